@@ -1,0 +1,23 @@
+import { databases } from '@/platform/db/databases';
+import { keyValue } from '@/platform/key-value/keyValue';
+
+import { VAULT_DB } from './databaseFiles';
+import { createStores } from './stores';
+
+/** The phone's own stores, opened when this module loads. */
+export const {
+  storage,
+  bootKv,
+  vaultKvAdapter,
+  openVaultKv,
+  kvMode,
+  currentInstallId,
+  getOpenVaultKey,
+  getVaultKv,
+  closeVaultKv,
+  destroyVaultKv,
+  destroyGeneralKv,
+  reopenGeneralKv,
+  reopenAfterUnlock,
+  pauseVaultAdapter,
+} = createStores({ keyValue, removeVaultDatabase: () => databases.delete(VAULT_DB) });

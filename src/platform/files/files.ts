@@ -1,0 +1,34 @@
+import { Directory, File, Paths } from 'expo-file-system';
+
+import type { FilePath, Files } from './port';
+
+function parts(path: FilePath): [Directory, ...string[]] {
+  const [root, ...names] = path.split('/');
+  return [root === 'cache' ? Paths.cache : Paths.document, ...names];
+}
+const fileAt = (path: FilePath) => new File(...parts(path));
+const folderAt = (path: FilePath) => new Directory(...parts(path));
+
+export const files: Files = {
+  exists: (path) => Paths.info(fileAt(path).uri).exists,
+  size: (path) => fileAt(path).size ?? 0,
+  list: (folder) =>
+    folderAt(folder).exists
+      ? folderAt(folder)
+          .list()
+          .map((entry) => entry.name)
+      : [],
+  read: (path) => fileAt(path).bytesSync(),
+  write(path, bytes) {
+    const file = fileAt(path);
+    file.parentDirectory.create({ intermediates: true, idempotent: true });
+    file.write(bytes);
+  },
+  remove(path) {
+    const { exists, isDirectory } = Paths.info(fileAt(path).uri);
+    if (exists) (isDirectory ? folderAt(path) : fileAt(path)).delete();
+  },
+  uri: (path) => fileAt(path).uri,
+  readUri: (uri) => new File(uri).bytes(),
+  freeBytes: () => Paths.availableDiskSpace,
+};

@@ -1,0 +1,34 @@
+import { createFile, type MemoryFiles } from '../db/wasm/memory-files';
+import type { FilePath, Files } from './port';
+
+/** Beside the databases, which use the same map. */
+const name = (path: string) => `files/${path}`;
+
+/** Files in memory. `save` runs after every change. */
+export function createFiles(entries: MemoryFiles, save: () => void): Files {
+  const below = (folder: string) => [...entries.keys()].filter((key) => key.startsWith(`${name(folder)}/`));
+  const read = (path: FilePath): Uint8Array => {
+    const file = entries.get(name(path));
+    if (!file) throw new Error('There is no such file');
+    return file.bytes.slice(0, file.size);
+  };
+  return {
+    exists: (path) => entries.has(name(path)) || below(path).length > 0,
+    size: (path) => entries.get(name(path))?.size ?? 0,
+    list: (folder) => [
+      ...new Set(below(folder).map((key) => key.slice(name(folder).length + 1).split('/')[0] as string)),
+    ],
+    read,
+    write(path, bytes) {
+      entries.set(name(path), createFile(bytes.slice()));
+      save();
+    },
+    remove(path) {
+      for (const key of [name(path), ...below(path)]) entries.delete(key);
+      save();
+    },
+    uri: (path) => URL.createObjectURL(new Blob([read(path) as Uint8Array<ArrayBuffer>])),
+    readUri: async (uri) => new Uint8Array(await (await fetch(uri)).arrayBuffer()),
+    freeBytes: () => 2 ** 33,
+  };
+}

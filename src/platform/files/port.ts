@@ -1,0 +1,23 @@
+/**
+ * The app's own files. A path starts with the folder that holds it: `cache/…` may be emptied by the phone at any time,
+ * `documents/…` stays.
+ */
+export type FilePath = `cache/${string}` | `documents/${string}`;
+
+export interface Files {
+  exists(path: FilePath): boolean;
+  /** In bytes; 0 if there is no such file. */
+  size(path: FilePath): number;
+  /** Names of the files and folders directly inside; empty for a folder that does not exist. */
+  list(folder: FilePath): string[];
+  read(path: FilePath): Uint8Array;
+  /** Replaces the file and makes its folders. */
+  write(path: FilePath, bytes: Uint8Array): void;
+  /** A file or a whole folder, if it exists. */
+  remove(path: FilePath): void;
+  /** An address that views, players and uploads take. In the browser it stays valid until the page is left. */
+  uri(path: FilePath): string;
+  /** The bytes behind such an address, or one that a picker gave. */
+  readUri(uri: string): Promise<Uint8Array>;
+  freeBytes(): number;
+}

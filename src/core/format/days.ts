@@ -1,0 +1,47 @@
+import { baghdadParts, twoDigits, type Instant } from './dates';
+import { dayParts } from './periods';
+import type { Translate } from './viewContext';
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+const PERIOD_MONTH = /^\d{4}-(\d{2})$/;
+
+/** The day in Baghdad as 2026-03-05: the form that is stored, sent and compared. */
+export function baghdadDay(instant: Instant): string {
+  const parts = baghdadParts(instant);
+  return parts ? `${parts.year}-${twoDigits(parts.month)}-${twoDigits(parts.day)}` : '';
+}
+
+/** The time in Baghdad on a 24-hour clock. */
+export function clock(instant: Instant): string {
+  const parts = baghdadParts(instant);
+  return parts ? `${twoDigits(parts.hour)}:${twoDigits(parts.minute)}` : '';
+}
+
+/** Whole days between two day texts. NaN for anything else, so that no comparison with it holds. */
+export const dayDiff = (fromDay: string, toDay: string): number =>
+  Math.round((Date.parse(toDay) - Date.parse(fromDay)) / DAY_MS);
+
+/** 0 is Sunday. NaN for anything but a day text. */
+export const weekdayOf = (day: string): number => new Date(day).getUTCDay();
+
+export const weekdayName = (t: Translate, weekday: number): string => t(`common.weekday_${weekday + 1}`);
+export const weekdayShort = (t: Translate, weekday: number): string => t(`common.weekday_short_${weekday + 1}`);
+export const weekdayChip = (t: Translate, weekday: number): string => t(`common.weekday_chip_${weekday + 1}`);
+export const monthName = (t: Translate, month: number): string => t(`common.month_${month}`);
+
+/** The name of a period's month, or of the current month without a period. */
+export function periodMonth(t: Translate, period: string | null | undefined, now: Instant): string {
+  const month = PERIOD_MONTH.exec(period ?? '')?.[1] ?? baghdadParts(now)?.month;
+  return month === undefined ? '' : monthName(t, Number(month));
+}
+
+/** "5 March", "5–9 March" or "30 March – 2 April". */
+export function dateRange(t: Translate, fromDay: string | null | undefined, toDay?: string | null): string {
+  const from = dayParts(fromDay);
+  if (!from) return '';
+  const month = monthName(t, from.month);
+  const to = dayParts(toDay);
+  if (!to || toDay === fromDay) return `${from.day} ${month}`;
+  if (to.month === from.month) return `${from.day}–${to.day} ${month}`;
+  return `${from.day} ${month} – ${to.day} ${monthName(t, to.month)}`;
+}

@@ -1,0 +1,29 @@
+import type { Area } from './area';
+import { authArea } from './auth/authArea';
+import { coreArea } from './core/coreArea';
+import { directoryArea } from './directory/directoryArea';
+import { eventsArea } from './events/eventsArea';
+import { fieldArea } from './field/fieldArea';
+import { hostedArea } from './hosted/hostedArea';
+import { inboxArea } from './inbox/inboxArea';
+import { meArea } from './me/meArea';
+import { newsArea } from './news/newsArea';
+import { payrollArea } from './payroll/payrollArea';
+import { requestsArea } from './requests/requestsArea';
+import { todayArea } from './today/todayArea';
+
+/** Every part of the servers, a line each. */
+export const areas: readonly Area[] = [
+  authArea,
+  coreArea,
+  hostedArea,
+  meArea,
+  inboxArea,
+  requestsArea,
+  newsArea,
+  eventsArea,
+  payrollArea,
+  directoryArea,
+  fieldArea,
+  todayArea,
+];

@@ -1,0 +1,29 @@
+import { refuse } from '../http/refuse';
+import { open, signedIn } from '../http/route';
+
+const COLOURS = ['#1F6E8C', '#8C4A1F', '#3D7A4B', '#6B4A8C', '#A33B4A'];
+
+const svg = (size: number, shapes: string) => ({
+  headers: { 'content-type': 'image/svg+xml' },
+  body: Buffer.from(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}" width="256">${shapes}</svg>`,
+  ),
+});
+
+/** A head and shoulders, so that a photo can be told from initials. */
+const portrait = (id: string) =>
+  svg(
+    96,
+    `<rect width="96" height="96" fill="${COLOURS[Number(id) % COLOURS.length]}"/>` +
+      '<circle cx="48" cy="38" r="17" fill="#F3D9C2"/><path d="M14 96c2-24 16-34 34-34s32 10 34 34z" fill="#F7F5F1"/>',
+  );
+
+export const pictureRoutes = [
+  signedIn('GET', '/people/:id/photo', ({ state }, { id }) =>
+    state.people.get(id)?.photoVersion ? portrait(id) : refuse(404, 'not_found'),
+  ),
+  /** A map without a map: one plain tile for every place. */
+  open('GET', '/tiles/:z/:x/:y', () =>
+    svg(64, '<rect width="64" height="64" fill="#EFEAE2"/><path d="M0 20h64M24 0v64" stroke="#FFF" stroke-width="5"/>'),
+  ),
+];

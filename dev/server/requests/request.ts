@@ -1,0 +1,143 @@
+import { type Json, type State, perState } from '../area';
+import type { Item } from '../collections';
+import { notify } from '../inbox/notify';
+import { type Person, type Words, isHr, isOwner } from '../people';
+
+export type StepName = 'manager' | 'hr' | 'owner';
+
+export interface Step {
+  readonly step: StepName;
+  readonly decided_at: string | null;
+  readonly decided_by: { readonly employee_id: string; readonly name: Words } | null;
+  readonly reason: string | null;
+}
+
+/** What an employee asks for, and how far it has come. The phones see it through two collections. */
+export interface Request {
+  readonly id: string;
+  readonly type: string;
+  readonly requester: string;
+  readonly title: Words | null;
+  readonly detail: Json;
+  readonly submitted_at: string;
+  readonly status: 'pending_manager' | 'pending_hr' | 'approved' | 'rejected' | 'withdrawn';
+  readonly decided_at: string | null;
+  readonly version: number;
+  readonly route: readonly Step[];
+}
+
+export const requestsOf = perState(() => new Map<string, Request>());
+
+export const isWaiting = ({ status }: Request) => status.startsWith('pending_');
+
+/** The step that waits for a decision. */
+export function openStep(request: Request): Step | undefined {
+  return isWaiting(request) ? request.route.find(({ decided_at }) => !decided_at) : undefined;
+}
+
+export function statusAt(step: StepName | undefined): Request['status'] {
+  if (!step) return 'approved';
+  return step === 'hr' ? 'pending_hr' : 'pending_manager';
+}
+
+/** Who decides a step of this request. */
+export function approversOf(state: State, { requester }: Request, { step }: Step): readonly Person[] {
+  const { manager } = state.people.get(requester) ?? {};
+  const decides = { manager: (person: Person) => person.id === manager, hr: isHr, owner: isOwner }[step];
+  return [...state.people.values()].filter((person) => decides(person));
+}
+
+/** The requests that wait for this person's decision, oldest first. */
+export function waitingFor(person: Person, state: State) {
+  return [...requestsOf(state).values()].filter((request) => {
+    const step = openStep(request);
+    return step && approversOf(state, request, step).includes(person);
+  });
+}
+
+function routeFor(state: State, request: Request) {
+  return request.route.map((step, index) => ({
+    ...step,
+    approver_name: step.step === 'hr' ? null : (approversOf(state, request, step)[0]?.name ?? null),
+    final: index === request.route.length - 1,
+  }));
+}
+
+/** What the requester sees. */
+export function ownView(state: State, request: Request): Item['data'] {
+  const { id, type, status, version, submitted_at, decided_at, title, detail } = request;
+  return { id, type, status, version, submitted_at, decided_at, title, detail, route: routeFor(state, request) };
+}
+
+/** What this person may do with the request now. */
+export function actionsOf(state: State, request: Request, person: Person) {
+  const step = openStep(request);
+  const mine = Boolean(step && approversOf(state, request, step).includes(person));
+  const last = request.route.findLast(({ decided_at }) => decided_at);
+  const reapprove = request.status === 'rejected' && last?.decided_by?.employee_id === person.id;
+  return { approve: mine, reject: mine, reapprove };
+}
+
+/** What an approver sees: the same with the requester, and what he may do now. */
+function approverView(state: State, request: Request, approver: Person): Item['data'] {
+  const { id = '', name, job, team, photoVersion } = state.people.get(request.requester) ?? {};
+  return {
+    ...ownView(state, request),
+    actions: actionsOf(state, request, approver),
+    detail: {
+      ...request.detail,
+      owner_step: openStep(request)?.step === 'owner',
+      requester: { employee_id: id, name, job_title: job, team: team && { name: team }, photo_v: photoVersion },
+    },
+  };
+}
+
+/** Stores a request and brings it to the phones of everyone who has to do with it. */
+export function publish(state: State, request: Request, at = state.now()): void {
+  requestsOf(state).set(request.id, request);
+  const put = (collection: string, reader: string, data: Item['data']) =>
+    state.collections.put(collection, reader, request.id, data, { version: request.version, at });
+  put('requests', request.requester, ownView(state, request));
+  const reached = request.route.filter((step) => step.decided_at ?? step === openStep(request));
+  for (const approver of new Set(reached.flatMap((step) => approversOf(state, request, step))))
+    put('approvals', approver.id, approverView(state, request, approver));
+}
+
+/** Tells those who decide the open step that it waits for them. */
+export function askApprovers(state: State, request: Request, at = state.now()): void {
+  const { id, type, requester, detail } = request;
+  const step = openStep(request);
+  const notice = {
+    kind: 'approval.waiting',
+    category: 'approvals',
+    entity_ref: `${type}:${id}`,
+    params: { ...detail, type, requester_name: state.people.get(requester)?.name },
+  };
+  for (const approver of step ? approversOf(state, request, step) : []) notify(state, approver.id, notice, at);
+}
+
+export interface NewRequest extends Pick<Request, 'type' | 'detail'> {
+  readonly title?: Words | null;
+  readonly steps: readonly StepName[];
+}
+
+/** A request as it comes in; nobody approves his own, so the steps that the requester would decide fall away. */
+export function submit(state: State, requester: Person, wanted: NewRequest, at = state.now()): Request {
+  const draft: Request = {
+    id: String(9100 + requestsOf(state).size),
+    type: wanted.type,
+    requester: requester.id,
+    title: wanted.title ?? null,
+    detail: wanted.detail,
+    submitted_at: new Date(at).toISOString(),
+    status: 'approved',
+    decided_at: null,
+    version: 1,
+    route: wanted.steps.map((step) => ({ step, decided_at: null, decided_by: null, reason: null })),
+  };
+  const route = draft.route.filter((step) => approversOf(state, draft, step).some(({ id }) => id !== requester.id));
+  const request = { ...draft, route, status: statusAt(route[0]?.step) };
+  publish(state, request, at);
+  askApprovers(state, request, at);
+  return request;
+}

@@ -1,0 +1,112 @@
+import type { Area, State } from '../area';
+import { type Person, isOwner } from '../people';
+import { dayAt, momentAt } from '../sampleTime';
+import { type Decision, applyDecision, decide } from './decide';
+import { createHrRequest } from './hrRequest';
+import { type NewRequest, approversOf, isWaiting, openStep, requestsOf, submit, waitingFor } from './request';
+
+function seed(state: State): void {
+  const ask = (employee: string, days: number, clock: string, wanted: NewRequest) => {
+    const requester = state.people.get(employee);
+    if (requester) submit(state, requester, wanted, momentAt(state, days, clock));
+  };
+  const leave = (from: number, to: number, working_days: number, reason: string): NewRequest => ({
+    type: 'leave',
+    detail: { leave_type: 'annual', from: dayAt(state, from), to: dayAt(state, to), working_days, reason },
+    steps: ['manager', 'hr'],
+  });
+  ask('1007', -5, '08:45', leave(9, 11, 3, 'زواج أخي'));
+  ask('1011', -4, '12:20', leave(4, 4, 1, 'مراجعة طبيب'));
+  ask('1003', -3, '09:30', {
+    type: 'reimbursement',
+    title: { ar: 'كشف سفر', en: 'Travel claim' },
+    detail: {
+      category: 'travel',
+      amount: { amount: 85000, currency: 'IQD' },
+      incurred_on: dayAt(state, -6),
+      description: 'أجرة سيارة إلى الحلة ورجعة، زيارة ثلاث صيدليات',
+      receipt_file_ids: [],
+    },
+    steps: ['manager', 'hr'],
+  });
+  ask('1003', -2, '14:05', leave(14, 16, 3, 'سفر مع العائلة'));
+  ask('1050', -2, '10:10', {
+    type: 'hr_request',
+    title: { ar: 'تأييد راتب', en: 'Salary certificate' },
+    detail: { kind: 'salary_certificate', body: '', addressed_to: 'مصرف الرافدين، فرع الكرادة', letter_language: 'ar' },
+    steps: ['hr'],
+  });
+  ask('1001', -1, '11:30', {
+    type: 'leave',
+    detail: { leave_type: 'long', from: dayAt(state, 40), to: dayAt(state, 69), working_days: 26 },
+    steps: ['owner'],
+  });
+}
+
+const LEAVE: Readonly<Record<string, { readonly ar: string; readonly en: string }>> = {
+  annual: { ar: 'إجازة سنوية', en: 'Annual leave' },
+  long: { ar: 'إجازة طويلة', en: 'Long leave' },
+};
+
+function share(person: Person, state: State) {
+  const waiting = waitingFor(person, state);
+  const titleOf = ({ title, detail }: (typeof waiting)[number]) => title ?? LEAVE[String(detail['leave_type'])];
+  const today = isOwner(person)
+    ? {
+        owner_waiting: waiting.map((request) => ({
+          entity_ref: `${request.type}:${request.id}`,
+          type: request.type,
+          requester: state.people.get(request.requester)?.name,
+          title: titleOf(request),
+          from: request.detail['from'] ?? null,
+          to: request.detail['to'] ?? null,
+          working_days: request.detail['working_days'] ?? null,
+          amount: request.detail['amount'] ?? null,
+          waiting_since: request.submitted_at,
+        })),
+      }
+    : {
+        needs_you: waiting.map((request) => ({
+          kind: 'approval',
+          entity_ref: `${request.type}:${request.id}`,
+          title: titleOf(request),
+          since: request.submitted_at,
+        })),
+      };
+  const open = [...requestsOf(state).values()].filter((each) => each.requester === person.id && isWaiting(each));
+  return {
+    counts: { approvals_waiting: waiting.length },
+    today: {
+      ...today,
+      open_requests: open.map(({ id }) => state.collections.get('requests', person.id, id)?.data),
+      leave_balance: [
+        {
+          type: 'annual',
+          remaining_days: 16,
+          total_days: 21,
+          breakdown: { opening: 21, corrections: 0, worked_days_off: 1, taken: 6, waiting: 0 },
+        },
+        { type: 'sick', used_days: 1 },
+      ],
+    },
+  };
+}
+
+/** Requests of employees and the decisions on them. */
+export const requestsArea: Area = {
+  name: 'requests',
+  collections: () => ['approvals', 'requests'],
+  mutations: { 'approval.decide': decide, 'hr_request.create': createHrRequest },
+  bootstrap: share,
+  seed,
+  controls: {
+    /** Decides the open step of a request as the one who has to: {id, decision, reason?}. */
+    decide(state, { id, decision = 'approve', reason = null }) {
+      const request = requestsOf(state).get(String(id));
+      const step = request && openStep(request);
+      const [approver] = step ? approversOf(state, request, step) : [];
+      if (!request || !approver) throw new Error(`request ${String(id)} waits for nobody`);
+      return applyDecision(state, request, approver, decision as Decision, reason as string | null);
+    },
+  },
+};

@@ -141,6 +141,7 @@ test('without ports everything is one plain store; the credential is cleared eve
 
   entries.clear();
   globalThis.__tarvoVaultPorts = { secureStore, crypto: random };
+  setSessionPort(null); // another test file may have loaded it
   start();
   const late = vi.fn();
   setSessionPort({ clearRefreshToken: late });

@@ -29,13 +29,13 @@ export function getVaultPorts(): InjectedPorts | null {
   return native;
 }
 
-let session: SessionPort | undefined;
+let session: SessionPort | null = null;
 let clearWhenKnown = false;
 
 /** The refresh credential stands above this folder and makes itself known when it loads. */
-export function setSessionPort(port: SessionPort): void {
+export function setSessionPort(port: SessionPort | null): void {
   session = port;
-  if (clearWhenKnown) port.clearRefreshToken();
+  if (port && clearWhenKnown) port.clearRefreshToken();
   clearWhenKnown = false;
 }
 

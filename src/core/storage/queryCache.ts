@@ -1,0 +1,125 @@
+import { dehydrate, type DehydratedState, hydrate, type Query, QueryClient } from '@tanstack/react-query';
+
+import { clock as realClock, type Clock } from '@/platform/clock/clock';
+
+import type { KvStore } from './memoryKv';
+import { createPersistWriter } from './persistWriter';
+import { QUERY_CACHE_PREFIX } from './splitLegacyStore';
+import { getVaultKv } from './storage';
+
+interface Ports {
+  /** The store of the signed-in employee. */
+  kv(): KvStore | null;
+  clock: Clock;
+}
+interface CacheState {
+  clientState: DehydratedState;
+}
+
+const DAY_MS = 24 * 3_600_000;
+const WRITE_EVERY_MS = 5000;
+const MAX_AGE_MS = 7 * DAY_MS;
+/** Characters. The store is held in memory whole, and each write copies the text. */
+const MAX_SIZE = 1_000_000;
+
+const VIEW_AS = 'view-as:';
+
+const isServerFault = (error: unknown) => error instanceof Error && 'status' in error && Number(error.status) >= 500;
+
+function createClient(): QueryClient {
+  return new QueryClient({
+    defaultOptions: {
+      queries: {
+        gcTime: DAY_MS, // what has left the memory is also missing in the next stored copy
+        // offline, a read fails at once or answers from the phone; the default would wait in silence
+        networkMode: 'always',
+        refetchOnReconnect: true,
+        retry: (failures, error) => failures < 2 && isServerFault(error),
+      },
+      mutations: { networkMode: 'always' },
+    },
+  });
+}
+
+/** A read that failed last keeps the data that it had, and that is what a start without a network needs. */
+const isWorthKeeping = ({ state, meta }: Query) => state.data !== undefined && meta?.['persist'] !== false;
+
+/** The newest queries that fit. */
+function toText(scope: string | null, { clientState }: CacheState): string {
+  const texts: string[] = [];
+  let size = 0;
+  for (const query of clientState.queries.toSorted((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)) {
+    const state = { ...query.state, status: 'success', error: null, fetchFailureCount: 0, fetchFailureReason: null };
+    const text = JSON.stringify({ ...query, state });
+    if (size + text.length > MAX_SIZE) continue;
+    size += text.length;
+    texts.push(text);
+  }
+  return `{"scope":${JSON.stringify(scope)},"queries":[${texts.join(',')}]}`;
+}
+
+/** The app's query cache, and the copy of it from which the next start shows its last data at once. */
+export function createQueryCache({ kv, clock }: Ports) {
+  const queryClient = createClient();
+  let scope: string | null = null;
+
+  // changes are sent through the outbox, and a password that somebody typed must not be stored
+  const current = (): CacheState => ({
+    clientState: dehydrate(queryClient, {
+      shouldDehydrateQuery: isWorthKeeping,
+      shouldDehydrateMutation: () => false,
+    }),
+  });
+
+  const writer = createPersistWriter({
+    scope: () => scope,
+    blocked: () => scope === null || scope.startsWith(VIEW_AS),
+    write: (state: CacheState) => kv()?.set(QUERY_CACHE_PREFIX, toText(scope, state)),
+    setTimer: clock.after,
+    clearTimer: (cancel) => cancel(),
+    throttleMs: WRITE_EVERY_MS,
+  });
+
+  function restore(): void {
+    try {
+      const saved = JSON.parse(kv()?.getString(QUERY_CACHE_PREFIX) ?? 'null') as
+        | (Pick<DehydratedState, 'queries'> & { scope: string })
+        | null;
+      if (!saved || saved.scope !== scope) return;
+      const oldest = clock.now() - MAX_AGE_MS;
+      const queries = saved.queries.filter(({ state }) => state.dataUpdatedAt > oldest);
+      hydrate(queryClient, { queries, mutations: [] });
+      writer.reset();
+      writer.markStored(current());
+    } catch {
+      queryClient.clear(); // a damaged copy is as good as none
+    }
+  }
+
+  queryClient.getQueryCache().subscribe((event) => {
+    if (event.type === 'updated' && event.action.type === 'success') writer.schedule(current());
+  });
+
+  return {
+    /** The one query cache, also for code outside components. `meta: { persist: false }` keeps a query off the disk. */
+    queryClient,
+    /** Whose data the cache holds. One employee's data never stays for the next. */
+    setQueryCacheScope(next: string | null): void {
+      if (next === scope) return;
+      queryClient.clear();
+      writer.reset();
+      scope = next;
+      if (next !== null && !next.startsWith(VIEW_AS)) restore();
+    },
+    clearPersistedQueryCache(): void {
+      writer.reset();
+      kv()?.remove(QUERY_CACHE_PREFIX);
+    },
+    flushQueryPersist: writer.flush,
+  };
+}
+
+export const { queryClient, setQueryCacheScope, clearPersistedQueryCache, flushQueryPersist } = createQueryCache({
+  kv: getVaultKv,
+  clock: realClock,
+});

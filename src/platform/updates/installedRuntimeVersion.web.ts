@@ -1,0 +1,1 @@
+export const installedRuntimeVersion = (): string | null => null;

@@ -1,16 +1,58 @@
 import * as formatAr from '@/core/format/texts.ar';
 import * as formatEn from '@/core/format/texts.en';
 import { addTexts, type Language, type Texts } from '@/core/lang/i18n';
+import { addPushLinks, type PushLinks } from '@/core/nav/links';
+import * as syncAr from '@/core/sync/texts.ar';
+import * as syncEn from '@/core/sync/texts.en';
+import { collectPushLinks } from '@/features/collect/links';
+import { designPushLinks } from '@/features/design/links';
+import { eventsPushLinks } from '@/features/events/links';
+import { fieldPushLinks } from '@/features/field/links';
+import { foundersPushLinks } from '@/features/founders/links';
+import { inboxPushLinks } from '@/features/inbox/links';
+import { newsPushLinks } from '@/features/news/links';
+import { ordersPushLinks } from '@/features/orders/links';
+import { payrollPushLinks } from '@/features/payroll/links';
+import { requestsPushLinks } from '@/features/requests/links';
+import { salesPushLinks } from '@/features/sales/links';
+import { tasksPushLinks } from '@/features/tasks/links';
+import { trainingPushLinks } from '@/features/training/links';
 import * as uiAr from '@/ui/texts.ar';
 import * as uiEn from '@/ui/texts.en';
 
+import * as shellAr from './texts.ar';
+import * as shellEn from './texts.en';
+
 interface Area {
-  texts: Record<Language, Texts>;
+  readonly texts?: Record<Language, Texts>;
+  /** Where its notifications lead. */
+  readonly pushLinks?: PushLinks;
 }
 
 /** Every area of the app, one line each. */
-export const AREAS: readonly Area[] = [{ texts: { ...formatAr, ...formatEn } }, { texts: { ...uiAr, ...uiEn } }];
+export const AREAS: readonly Area[] = [
+  { texts: { ...formatAr, ...formatEn } },
+  { texts: { ...syncAr, ...syncEn } },
+  { texts: { ...uiAr, ...uiEn } },
+  { texts: { ...shellAr, ...shellEn } },
+  { pushLinks: inboxPushLinks },
+  { pushLinks: requestsPushLinks },
+  { pushLinks: payrollPushLinks },
+  { pushLinks: newsPushLinks },
+  { pushLinks: eventsPushLinks },
+  { pushLinks: fieldPushLinks },
+  { pushLinks: salesPushLinks },
+  { pushLinks: collectPushLinks },
+  { pushLinks: designPushLinks },
+  { pushLinks: trainingPushLinks },
+  { pushLinks: ordersPushLinks },
+  { pushLinks: tasksPushLinks },
+  { pushLinks: foundersPushLinks },
+];
 
 export function installAreas(): void {
-  for (const { texts } of AREAS) addTexts(texts);
+  for (const { texts, pushLinks } of AREAS) {
+    if (texts) addTexts(texts);
+    if (pushLinks) addPushLinks(pushLinks);
+  }
 }

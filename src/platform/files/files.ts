@@ -30,5 +30,6 @@ export const files: Files = {
   },
   uri: (path) => fileAt(path).uri,
   readUri: (uri) => new File(uri).bytes(),
+  readUriNow: (uri) => new File(uri).bytesSync(),
   freeBytes: () => Paths.availableDiskSpace,
 };

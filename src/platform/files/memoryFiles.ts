@@ -12,6 +12,7 @@ export function createFiles(entries: MemoryFiles, save: () => void): Files {
     if (!file) throw new Error('There is no such file');
     return file.bytes.slice(0, file.size);
   };
+  const given = new Map<string, FilePath>();
   return {
     exists: (path) => entries.has(name(path)) || below(path).length > 0,
     size: (path) => entries.get(name(path))?.size ?? 0,
@@ -27,8 +28,17 @@ export function createFiles(entries: MemoryFiles, save: () => void): Files {
       for (const key of [name(path), ...below(path)]) entries.delete(key);
       save();
     },
-    uri: (path) => URL.createObjectURL(new Blob([read(path) as Uint8Array<ArrayBuffer>])),
+    uri(path) {
+      const uri = URL.createObjectURL(new Blob([read(path) as Uint8Array<ArrayBuffer>]));
+      given.set(uri, path);
+      return uri;
+    },
     readUri: async (uri) => new Uint8Array(await (await fetch(uri)).arrayBuffer()),
+    readUriNow(uri) {
+      const path = given.get(uri);
+      if (!path) throw new Error('Only a file of the app can be read without waiting');
+      return read(path);
+    },
     freeBytes: () => 2 ** 33,
   };
 }

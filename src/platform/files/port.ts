@@ -19,5 +19,10 @@ export interface Files {
   uri(path: FilePath): string;
   /** The bytes behind such an address, or one that a picker gave. */
   readUri(uri: string): Promise<Uint8Array>;
+  /**
+   * The same without waiting. A browser can do so only for addresses that `uri` gave, so a picker's browser form writes
+   * what was picked to `cache/…` first.
+   */
+  readUriNow(uri: string): Uint8Array;
   freeBytes(): number;
 }

@@ -1,0 +1,1 @@
+export { LaunchPage as default } from '@/shell/dev/LaunchPage';

@@ -1,0 +1,2 @@
+// what the type checker sees of the style sheet
+export {};

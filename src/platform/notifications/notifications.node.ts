@@ -1,0 +1,3 @@
+import { createNotifications } from './memoryNotifications';
+
+export const notifications = createNotifications();

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+
+import type { Texts } from '@/core/lang/i18n';
+
+import { AREAS } from './areas';
+
+const FORMS = { ar: ['zero', 'one', 'two', 'few', 'many', 'other'], en: ['one', 'other'] };
+
+/** The key without its plural form; a lone `_other` is a word like any other. */
+function baseOf(key: string, texts: Texts): string | null {
+  const [, base] = /^(.+)_(?:zero|one|two|few|many|other)$/.exec(key) ?? [];
+  return base && `${base}_other` in texts && `${base}_one` in texts ? base : null;
+}
+
+/** Each key, once for all its plural forms, with the placeholders of its texts. */
+function outline(texts: Texts): string[] {
+  const keys = new Map<string, Set<string>>();
+  for (const [key, text] of Object.entries(texts)) {
+    const base = baseOf(key, texts);
+    const name = base ? `${base}_*` : key;
+    const names = keys.get(name) ?? new Set();
+    for (const [, placeholder] of text.matchAll(/\{\{\s*(\w+)/g)) names.add(placeholder as string);
+    keys.set(name, names);
+  }
+  return [...keys].map(([name, names]) => [name, ...[...names].toSorted()].join(' ')).toSorted();
+}
+
+const missingForms = (texts: Texts, forms: readonly string[]) =>
+  Object.keys(texts).flatMap((key) => {
+    const base = baseOf(key, texts);
+    return base ? forms.map((form) => `${base}_${form}`).filter((name) => !(name in texts)) : [];
+  });
+
+test('both languages have the same keys and placeholders, and every plural form', () => {
+  const known = new Set<string>();
+  for (const { texts } of AREAS) {
+    if (!texts) continue;
+    expect(outline(texts.ar)).toEqual(outline(texts.en));
+    expect([missingForms(texts.ar, FORMS.ar), missingForms(texts.en, FORMS.en)]).toEqual([[], []]);
+    const keys = Object.keys(texts.ar);
+    expect(keys.filter((key) => known.has(key))).toEqual([]); // one area must not rewrite another's texts
+    for (const key of keys) known.add(key);
+  }
+});

@@ -1,0 +1,52 @@
+import { Children, type ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { Halo, type HaloTone } from './Halo';
+import { PulseCard } from './PulseCard';
+
+interface Props {
+  icon: string;
+  tone?: HaloTone;
+  title: string;
+  body?: string;
+  /** A quiet last line. */
+  note?: string;
+  /** The actions, one below the other. */
+  children?: ReactNode;
+}
+
+const { primary, secondary } = tokens.textColors;
+
+/** What a screen says in place of its content: nothing here yet, an error, a result. */
+export function StateCard({ icon, tone, title, body, note, children }: Props) {
+  const actions = Children.toArray(children);
+  return (
+    <PulseCard style={{ paddingVertical: 30, paddingHorizontal: 22 }}>
+      <Halo icon={icon} tone={tone} />
+      <Text
+        variant="stateTitle"
+        accessibilityRole="header"
+        style={{ color: primary, textAlign: 'center', marginTop: 16 }}
+      >
+        {title}
+      </Text>
+      {body ? (
+        <Text
+          variant="para"
+          style={{ color: secondary, textAlign: 'center', alignSelf: 'center', maxWidth: 280, marginTop: 8 }}
+        >
+          {body}
+        </Text>
+      ) : null}
+      {actions.length > 0 && <View style={{ gap: 10, marginTop: 22 }}>{actions}</View>}
+      {note ? (
+        <Text variant="note" style={{ color: secondary, textAlign: 'center', marginTop: 14 }}>
+          {note}
+        </Text>
+      ) : null}
+    </PulseCard>
+  );
+}

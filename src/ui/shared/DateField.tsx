@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Instant } from '@/core/format/dates';
+import { baghdadDay } from '@/core/format/days';
+import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { Text } from '@/ui/text/Text';
+import { useFinish } from '@/ui/theme/finish';
+import { tokens } from '@/ui/theme/tokens';
+
+import { boundDay } from './calendarMonth';
+import { DateGrid } from './DateGrid';
+import { fieldRings, pickRing } from './innerRing';
+import { LeaveIcon } from './LeaveIcon';
+
+interface Props {
+  label: string;
+  /** YYYY-MM-DD, a day in Baghdad. */
+  value: string | null | undefined;
+  /** The same day as the user reads it. */
+  display?: string | null;
+  onChange: (day: string) => void;
+  invalid?: boolean;
+  /** A moment of the first day that can be picked: noon UTC is the same day everywhere that counts. */
+  minimumDate?: Instant;
+  maximumDate?: Instant;
+  /** One line without the label, for a field that has one above it. */
+  inline?: boolean;
+}
+
+/** A day, picked from a calendar in a sheet. */
+export function DateField({ label, value, display, onChange, invalid, inline = false, ...limits }: Props) {
+  const { t } = useTranslation();
+  const { flat } = useFinish();
+  const [open, setOpen] = useState(false);
+  const [today] = useState(() => baghdadDay(Date.now()));
+  const bounds = { today, min: boundDay(limits.minimumDate), max: boundDay(limits.maximumDate) };
+
+  return (
+    <View style={styles.field}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={[label, display].filter(Boolean).join(', ')}
+        onPress={() => setOpen(true)}
+        style={[inline ? styles.inline : styles.box, pickRing(RINGS, flat, invalid)]}
+      >
+        {inline ? (
+          <LeaveIcon name="cal" size={18} color={tokens.textColors.secondary} />
+        ) : (
+          <Text variant="caption" weight="semibold" style={styles.label}>
+            {label}
+          </Text>
+        )}
+        <Text
+          variant="body"
+          weight="semibold"
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.8}
+          style={styles.value}
+        >
+          {display || ' '}
+        </Text>
+      </Pressable>
+      <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)} scroll>
+        <DateGrid
+          t={t}
+          title={label}
+          value={value}
+          bounds={bounds}
+          onPick={(day) => {
+            onChange(day);
+            setOpen(false);
+          }}
+        />
+      </PulseSheet>
+    </View>
+  );
+}
+
+const RINGS = fieldRings({ x: 14, y: 10 });
+const box = { justifyContent: 'center', borderRadius: 16, backgroundColor: tokens.surfaces.card } as const;
+const styles = StyleSheet.create({
+  field: { flex: 1 },
+  box: { ...box, minHeight: 56 },
+  inline: { ...box, minHeight: 52, flexDirection: 'row', justifyContent: 'flex-start', alignItems: 'center', gap: 10 },
+  label: { color: tokens.textColors.tertiary },
+  value: { flexShrink: 1, color: tokens.textColors.primary },
+});

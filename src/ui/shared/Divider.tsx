@@ -1,0 +1,16 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useFinish } from '@/ui/theme/finish';
+import { tokens } from '@/ui/theme/tokens';
+
+/** The hairline between rows; the default inset begins under the text beside a tile. */
+export function Divider({ inset = 62 }: { inset?: number }) {
+  const { flat } = useFinish();
+  return <View style={flat ? styles.flat : [styles.raised, { marginStart: inset }]} />;
+}
+
+const styles = StyleSheet.create({
+  // the colour is as dark as the ring of a field needs; between rows it is to be felt, not read
+  flat: { height: 1, backgroundColor: tokens.flat.hairFlat, opacity: 0.35 },
+  raised: { height: 1, marginEnd: 14, backgroundColor: tokens.line.hair },
+});

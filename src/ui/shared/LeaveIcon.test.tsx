@@ -1,0 +1,23 @@
+import { render } from '@testing-library/react';
+import { expect, test } from 'vitest';
+
+import { PULSE_ICONS } from '@/ui/pulse/icons';
+
+import { LEAVE_GLYPHS } from './leaveGlyphs';
+import { LeaveIcon } from './LeaveIcon';
+
+const drawn = (glyph: string | undefined) => glyph?.match(/ d="/g)?.length ?? 0;
+
+test.each([
+  ['doc', LEAVE_GLYPHS.doc],
+  ['wallet', PULSE_ICONS.wallet],
+  ['no such icon', undefined],
+])('"%s" draws what the sets hold, in a hidden box of the asked size', (name, glyph) => {
+  const { container } = render(<LeaveIcon name={name} size={16} color="#17181B" />);
+  const box = container.firstElementChild as HTMLElement;
+  expect(box.getAttribute('aria-hidden')).toBe('true');
+  expect(getComputedStyle(box).width).toBe('16px');
+  const paths = [...box.querySelectorAll('path')].map((path) => path.getAttribute('d'));
+  expect(paths).toHaveLength(drawn(glyph));
+  expect(paths.every((path) => glyph?.includes(`d="${path}"`))).toBe(true);
+});

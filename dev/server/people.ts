@@ -54,7 +54,8 @@ const BRANDS = [CARDEVA, GASTERA, DERMALIN] as const;
 const KARKH: Words = { ar: 'فريق الكرخ', en: 'Karkh team' };
 const RUSAFA: Words = { ar: 'فريق الرصافة', en: 'Rusafa team' };
 
-const PASSWORD = 'tarvo-2026';
+/** Of all sample people but one. */
+export const PASSWORD = 'tarvo-2026';
 
 const plain = {
   password: PASSWORD,

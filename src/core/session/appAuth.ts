@@ -1,5 +1,6 @@
 import { deadline } from '@/core/async/deadline';
 import { readAppLanguage } from '@/core/lang/appLanguage';
+import { headerMap, readBody } from '@/core/net/answer';
 import { servers } from '@/core/net/servers';
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
 
@@ -58,22 +59,6 @@ export function appAuthHeaders(bearer?: string | null, legacy = false): Record<s
   };
 }
 
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
-}
-
-function headerRecord(headers: Headers): Record<string, string> {
-  const record: Record<string, string> = {};
-  headers.forEach((value, name) => {
-    record[name.toLowerCase()] = value;
-  });
-  return record;
-}
-
 const noAnswer = (error: 'network' | 'timeout'): AppAuthResult => ({ status: 0, body: { error }, headers: {} });
 
 /** One call of the sign-in function. Never throws, never repeats, and leaves it to the caller what an answer means. */
@@ -90,8 +75,8 @@ export function appAuthFetch(path: string, options: AppAuthOptions = {}): Promis
       signal: abort.signal,
     });
     // a connection that breaks inside the body fails here: half an answer must not pass for a success without tokens
-    const text = answer.status === 204 ? '' : await answer.text();
-    return { status: answer.status, body: parse(text), headers: headerRecord(answer.headers) };
+    const told = await readBody(answer);
+    return { status: answer.status, body: typeof told === 'string' ? null : told, headers: headerMap(answer.headers) };
   }
 
   return deadline(

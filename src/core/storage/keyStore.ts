@@ -16,6 +16,8 @@ export interface VaultKey {
   dbKey: string;
   /** Made for an owner that no card sign-in confirmed. */
   legacy?: boolean;
+  /** Stored by an account switch, and no store was opened with it yet: what they hold is the earlier owner's. */
+  unopened?: boolean;
 }
 
 const DEVICE_ENTRY = 'tarvo.device-key.v1';
@@ -57,8 +59,8 @@ export function loadOrCreateDeviceKey(installId: string, onCreate?: () => void):
 export function readVaultKey(installId: string): VaultKey | null {
   const stored = read<VaultKey>(VAULT_ENTRY, installId);
   if (!stored) return null;
-  const { ownerId, kvKey, dbKey, legacy } = stored;
-  return legacy ? { ownerId, kvKey, dbKey, legacy } : { ownerId, kvKey, dbKey };
+  const { ownerId, kvKey, dbKey, legacy, unopened } = stored;
+  return { ownerId, kvKey, dbKey, ...(legacy ? { legacy } : {}), ...(unopened ? { unopened } : {}) };
 }
 
 /** Not stored yet: an account switch first builds the next database with it. */

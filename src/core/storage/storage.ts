@@ -1,7 +1,7 @@
 import { databases } from '@/platform/db/databases';
 import { keyValue } from '@/platform/key-value/keyValue';
 
-import { VAULT_DB } from './databaseFiles';
+import { VAULT_DB_NAME } from './databaseFiles';
 import { createStores } from './stores';
 
 /** The phone's own stores, opened when this module loads. */
@@ -20,4 +20,4 @@ export const {
   reopenGeneralKv,
   reopenAfterUnlock,
   pauseVaultAdapter,
-} = createStores({ keyValue, removeVaultDatabase: () => databases.delete(VAULT_DB) });
+} = createStores({ keyValue, removeVaultDatabase: () => databases.delete(VAULT_DB_NAME) });

@@ -3,7 +3,14 @@ import type { KeyValue } from '@/platform/key-value/store';
 import { KeychainLockedError } from '@/platform/secure-store/port';
 
 import { ensureInstall } from './install';
-import { createVaultKey, loadOrCreateDeviceKey, readVaultKey, rotateDeviceKey, type VaultKey } from './keyStore';
+import {
+  createVaultKey,
+  loadOrCreateDeviceKey,
+  readVaultKey,
+  rotateDeviceKey,
+  storeVaultKey,
+  type VaultKey,
+} from './keyStore';
 import { type KvStore, memoryKv } from './memoryKv';
 import { authBlobOwner, BOOT_KEY_TYPES, LEGACY_KV_ID, migrateLegacyKv, VAULT_KEYS } from './splitLegacyStore';
 import { getVaultPorts, isPhoneRuntime } from './vaultPorts';
@@ -24,6 +31,9 @@ interface StorePorts {
   removeVaultDatabase(): void;
 }
 
+/** Read before anything is drawn, and the same for whoever uses the phone next. */
+export const APP_LANGUAGE_KEY = 'tarvo-app-language';
+
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** The phone's three key-value stores. Everything answers at once; opening happens here, before the first screen. */
@@ -37,9 +47,20 @@ export function createStores({ keyValue, removeVaultDatabase }: StorePorts) {
   let adapterPaused = false;
 
   function attachVault(key: VaultKey): KvStore {
+    const { unopened, ...known } = key;
+    if (unopened) replaceStores(known);
     vault = keyValue.open(VAULT_KV_ID, key.kvKey);
-    openKey = key;
+    openKey = known;
     return vault;
+  }
+
+  /** The first opening after an account switch. Of all that the earlier owner has left, only the language stays. */
+  function replaceStores(key: VaultKey): void {
+    const language = general.getString(APP_LANGUAGE_KEY);
+    destroyVaultKv();
+    destroyGeneralKv();
+    if (language === 'ar' || language === 'en') general.set(APP_LANGUAGE_KEY, language);
+    if (installId) storeVaultKey(installId, key);
   }
 
   function openGeneral(id: string): void {
@@ -156,6 +177,40 @@ export function createStores({ keyValue, removeVaultDatabase }: StorePorts) {
     }
   }
 
+  function destroyVaultKv(): void {
+    if (mode === 'legacy') return VAULT_KEYS.forEach((key) => general.remove(key));
+    clearQuietly(vault);
+    vault = mode === 'memory' ? memoryKv() : null;
+    openKey = null;
+    if (mode !== 'encrypted') return;
+    try {
+      keyValue.delete(VAULT_KV_ID);
+    } catch (error) {
+      console.warn('[vault] could not delete the vault KV file:', messageOf(error));
+    }
+  }
+
+  function destroyGeneralKv(): void {
+    if (mode === 'legacy') {
+      const kept = (key: string) => key in BOOT_KEY_TYPES || VAULT_KEYS.includes(key);
+      for (const key of general.getAllKeys()) if (!kept(key)) general.remove(key);
+      return;
+    }
+    clearQuietly(general);
+    general = memoryKv();
+    if (mode !== 'encrypted' || !installId) return;
+    try {
+      keyValue.delete(GENERAL_KV_ID);
+    } catch {
+      // the new key makes what is left unreadable
+    }
+    try {
+      general = keyValue.open(GENERAL_KV_ID, rotateDeviceKey(installId).kvKey);
+    } catch {
+      // the memory store stays
+    }
+  }
+
   open();
 
   return {
@@ -173,38 +228,8 @@ export function createStores({ keyValue, removeVaultDatabase }: StorePorts) {
       vault = mode === 'memory' ? memoryKv() : null;
       openKey = null;
     },
-    destroyVaultKv(): void {
-      if (mode === 'legacy') return VAULT_KEYS.forEach((key) => general.remove(key));
-      clearQuietly(vault);
-      vault = mode === 'memory' ? memoryKv() : null;
-      openKey = null;
-      if (mode !== 'encrypted') return;
-      try {
-        keyValue.delete(VAULT_KV_ID);
-      } catch (error) {
-        console.warn('[vault] could not delete the vault KV file:', messageOf(error));
-      }
-    },
-    destroyGeneralKv(): void {
-      if (mode === 'legacy') {
-        const kept = (key: string) => key in BOOT_KEY_TYPES || VAULT_KEYS.includes(key);
-        for (const key of general.getAllKeys()) if (!kept(key)) general.remove(key);
-        return;
-      }
-      clearQuietly(general);
-      general = memoryKv();
-      if (mode !== 'encrypted' || !installId) return;
-      try {
-        keyValue.delete(GENERAL_KV_ID);
-      } catch {
-        // the new key makes what is left unreadable
-      }
-      try {
-        general = keyValue.open(GENERAL_KV_ID, rotateDeviceKey(installId).kvKey);
-      } catch {
-        // the memory store stays
-      }
-    },
+    destroyVaultKv,
+    destroyGeneralKv,
     reopenGeneralKv(): void {
       if (mode !== 'encrypted' || !installId) return;
       try {

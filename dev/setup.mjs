@@ -1,0 +1,87 @@
+// Plain JavaScript without packages: this runs before anything is installed, also on a Node that is too old.
+import { spawn, spawnSync } from 'node:child_process';
+import { existsSync, readFileSync, statSync } from 'node:fs';
+import { createServer } from 'node:net';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = path.join(path.dirname(fileURLToPath(import.meta.url)), '..');
+export const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+
+/** One clear line, and the end. */
+export function giveUp(line) {
+  console.error(`\n${line}`);
+  process.exit(1);
+}
+
+export function checkNode() {
+  const wanted = [20, 19, 4];
+  const found = process.versions.node.split('.').map(Number);
+  const at = wanted.findIndex((part, index) => part !== found[index]);
+  if (at >= 0 && found[at] < wanted[at]) {
+    giveUp(
+      `Tarvo needs Node ${wanted.join('.')} or newer, and this is ${process.versions.node}: install it from nodejs.org.`,
+    );
+  }
+}
+
+/** Installs what is missing, or what another lock file has installed. */
+export function installPackages() {
+  const installed = path.join(root, 'node_modules/.package-lock.json');
+  const lock = path.join(root, 'package-lock.json');
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(lock).mtimeMs) return;
+  console.log('Installing packages (about a minute) …');
+  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    cwd: root,
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  });
+  if (status !== 0)
+    giveUp('The packages could not be installed: check the connection, then run the same command again.');
+}
+
+export const bin = (name) => path.join(root, 'node_modules/.bin', process.platform === 'win32' ? `${name}.cmd` : name);
+
+/** Runs a program to its end; a failure ends this one too. */
+export function run(title, program, args, options = {}) {
+  const start = Date.now();
+  console.log(`\n— ${title}`);
+  const { status } = spawnSync(bin(program), args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+    ...options,
+    env: { ...env, ...options.env },
+  });
+  if (status !== 0) giveUp(`${title}: failed.`);
+  console.log(`  ${((Date.now() - start) / 1000).toFixed(1)} s`);
+}
+
+export const start = (program, args, options = {}) =>
+  spawn(bin(program), args, { cwd: root, stdio: 'inherit', ...options, env: { ...env, ...options.env } });
+
+export const isFree = (port) =>
+  new Promise((resolve) => {
+    const probe = createServer()
+      .once('error', () => resolve(false))
+      .once('listening', () => probe.close(() => resolve(true)))
+      .listen(port, '127.0.0.1');
+  });
+
+/** Chromium or Chrome: the CHROMIUM setting, else what this machine has. */
+export function findChromium() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+  const folders = (process.env.PATH ?? '').split(path.delimiter);
+  const found = [
+    process.env.CHROMIUM,
+    ...folders.flatMap((folder) => names.map((name) => path.join(folder, name))),
+    '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+    'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+  ].find((file) => file && existsSync(file));
+  if (!found) {
+    giveUp('No Chromium was found: install it (Debian: apt-get install chromium), or name its file in CHROMIUM.');
+  }
+  return found;
+}
+
+export const readJson = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8'));

@@ -1,0 +1,52 @@
+// `npm start`: the stand-in server and the app in the browser, ready to sign in.
+import { checkNode, giveUp, installPackages, isFree, start } from './setup.mjs';
+
+const SERVER = 4110;
+const APP = Number(process.env.PORT ?? 8081);
+
+checkNode();
+if (!(await isFree(SERVER))) giveUp(`Port ${SERVER} is taken: is Tarvo running already? End that program first.`);
+if (!(await isFree(APP))) giveUp(`Port ${APP} is taken: end that program, or choose another port: PORT=8082 npm start`);
+installPackages();
+
+const children = [
+  start('tsx', ['dev/server/main.ts'], {
+    env: { TARVO_SERVER_PORT: String(SERVER) },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  }),
+  start('expo', ['start', '--web', '--host', 'localhost', '--port', String(APP)], {
+    env: { CI: '1', BROWSER: 'none' },
+  }),
+];
+let ending = false;
+function end(code) {
+  if (ending) return;
+  ending = true;
+  for (const child of children) child.kill();
+  process.exitCode = code;
+}
+for (const child of children) child.on('exit', (code) => end(code ?? 0));
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => end(0));
+
+// the first answer means that the bundle is built: then the address is worth opening
+const page = `http://localhost:${APP}`;
+while (!ending) {
+  const html = await fetch(page).then(
+    (answer) => answer.text(),
+    () => '',
+  );
+  const script = /<script src="([^"]+)"/.exec(html)?.[1];
+  if (
+    script &&
+    (await fetch(new URL(script.replaceAll('&amp;', '&'), page)).then(
+      (answer) => answer.ok,
+      () => false,
+    ))
+  )
+    break;
+  await new Promise((resolve) => setTimeout(resolve, 500));
+}
+if (!ending) {
+  console.log(`\nTarvo is ready: open ${page}\n`);
+  children[0].stdout.pipe(process.stdout); // who can sign in
+}

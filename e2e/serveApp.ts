@@ -1,0 +1,47 @@
+import { existsSync, readFileSync, statSync } from 'node:fs';
+import { createServer, request } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+
+const BUILD = path.join(import.meta.dirname, '../dist/journeys');
+const TYPES: Record<string, string> = {
+  '.css': 'text/css',
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.wasm': 'application/wasm',
+};
+
+/** Serves the browser build, and below `/servers` the stand-in for both server sides. */
+export async function serveApp(standIn: string): Promise<{ url: string; close(): Promise<void> }> {
+  const server = createServer((ask, answer) => {
+    const { pathname } = new URL(ask.url ?? '/', 'http://app');
+    if (pathname.startsWith('/servers/')) {
+      const target = new URL((ask.url ?? '').slice('/servers'.length), standIn);
+      const passed = request(target, { method: ask.method, headers: { ...ask.headers, host: target.host } }, (given) => {
+        answer.writeHead(given.statusCode ?? 502, given.headers);
+        given.pipe(answer);
+        given.on('close', () => !given.complete && answer.destroy()); // a cut answer must reach the app as one
+      });
+      passed.on('error', () => answer.destroy());
+      ask.pipe(passed);
+      return;
+    }
+    const wanted = path.join(BUILD, path.normalize(decodeURIComponent(pathname)));
+    const file = existsSync(wanted) && statSync(wanted).isFile() ? wanted : path.join(BUILD, 'index.html');
+    answer.writeHead(200, { 'content-type': TYPES[path.extname(file)] ?? 'application/octet-stream' });
+    answer.end(readFileSync(file));
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        server.closeAllConnections();
+      }),
+  };
+}

@@ -1,0 +1,35 @@
+/** By lower-case name. */
+export type AnswerHeaders = Readonly<Record<string, string>>;
+
+export function headerMap(headers: Headers): AnswerHeaders {
+  const map: Record<string, string> = {};
+  headers.forEach((value, name) => {
+    map[name.toLowerCase()] = value;
+  });
+  return map;
+}
+
+/** Like every failure of fetch to get an answer. */
+const brokeOff = () => new TypeError('network request failed: the answer broke off');
+
+/**
+ * The JSON value of an answer, the text of another one, null for none. On the phone a body that broke off reads like a
+ * whole one; only the JSON shows it.
+ */
+export async function readBody(answer: Response): Promise<unknown> {
+  if (answer.status === 204 || answer.status === 304) return null;
+  const text = await answer.text();
+  if (!text) return null;
+  try {
+    return JSON.parse(text);
+  } catch {
+    if (answer.headers.get('content-type')?.includes('json')) throw brokeOff();
+    return text;
+  }
+}
+
+export async function readBytes(answer: Response): Promise<Uint8Array<ArrayBuffer>> {
+  const bytes = new Uint8Array(await answer.arrayBuffer());
+  if (bytes.length < Number(answer.headers.get('content-length'))) throw brokeOff();
+  return bytes;
+}

@@ -1,0 +1,40 @@
+import { reportApiCall } from '@/core/report/reportApiCall';
+import { appAuthHeaders } from '@/core/session/appAuth';
+import { sessionGeneration } from '@/core/session/credentialLock';
+import { useAuthStore } from '@/core/session/sessionStore';
+import { refreshAccessToken } from '@/core/session/tokenRefresh';
+import { clock } from '@/platform/clock/clock';
+
+import { createBff } from './bffClient';
+import { noteNetTimeout } from './netReset';
+import { noteAnswer } from './noteAnswer';
+import { FUNCTION_REGION } from './region';
+import { servers } from './servers';
+
+/** Photos and the like are loaded from here by the screens themselves, with `bffImageHeaders`. */
+export const BFF_BASE_URL = servers.appApi;
+
+const accessToken = () => useAuthStore.getState().accessToken;
+
+/** Ask again whenever the access token has changed. */
+export function bffImageHeaders(): Record<string, string> {
+  const token = accessToken();
+  return {
+    apikey: servers.publicKey,
+    'x-region': FUNCTION_REGION,
+    ...(token ? { Authorization: `Bearer ${token}` } : {}),
+  };
+}
+
+export const { bffFetch, bffFetchBytes, abortAllBffRequests } = createBff({
+  fetch: (url, request) => fetch(url, request),
+  clock,
+  baseUrl: BFF_BASE_URL,
+  ownHeaders: () => ({ ...appAuthHeaders(), 'x-region': FUNCTION_REGION }),
+  accessToken,
+  refresh: refreshAccessToken,
+  generation: sessionGeneration,
+  report: reportApiCall,
+  noteAnswer,
+  noteTimeout: noteNetTimeout,
+});

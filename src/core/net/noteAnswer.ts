@@ -1,0 +1,13 @@
+import { connectivity } from './connectivity';
+import { noteNetOk } from './netReset';
+
+/** A server has answered: the phone is online, whatever else it was told. */
+export function noteAnswer(): void {
+  noteNetOk();
+  try {
+    connectivity.noteRequestOk();
+  } catch (error) {
+    // somebody who follows the verdict failed; the answer is still good
+    console.warn('[net] online verdict:', error instanceof Error ? error.message : 'error');
+  }
+}

@@ -1,0 +1,15 @@
+/** The stand-in server of development. */
+const LOCAL = 'http://127.0.0.1:4110';
+
+/**
+ * Where the server sides are: settings of the build (`README.md` lists them). An address that begins with a slash is
+ * on the page's own host, which only a browser has.
+ */
+export const servers = {
+  appApi: process.env.EXPO_PUBLIC_APP_API_URL ?? LOCAL,
+  backend: process.env.EXPO_PUBLIC_BACKEND_URL ?? LOCAL,
+  /** The backend's public key, which names the project and opens nothing by itself. */
+  publicKey: process.env.EXPO_PUBLIC_BACKEND_KEY ?? 'stand-in',
+  /** The app-update file and the download page. */
+  downloads: process.env.EXPO_PUBLIC_DOWNLOADS_URL ?? LOCAL,
+} as const;

@@ -1,0 +1,26 @@
+import { deadline } from '@/core/async/deadline';
+import { failedCount, outboxCounts } from '@/core/sync/outbox';
+import { outboxSettled, syncNow } from '@/core/sync/syncEngine';
+
+/** A slow line may take minutes for one file. What is still under way then counts as unsent. */
+const LONGEST_WAIT_MS = 3000;
+
+/** Changes that a sign-out would lose; 0 when the database cannot be read. */
+export function waitingCount(): number {
+  try {
+    return outboxCounts().waiting + failedCount();
+  } catch {
+    return 0;
+  }
+}
+
+/** The same, once what is being sent has arrived. */
+export async function unsentCount(): Promise<number> {
+  await deadline(outboxSettled(), LONGEST_WAIT_MS, () => undefined);
+  return waitingCount();
+}
+
+export async function sendNow(): Promise<{ unsent: number }> {
+  await syncNow().catch(() => undefined);
+  return { unsent: await unsentCount() };
+}

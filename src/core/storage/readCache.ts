@@ -1,0 +1,89 @@
+import { isoTime, parseJson, type Vault, vault as phone } from './vault';
+
+export const READ_CACHE_MAX_ENTRIES = 60;
+/** For all of one owner's answers, and so also for the largest. */
+export const READ_CACHE_MAX_BYTES = 2_097_152;
+export const LOCAL_MAX_ENTRIES = 200;
+
+const LOCAL = 'local:';
+/** A record that was made on the phone, not the answer to a path. */
+export const isLocalKey = (key: string): boolean => key.startsWith(LOCAL);
+
+/** Who comes to an event changes by the minute. */
+const NO_CACHE: readonly RegExp[] = [/^\/events\/[^/?]+\/rsvps(\?|$)/];
+export const cacheable = (key: string): boolean => !NO_CACHE.some((pattern) => pattern.test(key));
+
+/** The least recently used entries that are over the limit of their kind. */
+const OVERFLOW = `
+  SELECT key FROM (
+    SELECT key, substr(key, 1, ${LOCAL.length}) = '${LOCAL}' AS is_local,
+      count(*) OVER recent AS place, sum(bytes) OVER recent AS total
+    FROM vault_read_cache WHERE owner_id = ?
+    WINDOW recent AS (
+      PARTITION BY substr(key, 1, ${LOCAL.length}) = '${LOCAL}'
+      ORDER BY used_at DESC, received_at DESC ROWS UNBOUNDED PRECEDING
+    )
+  )
+  WHERE CASE WHEN is_local THEN place > ${LOCAL_MAX_ENTRIES}
+    ELSE place > ${READ_CACHE_MAX_ENTRIES} OR total > ${READ_CACHE_MAX_BYTES} END`;
+
+/** What screens last read from the servers, to have something to show without a network. Nothing here throws. */
+export function createReadCache({ getDb, vaultWritable, now }: Vault) {
+  const canUse = (ownerId: string | null, key: string): ownerId is string =>
+    Boolean(ownerId) && cacheable(key) && vaultWritable();
+
+  return {
+    readCached(ownerId: string | null, key: string): { body: unknown; received_at: string } | null {
+      if (!canUse(ownerId, key)) return null;
+      try {
+        const [row] = getDb().all<{ body: string; received_at: string }>(
+          'UPDATE vault_read_cache SET used_at = ? WHERE owner_id = ? AND key = ? RETURNING body, received_at',
+          [isoTime(now()), ownerId, key],
+        );
+        const body = parseJson(row?.body);
+        return row && body !== undefined ? { body, received_at: row.received_at } : null;
+      } catch {
+        return null;
+      }
+    },
+    /** Answers whether it was stored. */
+    writeCached(ownerId: string | null, key: string, body: unknown, receivedAt = isoTime(now())): boolean {
+      if (!canUse(ownerId, key)) return false;
+      try {
+        const text = JSON.stringify(body ?? null);
+        const bytes = 2 * text.length;
+        if (bytes > READ_CACHE_MAX_BYTES) return false;
+        const db = getDb();
+        db.transaction(() => {
+          db.run(
+            `INSERT OR REPLACE INTO vault_read_cache (owner_id, key, body, bytes, received_at, used_at)
+             VALUES (?, ?, ?, ?, ?, ?)`,
+            [ownerId, key, text, bytes, receivedAt, isoTime(now())],
+          );
+          db.run(`DELETE FROM vault_read_cache WHERE owner_id = ? AND key <> ? AND key IN (${OVERFLOW})`, [
+            ownerId,
+            key,
+            ownerId,
+          ]);
+        });
+        return true;
+      } catch {
+        return false;
+      }
+    },
+    dropCached(ownerId: string | null, keyPrefix: string): void {
+      if (!ownerId || !keyPrefix || !vaultWritable()) return;
+      try {
+        getDb().run('DELETE FROM vault_read_cache WHERE owner_id = ? AND substr(key, 1, length(?)) = ?', [
+          ownerId,
+          keyPrefix,
+          keyPrefix,
+        ]);
+      } catch {
+        // the entries are replaced by the next answer
+      }
+    },
+  };
+}
+
+export const { readCached, writeCached, dropCached } = createReadCache(phone);

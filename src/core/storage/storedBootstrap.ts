@@ -1,0 +1,70 @@
+import { createEmitter } from '@/core/async/emitter';
+
+import { isoTime, parseJson, type Vault, vault as phone } from './vault';
+
+/** The server's last word on who the employee is and what the phone may do. */
+export interface StoredBootstrap {
+  readonly etag: string | null;
+  /** As the server sent it. */
+  readonly body: unknown;
+  readonly server_time: string | null;
+  /** For how long it allowed offline use. */
+  readonly grace_len_ms: number | null;
+  /** When it was stored, or last confirmed unchanged. */
+  readonly received_at: string;
+}
+
+export function createStoredBootstrap({ getDb, vaultWritable, databaseState, owner, now }: Vault) {
+  const stored = createEmitter<[ownerId: string]>();
+  let memo: { owner: string; state: object; record: StoredBootstrap } | null = null;
+
+  function readStoredBootstrap(ownerId: string | null): StoredBootstrap | null {
+    if (!ownerId) return null;
+    if (memo?.owner === ownerId && memo.state === databaseState()) return memo.record;
+    try {
+      const row = getDb().first<StoredBootstrap & { body: string }>(
+        'SELECT etag, body, server_time, grace_len_ms, received_at FROM vault_bootstrap WHERE owner_id = ?',
+        [ownerId],
+      );
+      const body = parseJson(row?.body);
+      if (!row || body === undefined) return null;
+      memo = { owner: ownerId, state: databaseState(), record: { ...row, body } };
+      return memo.record;
+    } catch {
+      return null;
+    }
+  }
+
+  return {
+    readStoredBootstrap,
+    /** The owner's bootstrap for screens that also say why there is none. */
+    readCachedBootstrap: (): { locked: boolean; body: unknown } =>
+      vaultWritable()
+        ? { locked: false, body: readStoredBootstrap(owner())?.body ?? null }
+        : { locked: true, body: null },
+    storeBootstrap(ownerId: string | null, record: Partial<Omit<StoredBootstrap, 'received_at'>>): void {
+      if (!ownerId || !vaultWritable()) return;
+      const { etag = null, body = null, server_time: serverTime = null, grace_len_ms: graceLength = null } = record;
+      memo = null;
+      getDb().run(
+        `INSERT OR REPLACE INTO vault_bootstrap (owner_id, etag, body, server_time, grace_len_ms, received_at)
+         VALUES (?, ?, ?, ?, ?, ?)`,
+        [ownerId, etag, JSON.stringify(body), serverTime, graceLength, isoTime(now())],
+      );
+      stored.emit(ownerId);
+    },
+    /** The server has nothing newer. */
+    touchBootstrap(ownerId: string | null): void {
+      if (!ownerId || !vaultWritable()) return;
+      const receivedAt = isoTime(now());
+      getDb().run('UPDATE vault_bootstrap SET received_at = ? WHERE owner_id = ?', [receivedAt, ownerId]);
+      if (memo?.owner === ownerId) memo.record = { ...memo.record, received_at: receivedAt };
+      stored.emit(ownerId);
+    },
+    /** Told after every store and every confirmation. */
+    onBootstrapStored: stored.on,
+  };
+}
+
+export const { readStoredBootstrap, readCachedBootstrap, storeBootstrap, touchBootstrap, onBootstrapStored } =
+  createStoredBootstrap(phone);

@@ -1,0 +1,195 @@
+import type { Database } from '@/platform/db/port';
+
+import { type Collection, itemDate, RETENTION_MS } from './collections';
+import { createRowLists } from './rowLists';
+import { createSyncState } from './syncState';
+import { isoTime, parseJson, type Vault, vault as phone } from './vault';
+
+export interface VaultItem {
+  readonly id: string;
+  readonly version: number;
+  readonly updated_at: string | null;
+  readonly data: unknown;
+}
+export type ItemToStore = Pick<VaultItem, 'id'> & Partial<VaultItem>;
+
+/** How far a collection was pulled; all null before the first time. */
+export interface CollectionState {
+  readonly cursor: string | null;
+  readonly epoch: number | null;
+  readonly lastPulledAt: string | null;
+}
+
+/** One answer to a pull. */
+export interface SyncPage {
+  readonly items?: readonly ItemToStore[];
+  readonly tombstones?: readonly { readonly id: string }[];
+  readonly next_cursor?: string | null;
+  readonly has_more?: boolean;
+  readonly epoch?: number | null;
+}
+
+type ItemRow = Omit<VaultItem, 'data'> & { readonly data: string };
+
+const COLUMNS = 'SELECT id, version, updated_at, data FROM vault_items WHERE owner_id = ? AND collection = ?';
+const toItem = ({ data, ...row }: ItemRow): VaultItem => ({ ...row, data: parseJson(data) ?? null });
+
+/** Newest first, as the index has them; rows without a time come last. */
+function newestFirst(a: VaultItem, b: VaultItem): number {
+  const x = a.updated_at ?? '';
+  const y = b.updated_at ?? '';
+  if (x !== y) return x < y ? 1 : -1;
+  return a.id < b.id ? -1 : 1;
+}
+
+/** The items themselves, their files of the offline library, and full payslips. */
+function deleteItems(db: Database, collection: Collection, ownerId: string, ids: readonly string[]): void {
+  if (ids.length === 0) return;
+  const list = JSON.stringify(ids);
+  const files = `SELECT id FROM vault_files WHERE owner_id = ? AND purpose = 'library' AND source_kind = ?
+    AND source_ref IN (SELECT value FROM json_each(?))`;
+  const listed = 'id IN (SELECT value FROM json_each(?))';
+  db.run(`DELETE FROM vault_items WHERE collection = ? AND owner_id = ? AND ${listed}`, [collection, ownerId, list]);
+  db.run(`DELETE FROM vault_file_chunks WHERE file_id IN (${files})`, [ownerId, collection, list]);
+  db.run(`DELETE FROM vault_files WHERE id IN (${files})`, [ownerId, collection, list]);
+  if (collection === 'payslips') db.run(`DELETE FROM vault_payslips WHERE owner_id = ? AND ${listed}`, [ownerId, list]);
+}
+
+/** The server's collections as the phone has them. Without a writable vault or an owner nothing is written. */
+export function createVaultItems({ getDb, vaultWritable, databaseState, owner, now }: Vault) {
+  const { getSyncState, setSyncState } = createSyncState({ getDb });
+  const mutatedAt = new Map<string, number>();
+
+  const lists = createRowLists<VaultItem>({
+    readAll: (collection, ownerId) =>
+      getDb().all<ItemRow>(`${COLUMNS} ORDER BY updated_at DESC, id`, [ownerId, collection]).map(toItem),
+    readSome: (collection, ownerId, ids) =>
+      getDb()
+        .all<ItemRow>(`${COLUMNS} AND id IN (SELECT value FROM json_each(?))`, [
+          ownerId,
+          collection,
+          JSON.stringify(ids),
+        ])
+        .map(toItem),
+    compare: newestFirst,
+    databaseState,
+  });
+
+  const canWrite = (ownerId: string | null): ownerId is string => Boolean(ownerId) && vaultWritable();
+  const domainOf = (collection: Collection, ownerId: string) => `vault:${collection}:${ownerId}`;
+
+  function upsertVaultItems(collection: Collection, items: readonly ItemToStore[], ownerId: string | null): number {
+    if (!canWrite(ownerId) || items.length === 0) return 0;
+    const db = getDb();
+    const store = ({ id, version, updated_at: updatedAt, data }: ItemToStore) =>
+      db.run(
+        `INSERT OR REPLACE INTO vault_items (collection, id, owner_id, version, updated_at, data)
+         VALUES (?, ?, ?, ?, ?, ?)`,
+        [collection, id, ownerId, version ?? 0, updatedAt ?? null, JSON.stringify(data ?? null)],
+      );
+    try {
+      return db.transaction(() => items.reduce((sum, item) => sum + store(item), 0));
+    } finally {
+      lists.changed(
+        collection,
+        items.map(({ id }) => id),
+      );
+    }
+  }
+
+  function listVaultItems(collection: Collection, ownerId: string | null): readonly VaultItem[] {
+    return ownerId ? lists.read(collection, ownerId) : [];
+  }
+
+  return {
+    upsertVaultItems,
+    /** The same array until something is written. */
+    listVaultItems,
+    getVaultItemData(collection: Collection, id: string, ownerId: string | null): unknown {
+      if (!canWrite(ownerId)) return null;
+      try {
+        const row = getDb().first<ItemRow>(`${COLUMNS} AND id = ?`, [ownerId, collection, id]);
+        return row ? toItem(row).data : null;
+      } catch {
+        return null;
+      }
+    },
+    deleteVaultItem(collection: Collection, id: string): void {
+      const ownerId = owner();
+      if (!canWrite(ownerId)) return;
+      getDb().run('DELETE FROM vault_items WHERE collection = ? AND id = ? AND owner_id = ?', [
+        collection,
+        id,
+        ownerId,
+      ]);
+      lists.changed(collection, [id]);
+    },
+    getCollectionState(collection: Collection, ownerId: string | null): CollectionState {
+      const row = canWrite(ownerId) ? getSyncState(domainOf(collection, ownerId)) : null;
+      return { cursor: row?.cursor ?? null, epoch: row?.epoch ?? null, lastPulledAt: row?.last_pulled_at ?? null };
+    },
+    /** Forgets the collection, so that the next pull starts from the beginning. */
+    resetCollection(collection: Collection, ownerId: string | null, epoch: number | null = null): void {
+      if (!canWrite(ownerId)) return;
+      try {
+        getDb().transaction(() => {
+          getDb().run('DELETE FROM vault_items WHERE collection = ? AND owner_id = ?', [collection, ownerId]);
+          setSyncState(domainOf(collection, ownerId), { cursor: null, epoch, lastPulledAt: null });
+        });
+      } finally {
+        lists.changed(collection, null);
+      }
+    },
+    applySyncPage(collection: Collection, ownerId: string | null, page: SyncPage): void {
+      if (!canWrite(ownerId)) return;
+      const gone = (page.tombstones ?? []).map(({ id }) => id);
+      try {
+        getDb().transaction(() => {
+          upsertVaultItems(collection, page.items ?? [], ownerId);
+          deleteItems(getDb(), collection, ownerId, gone);
+          setSyncState(domainOf(collection, ownerId), {
+            cursor: page.next_cursor ?? null,
+            epoch: page.epoch ?? null,
+            lastPulledAt: isoTime(now()),
+          });
+        });
+      } finally {
+        lists.changed(collection, gone);
+      }
+    },
+    /** Answers how many items were old enough to go. */
+    pruneCollection(collection: Collection, ownerId: string | null, at = now()): number {
+      const age = RETENTION_MS[collection];
+      if (age === undefined || !canWrite(ownerId)) return 0;
+      const old = listVaultItems(collection, ownerId).filter(
+        ({ data, updated_at: updatedAt }) => (itemDate(collection, data, updatedAt) ?? at) < at - age,
+      );
+      getDb().transaction(() =>
+        deleteItems(
+          getDb(),
+          collection,
+          ownerId,
+          old.map(({ id }) => id),
+        ),
+      );
+      if (old.length > 0) lists.changed(collection, null);
+      return old.length;
+    },
+    /** The answer to a change was just written into the collection. A pull begun before it would undo that. */
+    markCollectionMutated: (collection: Collection): void => void mutatedAt.set(collection, now()),
+    collectionMutatedAt: (collection: Collection): number | null => mutatedAt.get(collection) ?? null,
+  };
+}
+
+export const {
+  upsertVaultItems,
+  listVaultItems,
+  getVaultItemData,
+  deleteVaultItem,
+  getCollectionState,
+  resetCollection,
+  applySyncPage,
+  pruneCollection,
+  markCollectionMutated,
+  collectionMutatedAt,
+} = createVaultItems(phone);

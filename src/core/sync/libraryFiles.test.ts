@@ -1,0 +1,64 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { createMemoryVault } from '@/core/storage/memoryVault';
+import { createVaultFiles } from '@/core/storage/vaultFiles';
+
+import { createLibraryFiles } from './libraryFiles';
+
+const DAY_MS = 86_400_000;
+const emitVaultCounter = vi.fn();
+let phone: ReturnType<typeof createMemoryVault>;
+let files: ReturnType<typeof createVaultFiles>;
+let library: ReturnType<typeof createLibraryFiles>;
+beforeEach(() => {
+  emitVaultCounter.mockClear();
+  phone = createMemoryVault();
+  files = createVaultFiles(phone.vault, phone.files);
+  library = createLibraryFiles({ ...phone.vault, ...files, emitVaultCounter });
+});
+
+interface About {
+  days?: number;
+  opened?: string;
+  keep?: boolean;
+  purpose?: string;
+}
+/** 10 bytes of `source`, named after its item. */
+function add(sourceRef: string, sourceKind: string, { days = 0, opened, keep, purpose = 'library' }: About = {}) {
+  const serverUpdatedAt = new Date(phone.clock.now() - days * DAY_MS).toISOString();
+  const of = { owner: '7', purpose, sourceKind, sourceRef };
+  const { id } = files.createFileRow({ ...of, state: 'complete', serverUpdatedAt });
+  files.appendChunk(id, 0, new Uint8Array(10));
+  files.updateFile(id, { last_opened_at: opened, keep_offline: keep ? 1 : 0 });
+}
+const left = () =>
+  phone.db.all<{ ref: string }>('SELECT source_ref AS ref FROM vault_files ORDER BY rowid').map(({ ref }) => ref);
+
+test('room is made with what is cheap to fetch again, and papers of the last years stay', () => {
+  add('slip', 'payslips', { days: 366 });
+  add('new slip', 'payslips', { days: 364 });
+  add('paper', 'documents', { days: 731 });
+  add('new paper', 'documents', { days: 729 });
+  add('image', 'events');
+  add('seen lately', 'directory', { opened: '2026-04' });
+  add('seen once', 'directory', { opened: '2026-01' });
+  add('never seen', 'directory');
+  add('kept', 'directory', { keep: true });
+  add('to send', 'directory', { purpose: 'upload' });
+  expect([library.evictTo('7', 100), library.evictTo('7', 85)]).toEqual([0, 20]);
+  expect(left()).not.toContain('seen once');
+  expect([library.evictTo('7', 70), left().includes('seen lately')]).toEqual([10, false]);
+  expect([library.evictTo('7', 0), library.storedBytes('7')]).toEqual([30, 40]);
+  expect(left()).toEqual(['new slip', 'new paper', 'kept', 'to send']);
+  expect(emitVaultCounter).toHaveBeenCalledTimes(3);
+});
+
+test('old documents go when the employee asks for room, and nothing else', () => {
+  add('old', 'documents', { days: 731 });
+  add('kept', 'documents', { days: 731, keep: true });
+  add('new', 'documents', { days: 730 });
+  add('slip', 'payslips', { days: 999 });
+  expect(library.oldDocumentFiles('7')).toHaveLength(1);
+  expect([library.removeOldDocuments('7'), library.removeOldDocuments('7')]).toEqual([10, 0]);
+  expect(left()).toEqual(['kept', 'new', 'slip']);
+});

@@ -1,0 +1,19 @@
+import type { OutboxRow } from './outbox';
+
+const FIRST_WAIT_MS = 5000;
+const LONGEST_WAIT_MS = 600_000;
+/** Passing failures, over about half an hour, until a row counts as failed. */
+export const MAX_ATTEMPTS = 10;
+
+/** How long to wait after so many failures. */
+export const backoffMs = (attempts: number): number => Math.min(FIRST_WAIT_MS * 2 ** (attempts - 1), LONGEST_WAIT_MS);
+
+/** From when on a waiting row may be sent, in epoch milliseconds. */
+export function dueAt(row: Pick<OutboxRow, 'attempt_count' | 'next_attempt_at' | 'updated_at'>, now: number): number {
+  const changedAt = Date.parse(row.updated_at);
+  // the phone's clock was set back: by the new time the row would wait for as long as that
+  if (changedAt > now) return 0;
+  const backoff = row.attempt_count > 0 ? changedAt + backoffMs(row.attempt_count) : 0;
+  // a time that cannot be read holds nothing back
+  return Math.max(backoff || 0, Date.parse(row.next_attempt_at ?? '') || 0);
+}

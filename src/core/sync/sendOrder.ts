@@ -1,0 +1,46 @@
+import { BFF_MUTATION_OP } from './mutationQueue';
+import type { OutboxRow } from './outbox';
+
+export const MAX_PARALLEL_SENDS = 4;
+
+const MARKS = new Set(['inbox.mark_read', 'news.mark_read']);
+/** Each lays itself over the earlier ones, so an old one that came last would win. */
+const SETTINGS = new Set(['prefs.update', 'home.shortcuts.set']);
+
+/**
+ * Rows with different keys may be sent at the same time: they are many, small, and cannot get in each other's way. Null
+ * goes alone.
+ */
+export function parallelKey(
+  row: Pick<OutboxRow, 'depends_on' | 'entity' | 'id' | 'kind' | 'operation'>,
+): string | null {
+  if (row.kind !== 'bff' || row.operation !== BFF_MUTATION_OP || row.depends_on?.length) return null;
+  if (MARKS.has(row.entity)) return `${row.entity}:${row.id}`;
+  return row.entity === 'prefs.update' ? row.entity : null;
+}
+
+/** Rows about the same thing never overtake each other, also when one has to be tried again. */
+export const subjectOf = ({ entity, client_uuid: uuid }: Pick<OutboxRow, 'client_uuid' | 'entity'>): string =>
+  SETTINGS.has(entity) ? entity : uuid;
+
+/** The sends that run beside each other. */
+export function createLanes() {
+  const busy = new Map<string, Promise<void>>();
+  return {
+    /** Waits until a row with this key may go. */
+    async enter(key: string | null): Promise<void> {
+      const others = key === null || busy.has(key) ? 0 : MAX_PARALLEL_SENDS - 1;
+      while (busy.size > others) await Promise.race(busy.values());
+    },
+    /** `sending` must not fail. */
+    add(key: string, sending: Promise<void>): void {
+      busy.set(
+        key,
+        sending.then(() => void busy.delete(key)),
+      );
+    },
+    async settleAll(): Promise<void> {
+      await Promise.all(busy.values());
+    },
+  };
+}

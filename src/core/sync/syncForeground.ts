@@ -1,0 +1,113 @@
+import { breathe } from '@/core/async/breathe';
+import { runPool } from '@/core/async/runPool';
+import { isBffError } from '@/core/net/BffError';
+import { isGraceLocked } from '@/core/session/grace';
+import type { Collection } from '@/core/storage/collections';
+import { type Vault, vault } from '@/core/storage/vault';
+import { emitVaultCounter } from '@/core/storage/vaultCounters';
+
+import { type BootstrapResult, fetchBootstrap } from './fetchBootstrap';
+import { pullCollection, type PullOptions } from './pullCollection';
+
+/** More than fills the first screen. The rest of the inbox comes with the second tier. */
+export const TIER0_INBOX_LIMIT = 30;
+export const TIER0_BUDGET_BYTES = 150_000;
+export const TIER1_BUDGET_BYTES = 2_000_000;
+/** What is likely to be opened first comes first. */
+export const TIER1_COLLECTIONS: readonly Collection[] = [
+  'inbox',
+  'requests',
+  'news',
+  'visit_flags',
+  'events',
+  'payslips',
+  'documents',
+  'directory',
+];
+export const TIER1_WORKERS = 3;
+export const TIER1_MIN_GAP_MS = 15 * 60_000;
+
+interface TierResult {
+  readonly bytes: number;
+  readonly overBudget: boolean;
+}
+
+interface Ports extends Pick<Vault, 'owner' | 'now'> {
+  fetchBootstrap: typeof fetchBootstrap;
+  pullCollection: typeof pullCollection;
+  isGraceLocked(): boolean;
+  emitVaultCounter: typeof emitVaultCounter;
+  breathe: typeof breathe;
+}
+
+/** Without a network or a session every further pull would fail as well. A time-out may be one collection's own. */
+const endsAll = (error: unknown): boolean => isBffError(error) && (error.kind === 'network' || error.status === 401);
+
+/** Pulls in two tiers: first what the first screens show, then everything else. */
+export function createForegroundSync({ owner, now, ...ports }: Ports) {
+  const failed = new Set<Collection>();
+  /** By owner. */
+  const tier1At = new Map<string | null, number>();
+
+  function weigh(tier: 'tier0' | 'tier1', bytes: number, budget: number): TierResult {
+    const overBudget = bytes > budget;
+    if (overBudget) ports.emitVaultCounter(`${tier}_over_budget`);
+    return { bytes, overBudget };
+  }
+
+  async function runTier0(known: { bootstrap?: BootstrapResult } = {}) {
+    const bootstrap = known.bootstrap ?? (await ports.fetchBootstrap());
+    const first: readonly (readonly [Collection, PullOptions?])[] = [
+      ['approvals'],
+      ['inbox', { limit: TIER0_INBOX_LIMIT, maxPages: 1 }],
+    ];
+    const pulled = await runPool(first, 2, async (pull) => (await ports.pullCollection(...pull)).bytes);
+    return { ...weigh('tier0', bootstrap.bytes + pulled, TIER0_BUDGET_BYTES), bootstrap };
+  }
+
+  async function runTier1(): Promise<TierResult> {
+    const pulled = await runPool(TIER1_COLLECTIONS, TIER1_WORKERS, async (collection) => {
+      try {
+        const { bytes } = await ports.pullCollection(collection);
+        failed.delete(collection);
+        return bytes;
+      } catch (error) {
+        if (endsAll(error)) throw error;
+        failed.add(collection);
+        return 0;
+      }
+    });
+    return weigh('tier1', pulled, TIER1_BUDGET_BYTES);
+  }
+
+  return {
+    runTier0,
+    runTier1,
+    /** An automatic sync leaves out the second tier when that ran a short while ago. */
+    async syncForeground({ automatic = false }: { automatic?: boolean } = {}): Promise<'locked' | 'synced'> {
+      // only the server can say that the phone may be used again
+      const bootstrap = ports.isGraceLocked() ? await ports.fetchBootstrap() : undefined;
+      if (bootstrap && ports.isGraceLocked()) return 'locked';
+      await runTier0({ bootstrap });
+      if (automatic) {
+        await ports.breathe();
+        const last = tier1At.get(owner());
+        if (last !== undefined && Math.abs(now() - last) < TIER1_MIN_GAP_MS) return 'synced';
+      }
+      await runTier1();
+      tier1At.set(owner(), now());
+      return 'synced';
+    },
+    /** Those whose last pull in the second tier failed. */
+    tier1FailedCollections: (): readonly Collection[] => [...failed],
+  };
+}
+
+export const { runTier0, runTier1, syncForeground, tier1FailedCollections } = createForegroundSync({
+  ...vault,
+  fetchBootstrap,
+  pullCollection,
+  isGraceLocked,
+  emitVaultCounter,
+  breathe,
+});

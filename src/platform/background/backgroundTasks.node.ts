@@ -1,0 +1,3 @@
+import { createBackgroundTasks } from './memoryBackgroundTasks';
+
+export const backgroundTasks = createBackgroundTasks();

@@ -1,0 +1,3 @@
+import { createBiometrics } from './memoryBiometrics';
+
+export const biometrics = createBiometrics();

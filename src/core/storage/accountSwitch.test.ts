@@ -165,6 +165,8 @@ function usedPhone({ legacy = false } = {}): App {
   const upload = { operation: 'bff.file_upload', status: 'pending', owner_id: 'C' };
   addRow(app, 'sync_outbox', { id: 'C-upload', ...upload, payload: '{"file_id":"staged"}' });
   addRow(app, 'sync_outbox', { id: 'C-unreadable', ...upload, payload: '{' });
+  addRow(app, 'sync_outbox', { id: 'C-sent', ...upload, status: 'done' });
+  addRow(app, 'sync_outbox', { id: 'C-waiting', status: 'pending', owner_id: 'C', depends_on: '["C-sent"]' });
   app.db.getDb().run("INSERT INTO vault_items (collection, id, owner_id, data) VALUES ('inbox', 'i', 'A', '{}')");
   files.write('cache/vault-view/payslip.pdf', new Uint8Array(1));
   return app;
@@ -180,7 +182,7 @@ afterEach(() => {
   globalThis.__tarvoVaultPorts = portsBefore;
 });
 
-const CARRIED = ['C-failed', 'C-unreadable', 'C-upload', 'null-parked'];
+const CARRIED = ['C-failed', 'C-sent', 'C-unreadable', 'C-upload', 'C-waiting', 'null-parked'];
 
 function expectNewOwner(app: App): void {
   expect(names(app, 'SELECT id AS name FROM sync_outbox')).toEqual(CARRIED);
@@ -200,7 +202,7 @@ test("the next employee gets the phone with other people's unsent work, and noth
   const forget = vi.fn();
   app.onAccountShred(forget);
   expect([app.needsAccountSwitch('A'), app.needsAccountSwitch('B')]).toEqual([false, true]);
-  expect(app.accountSwitchShred('B')).toEqual({ carriedRows: 9, carriedMedia: 2 });
+  expect(app.accountSwitchShred('B')).toEqual({ carriedRows: 10, carriedMedia: 2 });
   expectNewOwner(app);
   expect(app.db.getDb().first("SELECT owner_id, seq FROM sync_outbox WHERE id = 'C-failed'")).toEqual({
     owner_id: 'C',

@@ -58,8 +58,12 @@ function carryUnsent(db: Database, previousOwner: string | null): Carried {
     ]);
   const uploads = `SELECT payload ->> 'file_id' FROM next.sync_outbox
     WHERE operation = 'bff.file_upload' AND json_valid(payload)`;
+  const changes = copy('sync_outbox', "status IN ('pending', 'inflight', 'failed', 'conflict', 'parked')");
+  // a finished upload tells the server's id of a file to the change that waits for it
+  db.exec(`INSERT INTO next.sync_outbox SELECT * FROM main.sync_outbox WHERE status = 'done' AND id IN (
+    SELECT needed.value FROM next.sync_outbox AS carried, json_each(carried.depends_on) AS needed)`);
   const carriedRows =
-    copy('sync_outbox', "status IN ('pending', 'inflight', 'failed', 'conflict', 'parked')") +
+    changes +
     copy('local_files', "(status <> 'uploaded' OR outbox_id IN (SELECT id FROM next.sync_outbox))") +
     LOCAL_TABLES.reduce((sum, table) => sum + copy(table, "sync_status <> 'synced'"), 0) +
     db.run(`INSERT INTO next.vault_files SELECT * FROM main.vault_files WHERE id IN (${uploads})`) +

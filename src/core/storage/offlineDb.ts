@@ -48,7 +48,7 @@ export function createOfflineDb(ports: Ports) {
   function prepare(db: Database): Database {
     try {
       runMigrations(db);
-      // without waiting for the disk at each commit: a killed app loses nothing by it, a power cut the last moments
+      // each commit waits for the disk: a phone whose battery dies keeps what its owner has just done
       db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
       return keepStatements(db, renewState);
     } catch (error) {

@@ -1,44 +1,20 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { bffFetch, bffFetchBytes } from '@/core/net/bff';
 import { authedFetch, uploadToStorage } from '@/core/net/direct';
-import { servers } from '@/core/net/servers';
-import { buildCardUser } from '@/core/session/cardUser';
-import { clearRefreshToken } from '@/core/session/credential';
-import { useAuthStore } from '@/core/session/sessionStore';
-import { deleteVaultKey } from '@/core/storage/keyStore';
-import { destroyVaultKv } from '@/core/storage/storage';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { files } from '@/platform/files/files';
 
-import { type Server, startServer } from './createServer';
+import { signedInApp } from './signedInApp';
 
 const REFRESH = '/functions/v1/app-auth/refresh';
 const HOUR = 3_600_000;
-let server: Server;
+let server: Awaited<ReturnType<typeof signedInApp>>;
 
 beforeEach(async () => {
-  server = await startServer();
-  const { fetch } = globalThis;
-  vi.stubGlobal('fetch', (url: string, request: RequestInit) =>
-    fetch(url.replace(servers.appApi, server.url), request),
-  );
-  const { access_token: accessToken, refresh_token: refreshToken } = server.controls.signIn({ employee: '1003' });
-  useAuthStore.getState().setSession({
-    ...buildCardUser({ employeeId: '1003', phone: null, mustChangePw: false, language: 'ar' }),
-    accessToken,
-    refreshToken,
-    sessionKind: 'card',
-  });
+  server = await signedInApp('1003');
 });
-afterEach(async () => {
-  useAuthStore.getState().logout();
-  await clearRefreshToken();
-  destroyVaultKv();
-  deleteVaultKey();
-  vi.unstubAllGlobals();
-  await server.close();
-});
+afterEach(() => server.stop());
 
 const statuses = (path: string) => server.controls.requests({ path }).map(({ status }) => status);
 

@@ -1,23 +1,63 @@
 import '@/global.css'; // the class names
 import { Stack } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 
+import { GROUP_ENTRY_OPTIONS } from '@/core/launch/launchMarks';
 import { directionReady } from '@/core/lang/language';
+import { PrivacyShield } from '@/ui/lock/PrivacyShield';
 import { useFonts } from '@/ui/text/useFonts';
 import { tokens } from '@/ui/theme/tokens';
 
+import { AuthGate } from './boot/AuthGate';
+import { ErrorBoundary } from './boot/ErrorBoundary';
+import { setTreeRendered } from './boot/foregroundHide';
+import { LaunchLayer } from './boot/LaunchLayer';
+import { rootMayRender, splashFailsafe } from './boot/splashFailsafe';
+import { startApp } from './boot/startApp';
+import { LOCK_MODAL_OPTIONS } from './boot/steer';
 import { DirectionRoot } from './DirectionRoot';
 
 /** Nothing is drawn before the letters are there and the layout has its direction: it would only jump. */
 export function Root() {
+  useEffect(startApp, []);
+  return useMayRender() ? <App /> : null;
+}
+
+function useMayRender(): boolean {
   const fonts = useFonts();
-  const ready = useSyncExternalStore(directionReady.on, directionReady.fired);
-  if (!ready || fonts === 'loading') return null;
+  const rtlReady = useSyncExternalStore(directionReady.on, directionReady.fired);
+  const forced = useSyncExternalStore(splashFailsafe.subscribe, splashFailsafe.forced);
+  const fontsLoaded = fonts === 'loaded';
+  const fontError = fonts === 'failed';
+  const mayRender = rootMayRender({ rtlReady, fontsLoaded, fontError, forced });
+  useEffect(() => {
+    splashFailsafe.setFacts({ rtlReady, fontsLoaded, fontError });
+    if (!mayRender) return;
+    splashFailsafe.markReady();
+    setTreeRendered(true);
+  }, [rtlReady, fontsLoaded, fontError, mayRender]);
+  return mayRender;
+}
+
+function App() {
   return (
-    <DirectionRoot>
-      <StatusBar style="dark" />
-      <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: tokens.surfaces.canvas } }} />
-    </DirectionRoot>
+    <ErrorBoundary>
+      <DirectionRoot>
+        <StatusBar style="dark" />
+        <Stack
+          screenOptions={{
+            ...GROUP_ENTRY_OPTIONS,
+            headerShown: false,
+            contentStyle: { backgroundColor: tokens.surfaces.canvas },
+          }}
+        >
+          <Stack.Screen name="lock" options={LOCK_MODAL_OPTIONS} />
+        </Stack>
+        <AuthGate />
+        <LaunchLayer />
+        <PrivacyShield />
+      </DirectionRoot>
+    </ErrorBoundary>
   );
 }

@@ -4,6 +4,8 @@ import { addTexts, type Language, type Texts } from '@/core/lang/i18n';
 import { addPushLinks, type PushLinks } from '@/core/nav/links';
 import * as syncAr from '@/core/sync/texts.ar';
 import * as syncEn from '@/core/sync/texts.en';
+import * as accessAr from '@/features/access/texts.ar';
+import * as accessEn from '@/features/access/texts.en';
 import { collectPushLinks } from '@/features/collect/links';
 import { designPushLinks } from '@/features/design/links';
 import { eventsPushLinks } from '@/features/events/links';
@@ -35,6 +37,7 @@ export const AREAS: readonly Area[] = [
   { texts: { ...syncAr, ...syncEn } },
   { texts: { ...uiAr, ...uiEn } },
   { texts: { ...shellAr, ...shellEn } },
+  { texts: { ...accessAr, ...accessEn } },
   { pushLinks: inboxPushLinks },
   { pushLinks: requestsPushLinks },
   { pushLinks: payrollPushLinks },

@@ -17,6 +17,16 @@ export const ar: Texts = {
   'shared.date_next_year': 'السنة التالية',
 
   // text field and task frame
+  'common.cancel': 'إلغاء',
   'common.back': 'رجوع',
   'login.show_password': 'إظهار كلمة المرور',
+
+  // the places of the app, and what notifications are sorted by
+  'common.today': 'اليوم',
+  'common.services': 'الخدمات',
+  'common.inbox': 'الوارد',
+  'common.payroll': 'الرواتب',
+  'common.company_news': 'أخبار الشركة',
+  'common.doctor_events': 'فعاليات الأطباء',
+  'common.roundtables_and_launches': 'الندوات وإطلاق المنتجات',
 };

@@ -16,6 +16,16 @@ export const en: Texts = {
   'shared.date_next_year': 'Next year',
 
   // text field and task frame
+  'common.cancel': 'Cancel',
   'common.back': 'Back',
   'login.show_password': 'Show password',
+
+  // the places of the app, and what notifications are sorted by
+  'common.today': 'Today',
+  'common.services': 'Services',
+  'common.inbox': 'Inbox',
+  'common.payroll': 'Payroll',
+  'common.company_news': 'Company news',
+  'common.doctor_events': 'Doctor events',
+  'common.roundtables_and_launches': 'Roundtables and launches',
 };

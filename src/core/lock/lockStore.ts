@@ -57,3 +57,6 @@ export const useLockStore = create<LockState>(() => INITIAL_LOCK);
 export const lockState = (): LockState => useLockStore.getState();
 export const dispatchLock = (event: LockEvent): void =>
   useLockStore.setState((state) => lockReducer(state, event), true);
+
+export const useAppLocked = (): boolean => useLockStore(({ appLocked }) => appLocked);
+export const useSensitiveUnlocked = (): boolean => useLockStore(({ sensitiveUnlocked }) => sensitiveUnlocked);

@@ -139,8 +139,7 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
       hasPrompted = true;
       await prompt();
     },
-    usePassword: (): void =>
-      change({ status: 'password', passwordOpen: true, amberKey: null, offline: isOffline() }),
+    usePassword: (): void => change({ status: 'password', passwordOpen: true, amberKey: null, offline: isOffline() }),
     useBiometric(): void {
       if (state.busy || !isUsable(state.capability)) return;
       change({ status: 'ready', passwordOpen: false, passwordError: null, amberKey: null });

@@ -5,7 +5,10 @@ import { buildCardUser, type CardBootstrap } from './cardUser';
 import { useAuthStore } from './sessionStore';
 
 /** The employee as the phone knows them: after the first bootstrap with name, role and rights. */
-export function cardProfile(employeeId: string, { phone, mustChangePw }: { phone: string | null; mustChangePw: boolean }) {
+export function cardProfile(
+  employeeId: string,
+  { phone, mustChangePw }: { phone: string | null; mustChangePw: boolean },
+) {
   const { user } = useAuthStore.getState();
   const known = {
     employeeId,

@@ -1,5 +1,12 @@
 import { storeVaultKey, readVaultKey } from '@/core/storage/keyStore';
-import { closeVaultKv, currentInstallId, getOpenVaultKey, getVaultKv, kvMode, openVaultKv } from '@/core/storage/storage';
+import {
+  closeVaultKv,
+  currentInstallId,
+  getOpenVaultKey,
+  getVaultKv,
+  kvMode,
+  openVaultKv,
+} from '@/core/storage/storage';
 import { parseJson } from '@/core/storage/vault';
 
 export const MIGRATION_MARKER_KEY = 'auth.migration.v1';

@@ -53,7 +53,12 @@ export async function registerDevice({
 }: RegisterOptions = {}): Promise<Registration> {
   if (!mayRegister()) return 'skipped';
   const at = now();
-  const address = pushToken === undefined ? await authPorts().pushToken().catch(() => null) : pushToken;
+  const address =
+    pushToken === undefined
+      ? await authPorts()
+          .pushToken()
+          .catch(() => null)
+      : pushToken;
   const token = tokenMark(address);
   if (!force && isRegistered(token, at)) return 'skipped';
   try {

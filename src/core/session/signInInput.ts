@@ -26,3 +26,13 @@ export function parseLoginMessage(message: string): { phone: string | null; pass
   const password = PASSWORD.exec(text)?.[1] ?? TEMPORARY_PASSWORD.exec(text)?.[0];
   return password ? { phone: PHONE.exec(text)?.[1]?.trim() ?? null, password } : null;
 }
+
+/** Whether two ways of writing a phone number mean the same one: "+964 770 …" and "0770…". */
+export function isSamePhone(one: string, other: string): boolean {
+  const national = (phone: string) =>
+    foldDigits(phone)
+      .replace(/\D/g, '')
+      .replace(/^(00)?964/, '')
+      .replace(/^0/, '');
+  return national(one) !== '' && national(one) === national(other);
+}

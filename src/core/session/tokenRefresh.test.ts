@@ -6,10 +6,11 @@ import { createFakeClock } from '@/platform/clock/fakeClock';
 import type { appAuthFetch } from './appAuth';
 import { buildCardUser } from './cardUser';
 import { createCredentialLock } from './credentialLock';
+import type { resumePendingChangeUnderLock } from './resumePendingChange';
 import { captureSession } from './sessionSnapshot';
 import { createSessionStore } from './sessionStore';
 import { onTerminal } from './terminal';
-import { createTokenRefresh, setPendingChangeResumer } from './tokenRefresh';
+import { createTokenRefresh } from './tokenRefresh';
 import { useVaultStatus } from './vaultStatus';
 import { setViewAsRenewer, useViewAs } from './viewAs';
 
@@ -17,6 +18,7 @@ const HOUR = 3_600_000;
 const time = createFakeClock();
 const ask = vi.fn<typeof appAuthFetch>();
 const saveRefreshToken = vi.fn(async () => true);
+const resumePendingChange = vi.fn<typeof resumePendingChangeUnderLock>();
 
 const tokenOf = (owner: string, endsIn = HOUR) => {
   const claims = { sub: owner, aud: 'tarvo-app', exp: (time.now() + endsIn) / 1000 };
@@ -50,7 +52,8 @@ function start() {
       sessionKind: 'card',
     });
   signIn('7'); // as a cold start leaves it: a refresh token and no access token
-  const refresh = createTokenRefresh({ session, lock, ask, saveRefreshToken, deviceId: () => 'd1', time });
+  const ports = { session, lock, ask, saveRefreshToken, resumePendingChange, deviceId: () => 'd1', time };
+  const refresh = createTokenRefresh(ports);
   return { session, lock, signIn, ...refresh };
 }
 
@@ -58,12 +61,12 @@ beforeEach(() => {
   phone = start();
   ask.mockReset().mockImplementation(async () => pair());
   saveRefreshToken.mockClear();
+  resumePendingChange.mockReset().mockResolvedValue('none');
 });
 afterEach(() => {
   useViewAs.setState({ active: false });
   useVaultStatus.setState({ signInNeeded: false });
   setViewAsRenewer(async () => null);
-  setPendingChangeResumer(async () => 'none');
 });
 
 test('requests that are refused together share one renewal, also the ones that come back late', async () => {
@@ -167,12 +170,12 @@ test('a refused renewal asks for a new sign-in; an ended session is handed on wi
 
 test('a password change whose answer was lost is finished first', async () => {
   const { refreshAccessToken, session } = phone;
-  setPendingChangeResumer(async () => {
+  resumePendingChange.mockImplementationOnce(async () => {
     session.setState({ accessToken: 'of the change', refreshToken: 'r9' });
     return 'installed';
   });
   expect(await refreshAccessToken()).toBe('of the change');
-  setPendingChangeResumer(async () => 'unknown');
+  resumePendingChange.mockResolvedValueOnce('unknown');
   expect(await refreshAccessToken()).toBeNull();
   expect(ask).not.toHaveBeenCalled();
 });

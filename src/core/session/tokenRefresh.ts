@@ -8,6 +8,7 @@ import { classifyAuthResponse } from './authAnswer';
 import { saveRefreshToken } from './credential';
 import { type CredentialLock, isCurrentGeneration, sessionGeneration, withCredentialLock } from './credentialLock';
 import { getDeviceId } from './device';
+import { resumePendingChangeUnderLock } from './resumePendingChange';
 import { captureSession, type SessionSnapshot, sessionStillCurrent } from './sessionSnapshot';
 import { useAuthStore } from './sessionStore';
 import { announceTerminal } from './terminal';
@@ -19,6 +20,11 @@ interface RefreshPorts {
   lock: Pick<CredentialLock, 'withCredentialLock' | 'sessionGeneration' | 'isCurrentGeneration'>;
   ask: typeof appAuthFetch;
   saveRefreshToken: typeof saveRefreshToken;
+  /**
+   * After a password change whose answer was lost, the server knows only the tokens of that answer: they have to be
+   * fetched before anything can be renewed.
+   */
+  resumePendingChange: typeof resumePendingChangeUnderLock;
   deviceId(): string;
   time: Pick<Clock, 'now'>;
 }
@@ -27,17 +33,6 @@ interface RefreshPorts {
 const MIN_LIFE_MS = 30_000;
 /** Requests that were under way with the old token come back refused one after the other: one renewal is for them all. */
 const SHARED_MS = 10_000;
-
-type Resume = () => Promise<'none' | 'installed' | 'unknown'>;
-let resumePendingChange: Resume = async () => 'none';
-
-/**
- * After a password change whose answer was lost, the server knows only the tokens of that answer: they have to be
- * fetched before anything can be renewed. Runs while the credential lock is held.
- */
-export function setPendingChangeResumer(resume: Resume): void {
-  resumePendingChange = resume;
-}
 
 const textIn = (body: unknown, name: string): string | null => {
   const value = (body as Readonly<Record<string, unknown>> | null)?.[name];
@@ -49,7 +44,7 @@ interface TokenPair {
   readonly refreshToken: string;
 }
 
-export function createTokenRefresh({ session, lock, ask, saveRefreshToken: save, deviceId, time }: RefreshPorts) {
+export function createTokenRefresh({ session, lock, ask, deviceId, time, ...ports }: RefreshPorts) {
   let latest: { token: string; at: number } | null = null;
 
   const setSignInNeeded = (signInNeeded: boolean) => useVaultStatus.setState({ signInNeeded });
@@ -77,7 +72,7 @@ export function createTokenRefresh({ session, lock, ask, saveRefreshToken: save,
       return null;
     }
     // first to where it outlives the process: the server soon forgets the one before it
-    await save({ userId, token: refreshToken }, { stillValid: isCurrent });
+    await ports.saveRefreshToken({ userId, token: refreshToken }, { stillValid: isCurrent });
     if (!isCurrent()) return null;
     session.setState({ accessToken, refreshToken });
     setSignInNeeded(false);
@@ -90,7 +85,7 @@ export function createTokenRefresh({ session, lock, ask, saveRefreshToken: save,
     const generation = lock.sessionGeneration();
     const isCurrent = () => lock.isCurrentGeneration(generation) && sessionStillCurrent(snapshot, session);
     if (!userId || !isCurrent()) return null;
-    const resumed = await resumePendingChange();
+    const resumed = await ports.resumePendingChange();
     if (resumed !== 'none') return resumed === 'installed' && isCurrent() ? session.getState().accessToken : null;
     const pair = await askForPair(generation, isCurrent);
     return pair && install(pair, userId, isCurrent);
@@ -138,6 +133,7 @@ export const { refreshAccessToken, ensureAccessToken, refreshUnderLock, withFres
   lock: { withCredentialLock, sessionGeneration, isCurrentGeneration },
   ask: appAuthFetch,
   saveRefreshToken,
+  resumePendingChange: resumePendingChangeUnderLock,
   deviceId: getDeviceId,
   time: clock,
 });

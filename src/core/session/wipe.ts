@@ -1,5 +1,6 @@
-import { getOfflineOwner } from '@/core/storage/offlineOwner';
+import { deadline } from '@/core/async/deadline';
 import { deleteDatabases } from '@/core/storage/offlineDb';
+import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import {
   closeVaultKv,
   currentInstallId,
@@ -11,6 +12,7 @@ import {
 import type { KvMode } from '@/core/storage/stores';
 import { emitVaultCounter } from '@/core/storage/vaultCounters';
 import { withVaultFiles } from '@/core/storage/vaultFilesHold';
+import { clock, type Clock } from '@/platform/clock/clock';
 import { databases } from '@/platform/db/databases';
 import { files } from '@/platform/files/files';
 import { keyValue } from '@/platform/key-value/keyValue';
@@ -60,7 +62,14 @@ const DELETE: readonly Step[] = [
   'unregisterNotifications',
   'dropPushToken',
 ];
-const ONLY_FOR_ALL_DATA: ReadonlySet<Step> = new Set(['deleteDeviceKey', 'destroyGeneralKv', 'unregisterNotifications']);
+const ONLY_FOR_ALL_DATA: ReadonlySet<Step> = new Set([
+  'deleteDeviceKey',
+  'destroyGeneralKv',
+  'unregisterNotifications',
+]);
+
+/** Some steps ask services of the phone that need a network, or have been seen to hang. */
+const LONGEST_STEP_MS = 10_000;
 
 const WIDTH: Readonly<Record<WipeLevel, number>> = { none: 0, session: 1, all_local_data: 2 };
 
@@ -73,6 +82,11 @@ interface Ports {
   pauseVaultAdapter(paused: boolean): void;
   kvMode(): KvMode;
   phoneOwner(): string | null;
+  time: Pick<Clock, 'after'>;
+}
+
+function late(): never {
+  throw new Error('wipe_step_timeout');
 }
 
 /** Takes an employee's data off the phone. A wipe that was cut off goes on at the next start. */
@@ -82,7 +96,7 @@ export function createWipe({ steps, records, session, ...ports }: Ports) {
   async function runSteps(names: readonly Step[], wipe: Wipe, failed: string[]): Promise<void> {
     for (const name of names) {
       try {
-        await steps[name](wipe);
+        await deadline(Promise.resolve(steps[name](wipe)), LONGEST_STEP_MS, late, ports.time);
       } catch (error) {
         failed.push(name);
         console.warn(`[wipe] ${name} failed:`, error instanceof Error ? error.name : 'error');
@@ -166,6 +180,7 @@ export const { runWipe, finishWipe } = createWipe({
   pauseVaultAdapter,
   kvMode,
   phoneOwner,
+  time: clock,
 });
 
 /** The employee's own sign-out. */

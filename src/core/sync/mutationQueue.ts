@@ -11,7 +11,7 @@ import {
   updateOutboxFields,
 } from './outbox';
 import { releaseParkedOutbox } from './outboxUpkeep';
-import { BFF_OUTBOX_TTL_MS, NO_RESUBMIT, PARKED_RETRY_MS } from './outcome';
+import { BFF_OUTBOX_TTL_MS, FINAL_PREFIX, NO_RESUBMIT, PARKED_RETRY_MS } from './outcome';
 import type { OutboxStatus } from './policy';
 import { postToBff } from './postToBff';
 import type { JsonRecord } from './record';
@@ -86,6 +86,10 @@ export function expiryFor(createdAt: string, earliestDependencyAt?: string | nul
 export const errorOf = (error: unknown): 'vault_unavailable' | 'failed' =>
   error instanceof Error && error.message === 'vault_unavailable' ? 'vault_unavailable' : 'failed';
 
+/** If not, the server may have made the change and only the answer was lost: under a new key it would make it twice. */
+const wasRefused = ({ status, last_error: error }: OutboxRow): boolean =>
+  status === 'conflict' || (error !== 'final:client_uuid_reused' && Boolean(error?.startsWith(FINAL_PREFIX)));
+
 const nothing = () => undefined;
 
 async function quietly(work: Signal): Promise<void> {
@@ -107,7 +111,10 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
     if (!vaultWritable()) throw new Error('vault_unavailable');
   }
 
-  function insert({ type, payload, expectedVersion = null, files = [], ...needs }: NewMutation): OutboxRow {
+  function insert(
+    { type, payload, expectedVersion = null, files = [], ...needs }: NewMutation,
+    clientUuid?: string,
+  ): OutboxRow {
     const uploadRows = files.length > 0 ? uploads.stageAndQueueUploads(files) : [];
     const createdAt = isoTime(now());
     const known = needs.earliestDependencyAt ? [needs.earliestDependencyAt] : [];
@@ -116,6 +123,7 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
       entity: type,
       operation: BFF_MUTATION_OP,
       kind: 'bff',
+      clientUuid,
       payload: stored,
       dependsOn: [...(needs.dependsOn ?? []), ...uploadRows.map(({ id }) => id)],
       createdAt,
@@ -176,14 +184,15 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
         if (!kept.every((id) => known.includes(id))) throw new Error('resubmit_bad_dependency');
 
         const needed = kept.map((id) => uploads.renewUpload(id) ?? { id, created_at: null });
-        const fresh = insert({
+        const change = {
           type: old.entity as MutationType,
           payload,
           expectedVersion,
           dependsOn: needed.map(({ id }) => id),
           earliestDependencyAt: options && earliest(needed.flatMap((row) => row.created_at ?? [])),
           files: options?.files,
-        });
+        };
+        const fresh = insert(change, wasRefused(old) ? undefined : old.client_uuid);
         outbox.updateOutboxFields(rowId, { status: 'superseded', superseded_by: fresh.id });
         const dropped = known.filter((id) => !kept.includes(id));
         uploads.discardUploadRows(dropped, [rowId, fresh.id]);

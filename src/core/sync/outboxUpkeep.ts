@@ -20,7 +20,8 @@ const PARK_ONCE_TYPES: readonly string[] = [
 const PARK_ONCE_KEY = 'outbox.parked-once.v1';
 const DAY_MS = 86_400_000;
 
-const MAY_STILL_BE_SENT = "('pending', 'inflight', 'failed', 'conflict', 'parked')";
+/** Also what has expired: the employee may send it again, and then with its files. */
+const MAY_STILL_BE_SENT = "('pending', 'inflight', 'failed', 'conflict', 'parked', 'expired')";
 
 /** The ids that rows of the owner still wait for. */
 const NEEDED = `

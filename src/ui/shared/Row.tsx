@@ -45,9 +45,10 @@ export const Row = memo(function Row(props: Props) {
   const { flat } = useFinish();
   const label = [title, meta, a11yExtra].filter(Boolean).join(', ');
   const style = [flat ? styles.flat : styles.raised, alignTop && styles.top];
-  const content = <Content {...props} flat={flat} />;
+  const affordance = rowAffordance(target);
+  const content = <Content {...props} flat={flat} opens={affordance.chevron} />;
 
-  if (!target || !onOpen || !rowAffordance(target).pressable) {
+  if (!affordance.pressable || !target || !onOpen) {
     return (
       <View accessible accessibilityLabel={label} style={style}>
         {content}
@@ -66,7 +67,12 @@ export const Row = memo(function Row(props: Props) {
   );
 });
 
-function Content({ tile, icon, title, meta, trailing, end, target, below, flat, ...rest }: Props & { flat: boolean }) {
+interface ContentProps extends Props {
+  flat: boolean;
+  opens: boolean;
+}
+
+function Content({ tile, icon, title, meta, trailing, end, below, flat, opens, ...rest }: ContentProps) {
   const { chevron = true, metaLines = 2 } = rest;
   return (
     <>
@@ -95,7 +101,7 @@ function Content({ tile, icon, title, meta, trailing, end, target, below, flat, 
         ) : null}
         {below}
       </View>
-      {end ? <View style={styles.end}>{end}</View> : chevron && rowAffordance(target).chevron && <Chevron />}
+      {end ? <View style={styles.end}>{end}</View> : chevron && opens && <Chevron />}
     </>
   );
 }

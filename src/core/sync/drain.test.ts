@@ -44,8 +44,9 @@ const statuses = () => phone.listOutbox().map(({ status }) => status);
 const throws = (error: unknown) => () => Promise.reject(error);
 /** An answer that comes when the test wants it to. */
 function later() {
-  const { promise, resolve, reject } = Promise.withResolvers<SyncHandlerResult>();
-  return { wait: () => promise, answer: () => resolve(OK), fail: reject };
+  let [answer, fail] = [() => {}, (_: Error) => {}];
+  const promise = new Promise<SyncHandlerResult>((resolve, reject) => ([answer, fail] = [() => resolve(OK), reject]));
+  return { wait: () => promise, answer: () => answer(), fail: (error: Error) => fail(error) };
 }
 const settle = () => phone.clock.advance(0);
 

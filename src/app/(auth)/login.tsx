@@ -1,0 +1,1 @@
+export { GateStandIn as default } from '@/shell/dev/GateStandIn';

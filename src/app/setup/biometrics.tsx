@@ -1,0 +1,1 @@
+export { BiometricsStep as default } from '@/features/access/screens/BiometricsStep';

@@ -1,0 +1,1 @@
+export { LanguageStep as default } from '@/features/access/screens/LanguageStep';

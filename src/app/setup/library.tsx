@@ -1,0 +1,1 @@
+export { LibraryStep as default } from '@/features/access/screens/LibraryStep';

@@ -1,0 +1,1 @@
+export { NotificationsStep as default } from '@/features/access/screens/NotificationsStep';

@@ -1,0 +1,1 @@
+export { TourStep as default } from '@/features/access/screens/TourStep';

@@ -1,0 +1,52 @@
+import { bffFetch } from '@/core/net/bff';
+import { cryptoUuid } from '@/core/storage/randomValues';
+import { storage } from '@/core/storage/storage';
+import { isoTime, parseJson } from '@/core/storage/vault';
+import { appState } from '@/platform/app-state/appState';
+import { clock } from '@/platform/clock/clock';
+
+import { PENDING_PREFS_KEY } from './applyBootstrap';
+import { enqueueMutation, type MutationRequest } from './mutationQueue';
+import { saveLocalNotifPrefs } from './notifPrefs';
+import { postToBff } from './postToBff';
+import { type PreferencePorts, retryPendingPrefs } from './preferences';
+import { isRecord } from './record';
+
+const TYPE = 'prefs.update';
+
+/** The phone's own ways for a changed preference. */
+export const prefsPorts: PreferencePorts = {
+  applyLocal: saveLocalNotifPrefs,
+  enqueue: (prefs) => void enqueueMutation({ type: TYPE, payload: prefs }),
+  async direct(prefs) {
+    const body: MutationRequest = {
+      client_uuid: cryptoUuid(),
+      type: TYPE,
+      expected_version: null,
+      created_at_client: isoTime(clock.now()),
+      payload: prefs,
+    };
+    await postToBff(bffFetch, '/mutations', body);
+  },
+  readPending() {
+    const pending = parseJson(storage.getString(PENDING_PREFS_KEY));
+    return isRecord(pending) ? pending : null;
+  },
+  writePending(prefs) {
+    try {
+      if (prefs) storage.set(PENDING_PREFS_KEY, JSON.stringify(prefs));
+      else storage.remove(PENDING_PREFS_KEY);
+    } catch {
+      // the direct way is still open
+    }
+  },
+};
+
+/** Once a process: sends what is pending now and at every return to the app. Returns the function that ends it. */
+export function installPendingPrefsRetry(ports = prefsPorts, app = appState): () => void {
+  const retry = () => void retryPendingPrefs(ports);
+  retry();
+  return app.subscribe((status) => {
+    if (status === 'active') retry();
+  });
+}

@@ -1,0 +1,31 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+
+import { PulseCard } from '@/ui/pulse/PulseCard';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { StatusBadge } from './StatusBadge';
+
+/** Why one need not worry. Without keys it is the empty card that they are about to fill. */
+export function BenefitList({ keys }: { keys: readonly string[] }) {
+  const { t } = useTranslation();
+  return (
+    <PulseCard style={styles.card}>
+      {keys.map((key) => (
+        <View key={key} style={styles.row}>
+          <StatusBadge state="done" />
+          <Text variant="body" style={styles.text}>
+            {t(key)}
+          </Text>
+        </View>
+      ))}
+    </PulseCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 14, minHeight: 104, padding: 18 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  text: { flex: 1, color: tokens.textColors.secondary },
+});

@@ -1,0 +1,60 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { innerRing } from '@/ui/shared/innerRing';
+import { pressDim } from '@/ui/shared/pressDim';
+import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
+import { tokens } from '@/ui/theme/tokens';
+
+interface Props {
+  title: string;
+  detail?: string | null;
+  selected: boolean;
+  onPress: () => void;
+}
+
+/** One choice of a short list. The view around the list has the role `radiogroup`. */
+export function SetupRow({ title, detail, selected, onPress }: Props) {
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      accessibilityLabel={detail ? `${title}, ${detail}` : title}
+      aria-selected={selected}
+      aria-checked={selected}
+      onPress={onPress}
+      style={pressDim(0.8, [styles.row, selected ? styles.chosen : styles.rest])}
+    >
+      <View style={styles.words}>
+        <Text variant="body" weight="semibold" style={styles.title}>
+          {title}
+        </Text>
+        {detail ? (
+          <Text variant="meta" style={styles.detail}>
+            {detail}
+          </Text>
+        ) : null}
+      </View>
+      <View {...hidden()} style={[styles.mark, selected && styles.marked]} />
+    </Pressable>
+  );
+}
+
+const { surfaces, textColors, control, line, shadow } = tokens;
+const INSET = { x: 18, y: 14 };
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 72,
+    borderRadius: 22,
+    backgroundColor: surfaces.card,
+  },
+  rest: innerRing(1, line.hair, INSET),
+  chosen: { ...innerRing(2, surfaces.trust, INSET), boxShadow: shadow.lift1 },
+  words: { flex: 1, gap: 2 },
+  title: { color: textColors.primary },
+  detail: { color: textColors.secondary },
+  mark: { width: 24, height: 24, borderRadius: 12, borderWidth: 2, borderColor: control.ring },
+  marked: { borderWidth: 7, borderColor: surfaces.trust },
+});

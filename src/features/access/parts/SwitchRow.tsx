@@ -1,0 +1,44 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { pressDim } from '@/ui/shared/pressDim';
+import { Switch } from '@/ui/shared/Switch';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+interface Props {
+  title: string;
+  detail: string;
+  on: boolean;
+  onChange: (on: boolean) => void;
+}
+
+/** A row of a card that is on or off; pressing anywhere changes it. */
+export function SwitchRow({ title, detail, on, onChange }: Props) {
+  return (
+    <Pressable
+      accessibilityRole="switch"
+      accessibilityLabel={`${title}, ${detail}`}
+      aria-checked={on}
+      onPress={() => onChange(!on)}
+      style={row}
+    >
+      <View style={styles.words}>
+        <Text variant="body" weight="semibold" style={styles.title}>
+          {title}
+        </Text>
+        <Text variant="meta" style={styles.detail}>
+          {detail}
+        </Text>
+      </View>
+      <Switch on={on} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 72, paddingVertical: 12, paddingHorizontal: 18 },
+  words: { flex: 1, gap: 2 },
+  title: { color: tokens.textColors.primary },
+  detail: { color: tokens.textColors.secondary },
+});
+const row = pressDim(0.7, styles.row);

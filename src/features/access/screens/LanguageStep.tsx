@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+
+import type { Language } from '@/core/lang/i18n';
+import { applyLanguageChoice, isLang, languageRows, preselectLanguage } from '@/core/lang/languageChoice';
+import { useAuthStore } from '@/core/session/sessionStore';
+import { NoteLine } from '@/ui/pulse/NoteLine';
+
+import { useDevSession } from '../devSession';
+import { languagePorts } from '../languagePorts';
+import { bootstrapHrLanguage } from '../model/bootstrapHrLanguage';
+import { goNext } from '../model/setupMoves';
+import { SetupRow } from '../parts/SetupRow';
+import { SetupScaffold } from '../parts/SetupScaffold';
+import { useBusy } from '../parts/useBusy';
+import { useSetupNav } from '../parts/useSetupNav';
+
+export function LanguageStep() {
+  const { t, i18n } = useTranslation();
+  const dev = useDevSession();
+  const { ports, back } = useSetupNav('language');
+  const [hr] = useState(() => (dev ? (dev.hrLanguage ?? null) : bootstrapHrLanguage()));
+  const [choice, setChoice] = useState<Language>(() =>
+    preselectLanguage({
+      activePick: dev ? null : useAuthStore.getState().languagePick,
+      bootstrapHr: hr,
+      loginHr: null,
+      current: isLang(i18n.language) ? i18n.language : 'ar',
+    }),
+  );
+  const { busy, run } = useBusy();
+
+  async function apply() {
+    // refused, it leaves everything as it was, and the button is there to press again
+    await applyLanguageChoice(choice, hr, languagePorts({ setupNext: 'notifications' }));
+    goNext('language', ports);
+  }
+
+  return (
+    <SetupScaffold
+      step="language"
+      title={t('login.which_language_do_you_prefer')}
+      subtitle={hr ? t('login.we_picked_it_from_your_hr') : undefined}
+      onBack={back}
+      primary={{ label: t('login.continue'), onPress: () => void run(apply).catch(() => undefined), busy }}
+    >
+      <View accessibilityRole="radiogroup" style={{ gap: 12 }}>
+        {languageRows(hr, t).map(({ lang, title, meta }) => (
+          <SetupRow
+            key={lang}
+            title={title}
+            detail={meta}
+            selected={lang === choice}
+            onPress={() => setChoice(lang)}
+          />
+        ))}
+      </View>
+      {hr && <NoteLine text={t('login.if_you_change_it_we_update')} />}
+    </SetupScaffold>
+  );
+}

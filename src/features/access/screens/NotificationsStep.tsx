@@ -1,0 +1,80 @@
+import { Fragment, useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+
+import { whenPostLoginSettled } from '@/core/session/postSignIn';
+import { onBootstrapStored, readCachedBootstrap } from '@/core/storage/storedBootstrap';
+import { PulseCard } from '@/ui/pulse/PulseCard';
+import { Divider } from '@/ui/shared/Divider';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+
+import { allowNotifications, allowPorts } from '../model/allowNotifications';
+import {
+  bootstrapEventsView,
+  categoriesFor,
+  initialSwitches,
+  type Served,
+  type SwitchDef,
+  switchRows,
+} from '../model/notificationSwitches';
+import { goNext } from '../model/setupMoves';
+import { SetupScaffold } from '../parts/SetupScaffold';
+import { SwitchRow } from '../parts/SwitchRow';
+import { useBusy } from '../parts/useBusy';
+import { useSetupNav } from '../parts/useSetupNav';
+
+const readServed = () => bootstrapEventsView(readCachedBootstrap().body);
+
+/** What the server offers, and whether that will not change any more: the first bootstrap may still be on its way. */
+function useServed(): { served: Served | null; settled: boolean } {
+  const [served, setServed] = useState(readServed);
+  const [asked, setAsked] = useState(false);
+  useEffect(() => {
+    void whenPostLoginSettled().then(() => setAsked(true));
+    return onBootstrapStored(() => setServed(readServed()));
+  }, []);
+  return { served, settled: asked || served !== null };
+}
+
+export function NotificationsStep() {
+  const { t } = useTranslation();
+  const { ports, back } = useSetupNav('notifications');
+  const { served, settled } = useServed();
+  const [switches, setSwitches] = useState(initialSwitches);
+  const [failed, setFailed] = useState(false);
+  const { busy, run } = useBusy();
+
+  async function allow() {
+    setFailed(false);
+    await allowNotifications(categoriesFor(switches, served), allowPorts);
+    goNext('notifications', ports);
+  }
+
+  const row = ({ key, label, sub }: SwitchDef) => (
+    <SwitchRow
+      title={t(label)}
+      detail={t(sub)}
+      on={switches[key]}
+      onChange={(on) => setSwitches((all) => ({ ...all, [key]: on }))}
+    />
+  );
+  return (
+    <SetupScaffold
+      step="notifications"
+      title={t('login.what_should_we_tell_you_about')}
+      subtitle={t('login.then_your_phone_asks_to_allow')}
+      onBack={back}
+      primary={{ label: t('login.continue'), onPress: () => void run(allow).catch(() => setFailed(true)), busy }}
+    >
+      <PulseCard>
+        {switchRows(served, settled).map(({ def, state }, at) => (
+          <Fragment key={def.key}>
+            {at > 0 && <Divider inset={18} />}
+            {state === 'shown' ? row(def) : <View style={{ height: 72 }} />}
+          </Fragment>
+        ))}
+      </PulseCard>
+      {failed && <ErrorBanner text={t('login.your_choice_was_not_saved')} />}
+    </SetupScaffold>
+  );
+}

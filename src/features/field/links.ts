@@ -1,0 +1,35 @@
+import { linkForLegacy, linkToRef, type PushLinks } from '@/core/nav/links';
+
+export const MYDAY_PATH = '/myday';
+export const VISITS_PATH = '/field/visits';
+/** Pharmacies that used to order. */
+export const QUIET_PATH = '/field/quiet';
+export const EASY_ORDERS_PATH = '/crm/easy-orders';
+export const CLIENT_CHANGES_PATH = '/crm/client-changes';
+
+const CLIENT = '/crm/call';
+const FLAG = '/field/flag';
+const COMMENTS = '/field/visit-comments';
+
+export const flagPath = (id: string): string => `${FLAG}/${encodeURIComponent(id)}`;
+export const visitThreadPath = (id: string): string => `${COMMENTS}?thread=${encodeURIComponent(id)}`;
+/** The same page, found by the mark that a manager has put on the visit. */
+export const visitMarkPath = (id: string): string => `${COMMENTS}?mark=${encodeURIComponent(id)}`;
+
+export const fieldPushLinks: PushLinks = {
+  'field.flag_needs_you': linkToRef('visit_flag', FLAG),
+  'field.flag_strong': linkToRef('visit_flag', FLAG),
+  'field.pharmacy_quiet': () => QUIET_PATH,
+  'field.daily_summary': () => VISITS_PATH,
+  'field.visit_comment': (_, ref) => (ref?.type === 'visit_comment' ? visitThreadPath(ref.id) : null),
+  'field.visit_reminder': (_, ref) => (ref?.type === 'visit_mark' ? visitMarkPath(ref.id) : null),
+  'field.client_reminder': linkToRef('client', CLIENT),
+  'field.client_change': () => CLIENT_CHANGES_PATH,
+  'field.client_change_decided': linkToRef('client', CLIENT, CLIENT_CHANGES_PATH),
+  'field.day_still_on': () => MYDAY_PATH,
+  'reorder.nearby': linkToRef('client', CLIENT, EASY_ORDERS_PATH),
+  'reorder.morning': () => EASY_ORDERS_PATH,
+  'plan.visit_time': linkToRef('client', CLIENT, MYDAY_PATH),
+  'visit.close_reminder': linkToRef('client', CLIENT, MYDAY_PATH),
+  'bonus-request': linkForLegacy(({ id }) => (id ? `/bonus/${encodeURIComponent(id)}` : '/bonus')),
+};

@@ -1,0 +1,3 @@
+import { createHardwareBack } from './memoryHardwareBack';
+
+export const hardwareBack = createHardwareBack();

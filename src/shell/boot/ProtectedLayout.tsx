@@ -1,0 +1,44 @@
+import { useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
+import { type PropsWithChildren, useEffect } from 'react';
+import { View } from 'react-native';
+
+import { useRoutedIntoApp } from '@/core/launch/useRoutedIntoApp';
+import { useAppLocked } from '@/core/lock/lockStore';
+import { useBootDecision } from '@/core/nav/useBootDecision';
+import { hidden } from '@/ui/theme/hidden';
+
+import { BootBarrier } from './BootBarrier';
+import { useGateInputs, useRequiredGate } from './gateInputs';
+import { decideRoute } from './gateRoute';
+import { protectedMayMount, watchBarrier } from './watchBarrier';
+
+/** Around every group of signed-in screens: they are there only while nothing stands before them. */
+export function ProtectedLayout({ children }: PropsWithChildren) {
+  const decision = useBootDecision();
+  const gate = useRequiredGate();
+  const routedIntoApp = useRoutedIntoApp();
+  const mayMount = protectedMayMount({ decision, gate, routedIntoApp });
+  const isAtGate = useIsAtGate();
+  const router = useRouter();
+
+  useEffect(() => {
+    if (mayMount || isAtGate) return undefined;
+    return watchBarrier({ decision, gate, routedIntoApp, reroute: (target) => router.replace(target) });
+  }, [mayMount, isAtGate, decision, gate, routedIntoApp, router]);
+
+  const appLocked = useAppLocked();
+  if (!mayMount) return <BootBarrier />;
+  return (
+    <View {...hidden(appLocked)} style={{ flex: 1 }}>
+      {children}
+    </View>
+  );
+}
+
+/** These screens may lie below the gate screen: leading there again would empty what somebody types into it. */
+function useIsAtGate(): boolean {
+  const segments: readonly string[] = useSegments();
+  const { mode } = useGlobalSearchParams();
+  const inputs = useGateInputs();
+  return decideRoute({ ...inputs, segments, mode: typeof mode === 'string' ? mode : null }) === null;
+}

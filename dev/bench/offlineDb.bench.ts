@@ -1,31 +1,9 @@
 import { test } from 'vitest';
 
-import { createOfflineDb } from '@/core/storage/offlineDb';
-import type { Vault } from '@/core/storage/vault';
 import { createVaultItems } from '@/core/storage/vaultItems';
 import { createOutbox } from '@/core/sync/outbox';
-import { createDatabases } from '@/platform/db/wasm/engine';
-import { createFiles } from '@/platform/files/memoryFiles';
 
-/** An encrypted database of its own. */
-async function openVault(): Promise<Vault> {
-  const databases = await createDatabases(new Map(), () => undefined);
-  const files = createFiles(new Map(), () => undefined);
-  const key = '0123456789abcdef'.repeat(4);
-  const db = createOfflineDb({ databases, files, dbKey: () => key, viewAsDb: () => null, now: Date.now });
-  return { ...db, owner: () => '7', now: Date.now };
-}
-
-const median = (times: readonly number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)] ?? 0;
-
-function timeOf(work: () => void): number {
-  const start = performance.now();
-  work();
-  return performance.now() - start;
-}
-
-const print = (label: string, value: string) => console.log(`${label.padEnd(58)}${value.padStart(12)}`);
-const ms = (time: number) => `${time < 0.1 ? time.toFixed(4) : time.toFixed(2)} ms`;
+import { median, ms, openVault, print, timeOf } from './measure';
 
 const BODY = { leave_type: 'annual', from: '2026-05-03', to: '2026-05-07', reason: 'سفر مع العائلة' };
 const add = (outbox: ReturnType<typeof createOutbox>) =>

@@ -1,1 +1,1 @@
-export { GateStandIn as default } from '@/shell/dev/GateStandIn';
+export { UnlockScreen as default } from '@/features/access/screens/UnlockScreen';

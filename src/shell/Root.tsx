@@ -3,8 +3,8 @@ import { Stack } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useSyncExternalStore } from 'react';
 
-import { GROUP_ENTRY_OPTIONS } from '@/core/launch/launchMarks';
 import { directionReady } from '@/core/lang/language';
+import { GROUP_ENTRY_OPTIONS } from '@/core/launch/launchMarks';
 import { PrivacyShield } from '@/ui/lock/PrivacyShield';
 import { useFonts } from '@/ui/text/useFonts';
 import { tokens } from '@/ui/theme/tokens';
@@ -17,6 +17,7 @@ import { rootMayRender, splashFailsafe } from './boot/splashFailsafe';
 import { startApp } from './boot/startApp';
 import { LOCK_MODAL_OPTIONS } from './boot/steer';
 import { DirectionRoot } from './DirectionRoot';
+import { UpdateGate } from './updates/UpdateGate';
 
 /** Nothing is drawn before the letters are there and the layout has its direction: it would only jump. */
 export function Root() {
@@ -55,6 +56,7 @@ function App() {
           <Stack.Screen name="lock" options={LOCK_MODAL_OPTIONS} />
         </Stack>
         <AuthGate />
+        <UpdateGate />
         <LaunchLayer />
         <PrivacyShield />
       </DirectionRoot>

@@ -12,16 +12,24 @@ import { eventsPushLinks } from '@/features/events/links';
 import { fieldPushLinks } from '@/features/field/links';
 import { foundersPushLinks } from '@/features/founders/links';
 import { inboxPushLinks } from '@/features/inbox/links';
+import * as inboxAr from '@/features/inbox/texts.ar';
+import * as inboxEn from '@/features/inbox/texts.en';
+import * as meAr from '@/features/me/texts.ar';
+import * as meEn from '@/features/me/texts.en';
 import { newsPushLinks } from '@/features/news/links';
 import { ordersPushLinks } from '@/features/orders/links';
 import { payrollPushLinks } from '@/features/payroll/links';
 import { requestsPushLinks } from '@/features/requests/links';
 import { salesPushLinks } from '@/features/sales/links';
 import { tasksPushLinks } from '@/features/tasks/links';
+import * as todayAr from '@/features/today/texts.ar';
+import * as todayEn from '@/features/today/texts.en';
 import { trainingPushLinks } from '@/features/training/links';
 import * as uiAr from '@/ui/texts.ar';
 import * as uiEn from '@/ui/texts.en';
 
+import * as tabsAr from './tabs/texts.ar';
+import * as tabsEn from './tabs/texts.en';
 import * as shellAr from './texts.ar';
 import * as shellEn from './texts.en';
 
@@ -37,8 +45,11 @@ export const AREAS: readonly Area[] = [
   { texts: { ...syncAr, ...syncEn } },
   { texts: { ...uiAr, ...uiEn } },
   { texts: { ...shellAr, ...shellEn } },
+  { texts: { ...tabsAr, ...tabsEn } },
   { texts: { ...accessAr, ...accessEn } },
-  { pushLinks: inboxPushLinks },
+  { texts: { ...todayAr, ...todayEn } },
+  { texts: { ...meAr, ...meEn } },
+  { texts: { ...inboxAr, ...inboxEn }, pushLinks: inboxPushLinks },
   { pushLinks: requestsPushLinks },
   { pushLinks: payrollPushLinks },
   { pushLinks: newsPushLinks },

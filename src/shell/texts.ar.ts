@@ -1,8 +1,16 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
-  'home.welcome': 'هلا بيك في تارفو',
-  'home.soon': 'شغلك كله بمكان واحد، حتى بدون إنترنت.',
   'common.launch_welcome': 'هلا بيك في تارفو',
   'common.launch_welcome_back': 'هلا بيك من جديد',
+
+  'update_gate.version': 'النسخة {{version}}',
+  'update_gate.title': 'لازم تحدّث تارفو',
+  'update_gate.body': 'هاي النسخة صارت قديمة وما تشتغل بعد. نزّل الجديدة وكمّل شغلك.',
+  'update_gate.cta': 'نزّل النسخة الجديدة',
+  'update_gate.fine': 'شغلك محفوظ بالتلفون وما يضيع',
+  'update_gate.restart_title': 'وصل تحديث لتارفو',
+  'update_gate.restart_body': 'يحتاج يشتغل من جديد، وما ياخذ غير ثواني.',
+  'update_gate.restart_cta': 'شغّله من جديد',
+  'update_gate.restart_later': 'بعدين',
 };

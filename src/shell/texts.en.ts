@@ -1,8 +1,16 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const en: Texts = {
-  'home.welcome': 'Welcome to Tarvo',
-  'home.soon': 'All your work in one place, even without internet.',
   'common.launch_welcome': 'Welcome to Tarvo',
   'common.launch_welcome_back': 'Welcome back',
+
+  'update_gate.version': 'Version {{version}}',
+  'update_gate.title': 'Tarvo needs an update',
+  'update_gate.body': 'This version is too old to go on with. Get the new one and carry on.',
+  'update_gate.cta': 'Get the new version',
+  'update_gate.fine': 'Your work is safe on this phone',
+  'update_gate.restart_title': 'An update is ready',
+  'update_gate.restart_body': 'Tarvo has to restart for it. That takes a few seconds.',
+  'update_gate.restart_cta': 'Restart now',
+  'update_gate.restart_later': 'Later',
 };

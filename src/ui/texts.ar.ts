@@ -25,6 +25,7 @@ export const ar: Texts = {
   'common.today': 'اليوم',
   'common.services': 'الخدمات',
   'common.inbox': 'الوارد',
+  'common.me': 'أنا',
   'common.payroll': 'الرواتب',
   'common.company_news': 'أخبار الشركة',
   'common.doctor_events': 'فعاليات الأطباء',

@@ -24,6 +24,7 @@ export const en: Texts = {
   'common.today': 'Today',
   'common.services': 'Services',
   'common.inbox': 'Inbox',
+  'common.me': 'Me',
   'common.payroll': 'Payroll',
   'common.company_news': 'Company news',
   'common.doctor_events': 'Doctor events',

@@ -2,6 +2,7 @@ import { type Area, type Change, type ChangeResult, type Json, type State, perSt
 import { refuseFields } from '../http/refuse';
 import { signedIn } from '../http/route';
 import type { Person } from '../people';
+import { seedGuideMedia } from './guideMedia';
 
 interface Preferences {
   readonly categories: Readonly<Record<string, boolean>>;
@@ -72,4 +73,5 @@ export const meArea: Area = {
     notification_prefs: preferencesOf(state).get(id) ?? START,
     today: { home_shortcuts: shortcutsOf(state).get(id) ?? null },
   }),
+  seed: seedGuideMedia,
 };

@@ -1,1 +1,1 @@
-export { AppLayout as default } from '@/shell/AppLayout';
+export { AppTabsLayout as default } from '@/shell/tabs/AppTabsLayout';

@@ -1,1 +1,1 @@
-export { GateStandIn as default } from '@/shell/dev/GateStandIn';
+export { ChangePasswordScreen as default } from '@/features/access/screens/ChangePasswordScreen';

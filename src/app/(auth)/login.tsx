@@ -1,1 +1,1 @@
-export { GateStandIn as default } from '@/shell/dev/GateStandIn';
+export { LoginRoute as default } from '@/features/access/screens/LoginRoute';

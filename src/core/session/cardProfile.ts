@@ -26,9 +26,9 @@ export function cardProfile(
 
 /** After a new bootstrap. An unchanged one wakes up nobody. */
 export function refreshCardUserFromBootstrap(employeeId: string): void {
-  const { isAuthenticated, sessionKind, user, phone, permissions, brands } = useAuthStore.getState();
+  const { isAuthenticated, sessionKind, user, permissions, brands } = useAuthStore.getState();
   if (!isAuthenticated || sessionKind !== 'card' || user?.id !== employeeId) return;
   if (!readStoredBootstrap(employeeId)) return;
-  const profile = cardProfile(employeeId, { phone, mustChangePw: user.must_change_pw });
+  const profile = cardProfile(employeeId, { phone: user.phone, mustChangePw: user.must_change_pw });
   if (JSON.stringify(profile) !== JSON.stringify({ user, permissions, brands })) useAuthStore.setState(profile);
 }

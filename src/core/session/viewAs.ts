@@ -6,7 +6,7 @@ import type { Store } from '@/platform/key-value/store';
 /** What every lower layer must know while an owner looks at the app as another employee. Nothing is stored. */
 export interface ViewAsState {
   active: boolean;
-  target: { id: string; name: string; jobTitle: string } | null;
+  target: { id: string; name: string; jobTitle: string | null } | null;
   grantId: string | null;
   /** Proves the grant to the server. */
   grantSecret: string | null;

@@ -7,6 +7,7 @@ import { createMemoryQueue } from './memoryQueue';
 import type { OutboxRow } from './outbox';
 import type { OutboxStatus } from './policy';
 import { backoffMs, MAX_ATTEMPTS } from './retryTimes';
+import { createRpcHandler } from './rpcHandler';
 import { MAX_PARALLEL_SENDS } from './sendOrder';
 import type { SyncHandler, SyncHandlerResult } from './syncHandler';
 
@@ -41,22 +42,33 @@ const add = (entity: string, row: Given = {}) =>
 const addField = (entity: string, row: Given = {}) => add(entity, { operation: 'field', kind: 'legacy', ...row });
 const row = (id: string): OutboxRow | null => phone.getOutbox(id);
 const statuses = () => phone.listOutbox().map(({ status }) => status);
-const throws = (error: unknown) => () => Promise.reject(error);
+const throws = (error: unknown) => async () => {
+  throw error;
+};
 /** An answer that comes when the test wants it to. */
 function later() {
-  let [answer, fail] = [() => {}, (_: Error) => {}];
-  const promise = new Promise<SyncHandlerResult>((resolve, reject) => ([answer, fail] = [() => resolve(OK), reject]));
-  return { wait: () => promise, answer: () => answer(), fail: (error: Error) => fail(error) };
+  let answer = (_result: Promise<SyncHandlerResult>) => {};
+  const promise = new Promise<SyncHandlerResult>((resolve) => (answer = resolve));
+  return {
+    wait: () => promise,
+    answer: () => answer(Promise.resolve(OK)),
+    fail: (error: Error) => answer(throws(error)()),
+  };
 }
 const settle = () => phone.clock.advance(0);
 
 test('a pass sends in order, and keeps what the server answered', async () => {
-  answers = { 'leave.create': () => ({ ok: true, result: { id: '9', version: 2, data: { days: 3 }, status: 'open' } }) };
+  answers = {
+    'leave.create': () => ({ ok: true, result: { id: '9', version: 2, data: { days: 3 }, status: 'open' } }),
+  };
   const id = add('leave.create');
   addField('visit');
   add('stranger', { operation: 'unknown' });
   expect(await phone.drainOutbox()).toEqual({ processed: 2, done: 2, failed: 0, skipped: 1, offline: false });
-  expect([sent, statuses()]).toEqual([['leave.create', 'visit'], ['done', 'done', 'pending']]);
+  expect([sent, statuses()]).toEqual([
+    ['leave.create', 'visit'],
+    ['done', 'done', 'pending'],
+  ]);
   expect(JSON.parse(row(id)?.result_json ?? '')).toMatchObject({ id: '9', version: 2 });
   expect(phone.db.first("SELECT data FROM vault_items WHERE collection = 'requests' AND id = '9'")).toEqual({
     data: '{"days":3,"status":"open"}',
@@ -65,12 +77,31 @@ test('a pass sends in order, and keeps what the server answered', async () => {
 });
 
 type Outcome = [string, unknown, Partial<OutboxRow>, sentAfter: boolean];
-const wait = (ms: number) => new Date(phone.clock.now() + ms).toISOString();
 test.each<Outcome>([
-  ['a conflict', refused(409, 'taken', { current: { version: 3 } }), { status: 'conflict', last_error: 'final:taken', conflict_json: '{"version":3}' }, true],
-  ['wrong fields', refused(422, 'invalid', { fields: [{ field: 'from' }] }), { status: 'failed', last_error: 'final:invalid', conflict_json: '{"fields":[{"field":"from"}]}' }, true],
-  ['an unserved type', refused(400, 'type_not_supported'), { status: 'parked', last_error: 'parked:type_not_supported' }, true],
-  ['a bad request', refused(400, 'bad_request'), { status: 'failed', last_error: 'final:bad_request', attempt_count: 0 }, true],
+  [
+    'a conflict',
+    refused(409, 'taken', { current: { version: 3 } }),
+    { status: 'conflict', last_error: 'final:taken', conflict_json: '{"version":3}' },
+    true,
+  ],
+  [
+    'wrong fields',
+    refused(422, 'invalid', { fields: [{ field: 'from' }] }),
+    { status: 'failed', last_error: 'final:invalid', conflict_json: '{"fields":[{"field":"from"}]}' },
+    true,
+  ],
+  [
+    'an unserved type',
+    refused(400, 'type_not_supported'),
+    { status: 'parked', last_error: 'parked:type_not_supported' },
+    true,
+  ],
+  [
+    'a bad request',
+    refused(400, 'bad_request'),
+    { status: 'failed', last_error: 'final:bad_request', attempt_count: 0 },
+    true,
+  ],
   ['a busy server', refused(503, 'busy'), { status: 'pending', last_error: 'transient:busy', attempt_count: 1 }, true],
   ['a handler that broke', new Error('bug'), { status: 'pending', last_error: 'transient:unexpected' }, true],
   ['no answer', noAnswer(), { status: 'pending', last_error: null, attempt_count: 0 }, false],
@@ -180,7 +211,13 @@ test('a row whose dependency is lost dies with all that need it; one that can st
   const needs = (...dependsOn: string[]) => add('change', { dependsOn });
   const refusedFile = upload('failed', 'final:too_large');
   const dead = needs('long gone', refusedFile);
-  const ids = [dead, needs(dead), needs('long gone'), needs(upload('parked')), needs(upload('failed', 'transient:busy'))];
+  const ids = [
+    dead,
+    needs(dead),
+    needs('long gone'),
+    needs(upload('parked')),
+    needs(upload('failed', 'transient:busy')),
+  ];
   expect(await phone.drainOutbox()).toMatchObject({ processed: 1, failed: 2, skipped: 2 });
   expect(ids.map((id) => row(id)?.status)).toEqual(['failed', 'failed', 'done', 'pending', 'pending']);
   expect(row(dead)).toMatchObject({ last_error: `dependency_unresolvable:failed=${refusedFile}`, attempt_count: 0 });
@@ -188,11 +225,11 @@ test('a row whose dependency is lost dies with all that need it; one that can st
 });
 
 test('marks go out several at a time, settings one by one, and everything else alone', async () => {
-  const open = new Map<string, ReturnType<typeof later>>();
+  const underway = new Map<string, ReturnType<typeof later>>();
   phone.registerSyncHandler('bff.mutation', async (_, { row: { id, entity } }) => {
     sent.push(entity);
-    open.set(id, later());
-    return open.get(id)!.wait();
+    underway.set(id, later());
+    return underway.get(id)!.wait();
   });
   const marks = Array.from({ length: MAX_PARALLEL_SENDS + 2 }, () => add('inbox.mark_read'));
   const prefs = [add('prefs.update'), add('prefs.update')];
@@ -203,7 +240,7 @@ test('marks go out several at a time, settings one by one, and everything else a
     return [...marks, ...prefs, decision].flatMap((id, index) => (row(id)?.status === 'inflight' ? index : []));
   };
   const answer = async (...at: number[]) => {
-    for (const index of at) open.get([...marks, ...prefs, decision][index]!)?.answer();
+    for (const index of at) underway.get([...marks, ...prefs, decision][index]!)?.answer();
     return under();
   };
   expect(await under()).toEqual([0, 1, 2, 3]);
@@ -265,7 +302,11 @@ test('a file on a slow line lets the others pass, but not what needs it', async 
   expect(sent).toEqual(['slow', 'leave.create']);
   add('news.create');
   await phone.syncNow();
-  expect([sent.at(-1), row(file)?.status, phone.status.getState().isSyncing]).toEqual(['news.create', 'inflight', true]);
+  expect([sent.at(-1), row(file)?.status, phone.status.getState().isSyncing]).toEqual([
+    'news.create',
+    'inflight',
+    true,
+  ]);
   slow.answer();
   await pass;
   expect([sent.slice(3), phone.status.getState().isSyncing]).toEqual([['claim', 'second file'], false]);
@@ -330,6 +371,26 @@ test('a sign-out can wait for what is under way', async () => {
   first.answer();
   await settle();
   expect(settled).toHaveBeenCalledOnce();
+});
+
+test('a call of a backend function goes out once its name is known', async () => {
+  const fetch = vi.fn(async () => null);
+  phone.registerSyncHandler('rpc', createRpcHandler(fetch));
+  const call = (payload: unknown) => addField('call', { operation: 'rpc', payload });
+  const ids = [call({ rpcName: 'save/note', args: { id: 1 } }), call({ args: {} })];
+  await phone.drainOutbox();
+  expect(fetch.mock.calls).toEqual([['/rest/v1/rpc/save%2Fnote', { method: 'POST', body: '{"id":1}' }]]);
+  expect(ids.map((id) => row(id)?.last_error)).toEqual([null, 'rpc_payload_missing_rpcName']);
+});
+
+test('rows that the filter refuses wait', async () => {
+  phone.setRowFilter(({ entity }) => entity !== 'visit');
+  addField('visit');
+  add('leave.create');
+  expect([await phone.drainOutbox(), sent]).toMatchObject([{ skipped: 1 }, ['leave.create']]);
+  phone.setRowFilter(null);
+  await phone.drainOutbox();
+  expect(sent).toEqual(['leave.create', 'visit']);
 });
 
 test('a broken outbox is reported and ends the pass', async () => {

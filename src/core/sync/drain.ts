@@ -7,7 +7,7 @@ import type { createOutbox, OutboxRow } from './outbox';
 import { backoffMs } from './retryTimes';
 import type { useSyncStore } from './syncStore';
 
-export interface DrainPorts extends Omit<PassPorts, 'rowChanged' | 'requestDrain'> {
+export interface DrainPorts extends Omit<PassPorts, 'rowChanged' | 'fileEnded'> {
   outbox: PassPorts['outbox'] & Pick<ReturnType<typeof createOutbox>, 'outboxCounts'>;
   parkUnservedFailedRowsOnce(): number;
   pruneDoneOutbox(): number;
@@ -38,8 +38,17 @@ export function createDrain(ports: DrainPorts) {
 
   const nextDrain = createAlarm(() => void drainQuietly(), clock);
   const retryWake = createAlarm(() => scheduleDrain(0), clock);
-  const sender = createDrainPass({ ...ports, rowChanged: refreshSyncCounts, requestDrain: () => scheduleDrain(0) });
+  const sender = createDrainPass({
+    ...ports,
+    rowChanged: refreshSyncCounts,
+    fileEnded() {
+      showSyncing();
+      scheduleDrain(0); // for what has waited for it
+    },
+  });
 
+  const underway = (): Promise<unknown> | null => running ?? sender.slowFile();
+  const showSyncing = (): void => status.setState({ isSyncing: underway() !== null });
   const scheduleDrain = (delayMs = SOON_MS): void => nextDrain.set(delayMs);
   const scheduleRetryWake = (at: number): void => retryWake.set(Math.max(0, at - clock.now()));
 
@@ -114,7 +123,7 @@ export function createDrain(ports: DrainPorts) {
   function finish({ offline }: DrainSummary): void {
     running = null;
     refreshSyncCounts();
-    status.setState({ isSyncing: sender.slowFile() !== null });
+    showSyncing();
     // the return of the network starts the next one, but a phone that believes itself online hears of no return
     silentPasses = offline && ports.isOnline() ? silentPasses + 1 : 0;
     if (silentPasses > 0) scheduleDrain(backoffMs(silentPasses));
@@ -137,8 +146,6 @@ export function createDrain(ports: DrainPorts) {
       .then(() => summary);
     return running;
   }
-
-  const underway = (): Promise<unknown> | null => running ?? sender.slowFile();
 
   async function syncNow(): Promise<void> {
     const earlier = running; // has read its rows already

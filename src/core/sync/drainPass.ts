@@ -3,7 +3,7 @@ import type { SessionSnapshot, sessionStillCurrent } from '@/core/session/sessio
 import { TERMINAL_CODES } from '@/core/session/terminal';
 import type { Clock } from '@/platform/clock/clock';
 
-import type { createOutbox, OutboxRow } from './outbox';
+import type { createOutbox, OutboxOperation, OutboxRow } from './outbox';
 import { type BffOutcome, TRANSIENT_PREFIX } from './outcome';
 import { classifyDependencies, type OutboxStatus } from './policy';
 import { dueAt } from './retryTimes';
@@ -65,8 +65,8 @@ export interface PassPorts extends RecorderPorts {
   recheck(): Promise<boolean>;
   /** A row has another status. */
   rowChanged(): void;
-  /** A file has come to its end after its pass. */
-  requestDrain(): void;
+  /** A slow file has come to its end, perhaps after its pass. */
+  fileEnded(): void;
 }
 
 const SLOW_FILE_MS = 10_000;
@@ -96,7 +96,7 @@ const comesBack = ({ kind, status, last_error: error }: OutboxRow): boolean =>
 export function createDrainPass(ports: PassPorts) {
   const { clock, outbox } = ports;
   const recordOutcome = createOutcomeRecorder(ports);
-  const handlers = new Map<string, HandlerOptions & { readonly send: SyncHandler }>();
+  const handlers = new Map<OutboxOperation, HandlerOptions & { readonly send: SyncHandler }>();
   let accepts: ((row: OutboxRow) => boolean) | null = null;
   /** Rows that are being sent, also by an earlier pass. */
   const underway = new Set<string>();
@@ -141,8 +141,8 @@ export function createDrainPass(ports: PassPorts) {
     pass.summary.processed++;
     try {
       const heard = await outcomeOf(send, row, pass.ownerId, clock.now);
+      if (heard.action !== 'offline') silences.delete(row.id);
       const outcome = heard.action === 'offline' ? await explainSilence(row, heard) : heard;
-      if (outcome.action !== 'offline') silences.delete(row.id);
       // the employee's rows are gone from here; where they are not, the next pass sends this one again
       if (!ports.offlineOwnedBy(pass.ownerId) || ports.isViewingAs()) pass.stop ??= 'session_changed';
       else settle(row, outcome, pass);
@@ -187,7 +187,7 @@ export function createDrainPass(ports: PassPorts) {
       .catch((error: unknown) => console.warn('[sync-engine] file not recorded:', messageOf(error)))
       .finally(() => {
         slowFile = null;
-        ports.requestDrain();
+        ports.fileEnded();
       });
   }
 
@@ -257,7 +257,7 @@ export function createDrainPass(ports: PassPorts) {
     /** Null while no file has fallen behind. */
     slowFile: () => slowFile,
     /** A later handler takes the place of an earlier one. */
-    registerSyncHandler(operation: string, send: SyncHandler, options: HandlerOptions = {}): void {
+    registerSyncHandler(operation: OutboxOperation, send: SyncHandler, options: HandlerOptions = {}): void {
       handlers.set(operation, { ...options, send });
     },
     /** Rows that it refuses wait. Null accepts all. */

@@ -139,7 +139,7 @@ export function createSyncEngine(ports: SyncEnginePorts) {
       if (status === 'background') wasBackgrounded = true;
       if (status !== 'active') return;
       autoRetryFailed();
-      scheduleDrain();
+      scheduleDrain(0); // before the pull, which shows what the server makes of it
       retryReceipts();
       if (shouldPullOnForeground({ wasBackgrounded, lastSuccessAt: lastPullAt, now: clock.now() })) {
         scheduleForegroundSync();
@@ -149,7 +149,7 @@ export function createSyncEngine(ports: SyncEnginePorts) {
   }
 
   function onNetworkReturn(): void {
-    scheduleDrain();
+    scheduleDrain(0);
     retryReceipts();
     scheduleForegroundSync();
   }

@@ -1,8 +1,8 @@
 import { create } from 'zustand';
 
+import { oneShot } from '@/core/nav/oneShot';
 import { createConnectivity } from '@/core/net/connectivity';
 import type { NetSnapshot } from '@/core/net/networkStatus';
-import { oneShot } from '@/core/nav/oneShot';
 import { captureSession, sessionStillCurrent } from '@/core/session/sessionSnapshot';
 import type { useAuthStore } from '@/core/session/sessionStore';
 import { INITIAL_VAULT_STATUS } from '@/core/session/vaultStatus';
@@ -19,12 +19,13 @@ import { FILE_UPLOAD_OP } from './uploadQueue';
 interface Options {
   queue?: ReturnType<typeof createMemoryQueue>;
   ports?: Partial<SyncEnginePorts>;
+  network?: Partial<SyncEnginePorts['network']>;
 }
 
 const nothing = (): void => undefined;
 
 /** Tests: a phone with a sync engine of its own. They move its clock, its network, its session and the app. */
-export function createMemoryEngine({ queue = createMemoryQueue(), ports }: Options = {}) {
+export function createMemoryEngine({ queue = createMemoryQueue(), ports, network }: Options = {}) {
   const { clock, vault, state } = queue;
   const status = create(() => useSyncStore.getInitialState());
   const vaultStatus = create(() => INITIAL_VAULT_STATUS);
@@ -79,6 +80,7 @@ export function createMemoryEngine({ queue = createMemoryQueue(), ports }: Optio
         tellNetwork.add(listener);
         return () => void tellNetwork.delete(listener);
       },
+      ...network,
     },
     appState,
     bootDecided: oneShot(),

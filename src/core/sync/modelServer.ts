@@ -75,7 +75,11 @@ export function createModelServer(onApply: (change: Change, request: MutationReq
   }
 
   return {
-    post: (path: string, { body }: BffOptions): BffResponse => ({ status: 200, headers: {}, body: answerTo(path, body) }),
+    post: (path: string, { body }: BffOptions): BffResponse => ({
+      status: 200,
+      headers: {},
+      body: answerTo(path, body),
+    }),
     put(fileId: string, bytes: string): { readonly status: number } {
       const file = files.get(fileId);
       if (file) file.bytes = bytes;

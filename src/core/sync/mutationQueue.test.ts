@@ -108,6 +108,18 @@ test('a corrected change takes the place of the old one, with the files that it 
   expect(phone.resubmit(fresh.id, {}, null)).toMatchObject({ depends_on: fresh.depends_on, expires_at: inDays(30) });
 });
 
+test.each<[OutboxStatus, string | null, boolean]>([
+  ['conflict', null, false],
+  ['failed', 'final:forbidden', false],
+  ['failed', 'final:client_uuid_reused', true],
+  ['failed', 'transient:timeout', true],
+  ['expired', null, true],
+])('sent again after %s (%s), it is the same change for the server: %s', (status, error, isSame) => {
+  const { id, client_uuid: uuid } = phone.enqueueMutation({ type: 'leave.create', payload: {} });
+  phone.updateOutboxStatus(id, status, { error });
+  expect(phone.resubmit(id, {}, null).client_uuid === uuid).toBe(isSame);
+});
+
 test('a change whose files were given up with it goes out again with all of them', async () => {
   const old = returned('expired');
   const [sent = '', expired = ''] = old.uploads;
@@ -138,6 +150,8 @@ test('a change is taken back with its files until it is being sent', () => {
   ]);
   expect(failed.uploads.map((id) => phone.getOutbox(id)?.status)).toEqual(['pending', 'done', 'inflight', undefined]);
   expect(phone.copies()).toEqual(['a', 'b', 'a', 'b', 'c', 'e']);
+  phone.discard(shared); // its change must not arrive without it
+  expect(phone.getOutbox(shared)?.status).toBe('pending');
   phone.discard(other.id);
   expect(phone.getOutbox(shared)).toBeNull();
 });

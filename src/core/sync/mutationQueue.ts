@@ -16,7 +16,7 @@ import type { OutboxStatus } from './policy';
 import { postToBff } from './postToBff';
 import type { JsonRecord } from './record';
 import type { SyncHandler } from './syncHandler';
-import { type createUploadQueue, uploadQueue, type UploadSpec } from './uploadQueue';
+import { type createUploadQueue, FILE_UPLOAD_OP, uploadQueue, type UploadSpec } from './uploadQueue';
 
 export const BFF_MUTATION_OP = 'bff.mutation';
 /** What the employee may correct and send again. */
@@ -202,6 +202,8 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
     discard(rowId: string): void {
       const row = outbox.getOutbox(rowId);
       if (row?.kind !== 'bff' || row.status === 'done' || row.status === 'inflight') return;
+      // a file goes with its change, which would otherwise arrive without it
+      if (row.operation === FILE_UPLOAD_OP) return uploads.discardUploadRows([rowId], []);
       getDb().transaction(() => {
         uploads.discardUploadsFor(row);
         outbox.deleteOutbox(rowId);

@@ -8,13 +8,15 @@ import type { OutboxStatus } from './policy';
 
 export { cryptoUuid as newUuid } from '@/core/storage/randomValues';
 
+/** Names the handler that sends a row, such as `bff.mutation`. */
+export type OutboxOperation = string;
+
 /** One change that a server does not have yet. */
 export interface OutboxRow {
   readonly id: string;
   /** What it is about: the type of a mutation, or a record of the field force. */
   readonly entity: string;
-  /** Names the handler that sends it. */
-  readonly operation: string;
+  readonly operation: OutboxOperation;
   /** The same at every attempt, so that a server applies the change once. */
   readonly client_uuid: string;
   /** Rows that must be done first. */
@@ -44,7 +46,7 @@ export type StoredOutboxRow = Omit<OutboxRow, 'depends_on' | 'payload'> & {
 
 export interface NewOutboxRow {
   entity: string;
-  operation: string;
+  operation: OutboxOperation;
   kind?: OutboxRow['kind'];
   payload?: unknown;
   dependsOn?: readonly string[] | null;
@@ -83,6 +85,10 @@ export function parseOutboxRow({ depends_on: dependsOn, payload, ...row }: Store
 const inOrder = (a: OutboxRow, b: OutboxRow) => a.seq - b.seq || (a.created_at < b.created_at ? -1 : 1);
 const LIST = 'outbox';
 const NOTHING = { waiting: 0, returned: 0 };
+// each part reads nothing but its stretch of the index
+const COUNTS = `SELECT
+  (SELECT count(*) FROM sync_outbox WHERE owner_id = ?1 AND status IN ('pending', 'inflight', 'parked')) AS waiting,
+  (SELECT count(*) FROM sync_outbox WHERE owner_id = ?1 AND status IN ('failed', 'conflict', 'expired')) AS returned`;
 
 /** The queue of changes that still have to reach the servers. Only the sync engine sends them and writes what came of it. */
 export function createOutbox({ getDb, databaseState, owner, now }: Vault) {
@@ -230,13 +236,9 @@ export function createOutbox({ getDb, databaseState, owner, now }: Vault) {
       return row ? parseOutboxRow(row) : null;
     },
     /** `waiting` goes by itself, `returned` needs the employee. */
-    outboxCounts(): { readonly waiting: number; readonly returned: number } {
-      const sql = `SELECT count(*) FILTER (WHERE status IN ('pending', 'inflight', 'parked')) AS waiting,
-          count(*) FILTER (WHERE status IN ('failed', 'conflict', 'expired')) AS returned
-        FROM sync_outbox
-        WHERE owner_id = ? AND status IN ('pending', 'inflight', 'parked', 'failed', 'conflict', 'expired')`;
+    outboxCounts(): Readonly<typeof NOTHING> {
       const ownerId = owner();
-      return (ownerId && getDb().first<{ waiting: number; returned: number }>(sql, [ownerId])) || NOTHING;
+      return (ownerId && getDb().first<typeof NOTHING>(COUNTS, [ownerId])) || NOTHING;
     },
     pendingCount: () => countRows('pending'),
     parkedCount: () => countRows('parked'),

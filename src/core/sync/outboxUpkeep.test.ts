@@ -87,8 +87,9 @@ test('a sent row goes after seven days with its copy of the file, unless another
     files.appendChunk(file.id, 0, new Uint8Array(1));
     return add({ operation: 'bff.file_upload', payload: { file_id: file.id }, status: 'done' });
   };
-  const [old, needed, neededBefore] = [upload(), upload(), upload()];
+  const [old, needed, mayBeNeeded, neededBefore] = [upload(), upload(), upload(), upload()];
   add({ status: 'conflict', dependsOn: [needed] });
+  add({ status: 'expired', dependsOn: [mayBeNeeded] });
   add({ status: 'superseded', dependsOn: [neededBefore] });
   const unreadable = add({ status: 'pending' });
   phone.db.run("UPDATE sync_outbox SET depends_on = 'x' WHERE id = ?", [unreadable]);
@@ -97,14 +98,15 @@ test('a sent row goes after seven days with its copy of the file, unless another
   await phone.clock.advance(1);
   const recent = upload();
   expect(upkeep.pruneDoneOutbox()).toBe(2);
-  expect([old, needed, neededBefore, recent].map((id) => outbox.getOutbox(id)?.status)).toEqual([
+  expect([old, needed, mayBeNeeded, neededBefore, recent].map((id) => outbox.getOutbox(id)?.status)).toEqual([
     undefined,
+    'done',
     'done',
     undefined,
     'done',
   ]);
   const count = (table: string) => phone.db.first<{ n: number }>(`SELECT count(*) AS n FROM ${table}`)?.n;
-  expect([count('vault_files'), count('vault_file_chunks')]).toEqual([2, 2]);
+  expect([count('vault_files'), count('vault_file_chunks')]).toEqual([3, 3]);
   phone.state.owner = null;
   expect([upkeep.pruneDoneOutbox(0), upkeep.expireBffRows(), upkeep.resetFailedOutbox()]).toEqual([0, 0, 0]);
 });

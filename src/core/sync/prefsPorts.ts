@@ -1,4 +1,5 @@
 import { bffFetch } from '@/core/net/bff';
+import { isViewingAs } from '@/core/session/viewAs';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { storage } from '@/core/storage/storage';
 import { isoTime, parseJson } from '@/core/storage/vault';
@@ -16,7 +17,9 @@ const TYPE = 'prefs.update';
 
 /** The phone's own ways for a changed preference. */
 export const prefsPorts: PreferencePorts = {
-  applyLocal: saveLocalNotifPrefs,
+  applyLocal(prefs) {
+    if (!isViewingAs()) saveLocalNotifPrefs(prefs); // they are the owner's, and the change will be refused
+  },
   enqueue: (prefs) => void enqueueMutation({ type: TYPE, payload: prefs }),
   async direct(prefs) {
     const body: MutationRequest = {
@@ -44,7 +47,7 @@ export const prefsPorts: PreferencePorts = {
 
 /** Once a process: sends what is pending now and at every return to the app. Returns the function that ends it. */
 export function installPendingPrefsRetry(ports = prefsPorts, app = appState): () => void {
-  const retry = () => void retryPendingPrefs(ports);
+  const retry = () => void (isViewingAs() || retryPendingPrefs(ports));
   retry();
   return app.subscribe((status) => {
     if (status === 'active') retry();

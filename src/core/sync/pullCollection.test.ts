@@ -26,7 +26,11 @@ beforeEach(() => {
   pull = createPullCollection({ ...phone.vault, ...phone, ...stored, items });
 });
 
-const page = (ids: string, rest: Page = {}): Page => ({ items: Array.from(ids).map((id) => ({ id })), epoch: 1, ...rest });
+const page = (ids: string, rest: Page = {}): Page => ({
+  items: Array.from(ids).map((id) => ({ id })),
+  epoch: 1,
+  ...rest,
+});
 const more = (ids: string, cursor: string, rest: Page = {}) =>
   page(ids, { has_more: true, next_cursor: cursor, ...rest });
 const ids = (collection: 'news' | 'approvals' = 'news') =>

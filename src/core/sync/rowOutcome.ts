@@ -1,8 +1,7 @@
 import { isoTime, type Vault } from '@/core/storage/vault';
 
 import { classifyError } from './classifyError';
-import type { MutationPayload } from './mutationQueue';
-import { BFF_MUTATION_OP } from './mutationQueue';
+import { BFF_MUTATION_OP, type MutationPayload } from './mutationQueue';
 import type { applyMutationResult, noteClientUuidReused, removeLocalEntityFor } from './mutationResult';
 import type { createOutbox, OutboxRow } from './outbox';
 import {

@@ -1,6 +1,7 @@
 import { singleFlight } from '@/core/async/once';
 import { isBffError } from '@/core/net/BffError';
 import { type LibraryState, useVaultStatus } from '@/core/session/vaultStatus';
+import { isViewingAs } from '@/core/session/viewAs';
 import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
 import { type Vault, vault } from '@/core/storage/vault';
 import { files } from '@/platform/files/files';
@@ -114,6 +115,8 @@ export function createLibrary({ vaultWritable, owner, publish, ...ports }: Ports
 
 export const { runLibrary, setLibraryEnv } = createLibrary({
   ...vault,
+  // what belongs to somebody whom an owner looks at would only fill the phone's memory
+  vaultWritable: () => !isViewingAs() && vault.vaultWritable(),
   env: {
     async network() {
       const { connected, type, expensive } = await network.refresh();

@@ -20,29 +20,25 @@ const breaker = createRouteBreaker({
   },
 });
 
-/** Outside the gates. A release has none of them. */
+/** Nobody has to sign in for them. A release has none. */
 const DEV_PAGES = 'dev';
 
-interface RootState {
-  readonly key?: string;
-  readonly routes?: readonly { readonly state?: object }[];
-}
+type RootState = ReturnType<typeof useRootNavigationState>;
 
 /** Whether the router shows a screen already: before, it takes no command. */
-export const rootHasChild = (root: RootState | undefined): boolean =>
-  Boolean(root?.key) && (root?.routes?.length ?? 0) > 0;
+export const rootHasChild = (root: RootState | undefined): boolean => Boolean(root?.key && root.routes.length > 0);
 
 /** Leads people to the screen that they have to pass, and from there into the app. Draws nothing. */
 export function AuthGate(): null {
   const router = useRouter();
   const segments: readonly string[] = useSegments();
   const { mode } = useGlobalSearchParams();
-  const root = useRootNavigationState() as RootState | undefined;
+  const hasChild = rootHasChild(useRootNavigationState());
   const inputs = useGateInputs();
   const decision = useBootDecision();
 
-  const isReady = Boolean(root?.key) && decision === 'decided' && segments[0] !== DEV_PAGES;
-  const hasChild = rootHasChild(root);
+  const isFree = segments[0] === DEV_PAGES && !inputs.signedIn;
+  const isReady = decision === 'decided' && !isFree;
   const place = typeof mode === 'string' ? mode : null;
 
   useEffect(() => {

@@ -1,12 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { useReducedMotion } from 'react-native-reanimated';
 
-import {
-  launchMachine,
-  setLaunchReduceMotion,
-  setLaunchReturning,
-  useLaunchState,
-} from '@/core/launch/launch';
+import { launchMachine, setLaunchReduceMotion, setLaunchReturning, useLaunchState } from '@/core/launch/launch';
 import { setStartIntoToday } from '@/core/nav/signals';
 import { useAuthStore } from '@/core/session/sessionStore';
 

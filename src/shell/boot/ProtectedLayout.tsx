@@ -1,10 +1,12 @@
 import { useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
-import { type PropsWithChildren, useEffect } from 'react';
+import { type PropsWithChildren, useEffect, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 
 import { useRoutedIntoApp } from '@/core/launch/useRoutedIntoApp';
 import { useAppLocked } from '@/core/lock/lockStore';
 import { useBootDecision } from '@/core/nav/useBootDecision';
+import { appState } from '@/platform/app-state/appState';
+import { SheetsHidden } from '@/ui/pulse/SheetsHidden';
 import { hidden } from '@/ui/theme/hidden';
 
 import { BootBarrier } from './BootBarrier';
@@ -27,11 +29,14 @@ export function ProtectedLayout({ children }: PropsWithChildren) {
   }, [mayMount, isAtGate, decision, gate, routedIntoApp, router]);
 
   const appLocked = useAppLocked();
+  const isInUse = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
   if (!mayMount) return <BootBarrier />;
   return (
-    <View {...hidden(appLocked)} style={{ flex: 1 }}>
-      {children}
-    </View>
+    <SheetsHidden value={appLocked || !isInUse}>
+      <View {...hidden(appLocked)} style={{ flex: 1 }}>
+        {children}
+      </View>
+    </SheetsHidden>
   );
 }
 

@@ -1,6 +1,6 @@
+import { requestRuntimeRestart } from '@/core/lang/language';
 import { launchMachine } from '@/core/launch/launch';
 import { appFirstFrame, onRoutedIntoApp, resetForNewScreen } from '@/core/launch/launchMarks';
-import { requestRuntimeRestart } from '@/core/lang/language';
 import { initLockRuntime } from '@/core/lock/lockRuntime';
 import { dispatchLock } from '@/core/lock/lockStore';
 import { bootDecided, launchDone } from '@/core/nav/signals';
@@ -17,6 +17,7 @@ import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
 import { frames } from '@/platform/frames/frames';
 
+import { followUpdates } from '../updates/followUpdates';
 import { appBootSteps, runAppBoot } from './appBoot';
 import { authBootDeferred } from './authBoot';
 import { createBootWatchdog } from './bootWatchdog';
@@ -82,4 +83,5 @@ export function startApp(): void {
   boot();
   installPendingPrefsRetry();
   initSyncEngine();
+  followUpdates();
 }

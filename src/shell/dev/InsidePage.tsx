@@ -1,5 +1,36 @@
-import { HomePage } from '../HomePage';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { ViewAsMeEntry } from '@/features/access/ViewAsMeEntry';
+import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
+import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+
+import { LetterForm } from './inside/LetterForm';
+import { OutboxCard } from './inside/OutboxCard';
+import { PhoneSwitches } from './inside/PhoneSwitches';
+import { ServerSwitches } from './inside/ServerSwitches';
+import { SessionCard } from './inside/SessionCard';
+import { VaultCard } from './inside/VaultCard';
+
+/** The first page while the app is built: the offline engine at work, and a switch for everything that can go wrong. */
 export function InsidePage() {
-  return <HomePage />;
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <View style={{ flex: 1 }}>
+      <PulseCanvas />
+      <ScrollView
+        contentContainerStyle={{ paddingHorizontal: 16, paddingTop: top + 12, paddingBottom: bottom + 40, gap: 4 }}
+      >
+        <LogoTopLine />
+        <View style={{ height: 12 }} />
+        <SessionCard />
+        <ViewAsMeEntry />
+        <LetterForm />
+        <OutboxCard />
+        <VaultCard />
+        <PhoneSwitches />
+        <ServerSwitches />
+      </ScrollView>
+    </View>
+  );
 }

@@ -50,7 +50,7 @@ test('opened again on its way out, it stays and reports nothing', () => {
 test('the user asks, the owner decides', () => {
   const { onClose, onClosed } = open();
   expect(screen.getByRole('dialog', { name: 'Choose' })).toBeTruthy();
-  fireEvent.keyUp(document, { key: 'Escape' });
+  fireEvent.keyDown(screen.getByRole('dialog'), { key: 'Escape' });
   pass(1000);
   expect(onClose).toHaveBeenCalledTimes(1);
   expect(body()).not.toBeNull();

@@ -1,13 +1,15 @@
 import { use, type ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { Overlay } from '@/platform/overlay/Overlay';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { keyboardBehavior } from './KeyboardAvoid';
 import { sheetBottomPadding } from './sheetBottomPadding';
+import { SheetsHidden } from './SheetsHidden';
 import { useSheetLife } from './useSheetLife';
 import { SHEET_LEAVE_MS, useSheetSlide } from './useSheetSlide';
 
@@ -34,17 +36,14 @@ interface Props {
 export function PulseSheet({ visible, onClose, onClosed, ...panel }: Props) {
   const leaveMs = useReducedMotion() ? 0 : SHEET_LEAVE_MS;
   const shown = useSheetLife(visible, leaveMs, onClosed);
+  const covered = use(SheetsHidden);
+  if (!shown) return null;
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      visible={shown}
-      onRequestClose={onClose}
-      aria-label={panel.accessibilityLabel}
-    >
-      {shown && <Panel {...panel} open={visible} onClose={onClose} />}
-    </Modal>
+    <Overlay label={panel.accessibilityLabel} covered={covered} onRequestClose={onClose}>
+      <View {...hidden(covered)} style={[styles.fill, covered && styles.covered]}>
+        <Panel {...panel} open={visible} onClose={onClose} />
+      </View>
+    </Overlay>
   );
 }
 
@@ -98,6 +97,7 @@ function Panel({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  covered: { opacity: 0 },
   screen: { flex: 1, justifyContent: 'flex-end' },
   backdrop: { backgroundColor: 'rgba(23,24,27,0.46)' },
   panel: {

@@ -69,14 +69,14 @@ export const LETTER_PIECES: readonly LogoPiece[] = [
   },
 ];
 
-const path = (d: string) => `<path d="${d}"/>`;
-const symbol = [...GROUND_BARS, ...[...PEAK_PIECES, ...DOT_PIECES].map(({ d }) => d)].map(path).join('');
-const name = LETTER_PIECES.map(({ d }) => path(d)).join('');
+/** The symbol without the name, as one path. */
+export const SYMBOL_PATH = [...GROUND_BARS, ...[...PEAK_PIECES, ...DOT_PIECES].map(({ d }) => d)].join('');
+const NAME_PATH = LETTER_PIECES.map(({ d }) => d).join('');
 
 /** The whole logo as a picture text. It is never mirrored. */
 export function logoSvg(symbolColor: string, nameColor: string): string {
   return [
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${LOGO_VIEWBOX.w} ${LOGO_VIEWBOX.h}">`,
-    `<g fill="${symbolColor}">${symbol}</g><g fill="${nameColor}">${name}</g></svg>`,
+    `<path fill="${symbolColor}" d="${SYMBOL_PATH}"/><path fill="${nameColor}" d="${NAME_PATH}"/></svg>`,
   ].join('');
 }

@@ -53,7 +53,8 @@ const styles = StyleSheet.create({
   rest: innerRing(1, line.hair, INSET),
   chosen: { ...innerRing(2, surfaces.trust, INSET), boxShadow: shadow.lift1 },
   words: { flex: 1, gap: 2 },
-  title: { color: textColors.primary },
+  // a language's own name stands where the others begin, whichever way it is written
+  title: { alignSelf: 'flex-start', color: textColors.primary },
   detail: { color: textColors.secondary },
   mark: { width: 24, height: 24, borderRadius: 12, borderWidth: 2, borderColor: control.ring },
   marked: { borderWidth: 7, borderColor: surfaces.trust },

@@ -1,11 +1,12 @@
 import { StatusBar } from 'expo-status-bar';
-import type { ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { authScreenFirstFrame } from '@/core/launch/launchMarks';
 import { previousStep, type SetupStep } from '@/core/session/setupSteps';
+import { clock } from '@/platform/clock/clock';
 import { BrandLogo } from '@/ui/pulse/BrandLogo';
 import { LinkButton } from '@/ui/pulse/LinkButton';
 import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
@@ -28,20 +29,32 @@ interface Props {
   children: ReactNode;
 }
 
+/** The second tap of a double press would answer the next step as well: its button stands in the same place. */
+function useSettled(): boolean {
+  const [settled, setSettled] = useState(false);
+  useEffect(() => clock.after(tokens.motion.duration.base, () => setSettled(true)), []);
+  return settled;
+}
+
 export const hasBackButton = (step: SetupStep): boolean => previousStep(step) !== null;
 
 /** The frame of every step: where one is, what it is about, and the way on within reach of the thumb. */
 export function SetupScaffold({ step, title, subtitle, onBack, primary, secondary, hero, centered, children }: Props) {
   const { t } = useTranslation();
   const { top, bottom } = useSafeAreaInsets();
+  const settled = useSettled();
   const align = centered && styles.centered;
   return (
     <View style={styles.page} onLayout={authScreenFirstFrame}>
       <StatusBar style="dark" />
       <PulseCanvas />
       <View style={[styles.head, { paddingTop: top + 12 }]}>
-        <BrandLogo height={30} accessibilityLabel={t('common.tarvo_logo')} />
-        <Stepper step={step} onBack={hasBackButton(step) ? onBack : undefined} />
+        <View style={styles.line}>
+          <BrandLogo height={30} accessibilityLabel={t('common.tarvo_logo')} />
+        </View>
+        <View style={styles.line}>
+          <Stepper step={step} onBack={hasBackButton(step) ? onBack : undefined} />
+        </View>
       </View>
       <ScrollView style={styles.page} contentContainerStyle={styles.body}>
         {hero}
@@ -55,9 +68,11 @@ export function SetupScaffold({ step, title, subtitle, onBack, primary, secondar
             </Text>
           ) : null}
         </View>
-        {children}
+        <View>{children}</View>
       </ScrollView>
-      <View style={[styles.foot, { paddingBottom: Math.max(bottom, 12) + 8 }]}>
+      <View
+        style={[styles.foot, { paddingBottom: Math.max(bottom, 12) + 8, pointerEvents: settled ? 'auto' : 'none' }]}
+      >
         <PulseCta size="big" {...primary} />
         {secondary && <LinkButton {...secondary} />}
       </View>
@@ -67,11 +82,12 @@ export function SetupScaffold({ step, title, subtitle, onBack, primary, secondar
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  head: { paddingHorizontal: 20, gap: 12 },
-  body: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 24, paddingBottom: 24, gap: 20 },
+  head: { paddingHorizontal: 16, gap: 6 },
+  line: { minHeight: 44, justifyContent: 'center' },
+  body: { paddingHorizontal: 16, paddingTop: 18, paddingBottom: 24, gap: 20 },
   heading: { gap: 8 },
   title: { color: tokens.textColors.primary },
   subtitle: { color: tokens.textColors.secondary },
   centered: { textAlign: 'center' },
-  foot: { paddingHorizontal: 20, paddingTop: 12, gap: 4 },
+  foot: { paddingHorizontal: 16, paddingTop: 12, gap: 4 },
 });

@@ -36,7 +36,14 @@ export function SwitchRow({ title, detail, on, onChange }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 72, paddingVertical: 12, paddingHorizontal: 18 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 72,
+    paddingVertical: 12,
+    paddingHorizontal: 18,
+  },
   words: { flex: 1, gap: 2 },
   title: { color: tokens.textColors.primary },
   detail: { color: tokens.textColors.secondary },

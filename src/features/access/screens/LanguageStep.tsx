@@ -47,13 +47,7 @@ export function LanguageStep() {
     >
       <View accessibilityRole="radiogroup" style={{ gap: 12 }}>
         {languageRows(hr, t).map(({ lang, title, meta }) => (
-          <SetupRow
-            key={lang}
-            title={title}
-            detail={meta}
-            selected={lang === choice}
-            onPress={() => setChoice(lang)}
-          />
+          <SetupRow key={lang} title={title} detail={meta} selected={lang === choice} onPress={() => setChoice(lang)} />
         ))}
       </View>
       {hr && <NoteLine text={t('login.if_you_change_it_we_update')} />}

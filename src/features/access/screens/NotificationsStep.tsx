@@ -74,7 +74,11 @@ export function NotificationsStep() {
           </Fragment>
         ))}
       </PulseCard>
-      {failed && <ErrorBanner text={t('login.your_choice_was_not_saved')} />}
+      {failed && (
+        <View style={{ marginTop: 12 }}>
+          <ErrorBanner text={t('login.your_choice_was_not_saved')} />
+        </View>
+      )}
     </SetupScaffold>
   );
 }

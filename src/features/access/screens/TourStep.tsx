@@ -43,7 +43,7 @@ export function TourStep() {
 const dot = { width: 7, height: 7, borderRadius: 4, backgroundColor: tokens.flat.dotIdle } as const;
 const styles = StyleSheet.create({
   cards: { gap: 12 },
-  dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: 6, marginTop: 20 },
   dot,
   pill: { ...dot, width: 22, backgroundColor: tokens.surfaces.trust },
 });

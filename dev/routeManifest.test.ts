@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+
+import { ROUTE_MANIFEST } from '../src/core/nav/routeManifest';
+import { readRouteFiles, routesOf } from './routeManifest';
+
+test('the list of screens is that of the route tree', () => {
+  expect(ROUTE_MANIFEST, 'a route was added, moved or changed: run `npm run routes`').toEqual(
+    routesOf(readRouteFiles()),
+  );
+});
+
+test('a file tells its copies, its guard and what it does with the dock', () => {
+  const routes = routesOf(
+    new Map([
+      ['_layout.tsx', ''],
+      ['+not-found.tsx', ''],
+      ['dev/kit.tsx', ''],
+      ['lock.tsx', ''],
+      ['(app)/(inbox,today)/approvals/[type]/[id].tsx', "export const dockMode = 'task';"],
+      ['(app)/(today)/index.tsx', ''],
+      ['(app)/(services)/field/_layout.tsx', "import { FieldRouteStack } from '@/ui/guard/FieldRouteStack';"],
+      ['(app)/(services)/field/visits.tsx', ''],
+    ]),
+  );
+  const told = routes.map(({ name, url, tab, alias, guarded, dockMode }) =>
+    [name, url, tab, alias && 'alias', guarded && 'guarded', dockMode].filter(Boolean).join(' '),
+  );
+  expect(told).toEqual([
+    'lock /lock none',
+    '(app)/(today)/approvals/[type]/[id] /approvals/[type]/[id] today task',
+    '(app)/(today)/index / today visible',
+    '(app)/(services)/field/visits /field/visits services guarded visible',
+    '(app)/(inbox)/approvals/[type]/[id] /approvals/[type]/[id] inbox alias task',
+  ]);
+});

@@ -1,0 +1,56 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+
+import { usePhone } from './phone';
+
+const phone = usePhone();
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const step = (page: Page, name: string) => page.waitForURL(`**/setup/${name}`);
+
+async function signIn(page: Page): Promise<void> {
+  await page.getByRole('textbox', { name: 'رقم الهاتف' }).fill('07701000103');
+  await page.getByRole('textbox', { name: 'كلمة المرور' }).fill('tarvo-2026');
+  await press(page, 'دخول');
+}
+
+test('a new employee passes the first set-up once, and goes on where it stopped', async () => {
+  const { page } = await phone.open();
+  await signIn(page);
+  await step(page, 'language');
+  await press(page, 'كمّل');
+  await step(page, 'notifications');
+  await page.getByRole('switch', { name: 'الرواتب' }).click();
+  await press(page, 'كمّل');
+  await step(page, 'biometrics');
+
+  await page.goto(phone.url); // the app was closed
+  await step(page, 'biometrics');
+  await press(page, 'رجوع');
+  await step(page, 'notifications');
+  await press(page, 'كمّل');
+  await step(page, 'biometrics');
+  await press(page, 'فعّل البصمة');
+  await step(page, 'library');
+  await press(page, 'كمّل');
+  await step(page, 'tour');
+  await press(page, 'يلّا نبدأ');
+  await page.waitForURL((url) => !url.pathname.startsWith('/setup'));
+
+  await page.goto(`${phone.url}/setup/tour`);
+  await page.waitForURL((url) => !url.pathname.startsWith('/setup'));
+});
+
+test('another language restarts the app in its direction, at the next step', async () => {
+  const { page } = await phone.open();
+  await signIn(page);
+  await step(page, 'language');
+  await page.getByRole('radio', { name: /^English/ }).click();
+  await press(page, 'كمّل');
+  await page.getByRole('heading', { name: 'What should we tell you about?' }).waitFor();
+  await page.locator('[dir=ltr]').first().waitFor();
+  expect(new URL(page.url()).pathname).toBe('/setup/notifications');
+  await expect
+    .poll(() => phone.server.controls.writes({}), { timeout: 20_000 })
+    .toMatchObject([{ type: 'prefs.update', payload: { language: 'en' } }]);
+});

@@ -1,0 +1,1 @@
+export { GuideRoute as default } from '@/features/me/guide/GuideRoute';

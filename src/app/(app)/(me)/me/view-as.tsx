@@ -1,0 +1,1 @@
+export { ViewAsScreen as default } from '@/features/access/screens/ViewAsScreen';

@@ -1,1 +1,0 @@
-export { FirstPage as default } from '@/shell/FirstPage';

@@ -1,0 +1,1 @@
+export { GuidePlayerRoute as default } from '@/features/me/guide/GuidePlayerRoute';

@@ -1,0 +1,1 @@
+export { InsidePage as default } from '@/shell/dev/InsidePage';

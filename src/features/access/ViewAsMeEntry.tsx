@@ -1,0 +1,38 @@
+import { useRouter } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+
+import { isolate } from '@/core/format/bidi';
+import { useAuthStore } from '@/core/session/sessionStore';
+import { useViewAs } from '@/core/session/viewAs';
+import { exitViewAs } from '@/core/session/viewAsFlow';
+import { mayViewAs } from '@/core/session/viewAsPeople';
+import { Card } from '@/ui/shared/Card';
+import { Row } from '@/ui/shared/Row';
+
+export const VIEW_AS_PATH = '/me/view-as';
+
+/** The way into somebody else's app, for the few who may, and the way back. */
+export function ViewAsMeEntry() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const viewed = useViewAs(({ active, target }) => (active ? target : null));
+  const isAllowed = useAuthStore(({ user, sessionKind }) => mayViewAs(user, sessionKind));
+  if (!viewed && !isAllowed) return null;
+  const row = viewed
+    ? { title: t('view_as.exit_entry'), meta: t('view_as.exit_meta', { name: isolate(viewed.name) }) }
+    : { title: t('view_as.entry'), meta: t('view_as.entry_meta') };
+  return (
+    <View style={{ marginTop: 22 }}>
+      <Card>
+        <Row
+          tile="amber"
+          icon="eye"
+          {...row}
+          target={VIEW_AS_PATH}
+          onOpen={() => (viewed ? void exitViewAs() : router.push(VIEW_AS_PATH))}
+        />
+      </Card>
+    </View>
+  );
+}

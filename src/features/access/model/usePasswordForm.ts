@@ -1,0 +1,41 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+
+import { abandonMigration, changePassword, completeMigrationChange } from '@/core/session/auth';
+import { type ChangePasswordForm, createChangePasswordForm } from '@/core/session/changePasswordForm';
+import { sessionGeneration } from '@/core/session/credentialLock';
+import { heldFirstLoginPassword } from '@/core/session/firstLoginPassword';
+import { useAuthStore } from '@/core/session/sessionStore';
+import { cryptoUuid } from '@/core/storage/randomValues';
+import { useIsOnline, useSyncStore } from '@/core/sync/syncStore';
+
+import { useSeconds } from './useSeconds';
+
+const common = {
+  mode: 'forced',
+  isOnline: () => useSyncStore.getState().isOnline,
+  newClientUuid: cryptoUuid,
+} as const;
+
+/** A temporary password has to go. In a migration the session begins only after that. */
+function makeForm(isMigration: boolean): ChangePasswordForm {
+  if (isMigration)
+    return createChangePasswordForm({ ...common, currentOptional: true, submit: completeMigrationChange });
+  const heldCurrent = () => heldFirstLoginPassword(useAuthStore.getState().user?.id, sessionGeneration());
+  return createChangePasswordForm({ ...common, heldCurrent, submit: changePassword });
+}
+
+export function usePasswordForm(isMigration: boolean) {
+  const [form] = useState(() => makeForm(isMigration));
+  const state = useSyncExternalStore(form.subscribe, form.getState);
+  const isOnline = useIsOnline();
+  useEffect(() => useSyncStore.subscribe(form.recheck), [form]);
+  useEffect(
+    () => () => {
+      form.unmount();
+      if (isMigration) abandonMigration();
+    },
+    [form, isMigration],
+  );
+  useSeconds(state.retryAfterS !== null, form.tick);
+  return { form, state, isOnline };
+}

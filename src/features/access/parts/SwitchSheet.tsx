@@ -1,0 +1,36 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+
+import type { LoginFormState } from '@/core/session/loginForm';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { StatusBanner } from '@/ui/pulse/StatusBanner';
+
+import { nameArgs } from '../model/nameArgs';
+import { SheetBody } from './SheetBody';
+
+interface Props {
+  /** Null while there is nothing to ask. */
+  question: LoginFormState['switchConfirm'];
+  onGoOn: () => void;
+  onCancel: () => void;
+}
+
+/** Before somebody else's data leaves the phone. */
+export function SwitchSheet({ question, onGoOn, onCancel }: Props) {
+  const { t } = useTranslation();
+  const [asked, setAsked] = useState(question);
+  if (question && question !== asked) setAsked(question); // the words stay while the sheet leaves
+  const { firstName = '', unsent = 0 } = asked ?? {};
+  const title = firstName ? t('login.switch_question', nameArgs(firstName)) : t('login.switch_question_no_name');
+  return (
+    <PulseSheet visible={question !== null} onClose={onCancel} accessibilityLabel={title}>
+      <SheetBody icon="person" tone="stone" title={title} body={t('login.switch_removes_their_data')}>
+        {unsent > 0 && <StatusBanner variant="attention" text={t('login.switch_loses_unsent', { count: unsent })} />}
+        <PulseCta label={t('login.switch_go_on')} onPress={onGoOn} />
+        <GhostButton label={t('common.cancel')} onPress={onCancel} />
+      </SheetBody>
+    </PulseSheet>
+  );
+}

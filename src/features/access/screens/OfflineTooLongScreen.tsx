@@ -1,0 +1,53 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+
+import { useHrLinks } from '@/core/session/useHrLinks';
+import { useIsOnline } from '@/core/sync/syncStore';
+import { openLink } from '@/platform/links/openLink';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { StateBody } from '@/ui/pulse/StateBody';
+import { StateCard } from '@/ui/pulse/StateCard';
+import { StatusBanner } from '@/ui/pulse/StatusBanner';
+
+import { createOfflineLock, type OfflineLockDeps, offlineLockDeps } from '../model/offlineLock';
+import { AccessPage } from '../parts/AccessPage';
+
+/** The phone was away from the server for longer than it may be. The gate moves on as soon as it has answered. */
+export function OfflineTooLongScreen({ lockDeps }: { lockDeps?: OfflineLockDeps }) {
+  const { t } = useTranslation();
+  const [lock] = useState(() => createOfflineLock(lockDeps ?? offlineLockDeps()));
+  const { days, busy, failed, clockWrong } = useSyncExternalStore(lock.subscribe, lock.getState);
+  const { call } = useHrLinks(true);
+  const isOnline = useIsOnline();
+  useEffect(() => {
+    if (isOnline) void lock.tryAgain(); // the screen promises to open by itself
+  }, [lock, isOnline]);
+  return (
+    <AccessPage>
+      <StateBody>
+        <StateCard
+          icon="lock"
+          title={t('login.connect_to_the_internet_to_continue')}
+          body={days === null ? undefined : t('login.its_been_n1_days_offline_your', { count: days })}
+          note={t('login.everything_unlocks_by_itself_once_youre')}
+        >
+          <PulseCta label={t('login.try_again')} icon="refresh" onPress={() => void lock.tryAgain()} busy={busy} />
+        </StateCard>
+        <View style={styles.below}>
+          {failed && (
+            <StatusBanner
+              variant={clockWrong ? 'attention' : 'offline'}
+              icon={clockWrong ? 'clock' : undefined}
+              text={t(clockWrong ? 'login.check_your_phones_clock' : 'login.still_no_connection')}
+            />
+          )}
+          {call && <GhostButton label={t('login.call_hr')} icon="phone" onPress={() => void openLink(call)} />}
+        </View>
+      </StateBody>
+    </AccessPage>
+  );
+}
+
+const styles = StyleSheet.create({ below: { gap: 12, marginTop: 16 } });

@@ -1,0 +1,72 @@
+import { useFocusEffect, useRouter, useSegments } from 'expo-router';
+import { useCallback, useState, useSyncExternalStore } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+
+import { appUnlockMachine } from '@/core/lock/lockRuntime';
+import { useUnlockState } from '@/core/lock/useUnlockState';
+import { useAuthStore } from '@/core/session/sessionStore';
+import { appState } from '@/platform/app-state/appState';
+import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
+import { LinkButton } from '@/ui/pulse/LinkButton';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { useDevSession } from '../devSession';
+import { HrContactSheet } from '../HrContactSheet';
+import { nameArgs } from '../model/nameArgs';
+import { unlockScreenModel } from '../model/unlockScreenModel';
+import { AccessPage } from '../parts/AccessPage';
+import { PersonRow } from '../parts/PersonRow';
+import { UnlockBody } from '../UnlockBody';
+
+/** Before the app at a start, and over it after a while away. The gate takes it away once the lock is open. */
+export function UnlockScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const machine = useDevSession()?.unlockMachine ?? appUnlockMachine();
+  const { capability } = useUnlockState(machine);
+  const fullName = useAuthStore(({ user }) => user?.full_name ?? null);
+  const phone = useAuthStore((session) => session.phone);
+  const isInUse = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
+  const [helpOpen, setHelpOpen] = useState(false);
+  useNoWayBack();
+
+  const { ctaKey, welcomeKey, notYouKey, notYouRoute, firstName } = unlockScreenModel({ capability, fullName, phone });
+  const name = nameArgs(firstName);
+  return (
+    <AccessPage
+      foot={<LinkButton small tone="secondary" label={t(notYouKey, name)} onPress={() => router.push(notYouRoute)} />}
+    >
+      <View style={styles.room} />
+      <View style={styles.heading}>
+        <Text variant="display" accessibilityRole="header" style={styles.title}>
+          {t(welcomeKey, name)}
+        </Text>
+        <Text variant="para" style={styles.subtitle}>
+          {t(ctaKey ? 'login.unlock_to_go_on' : 'login.type_password_to_go_on')}
+        </Text>
+      </View>
+      <View style={styles.body}>
+        <PersonRow fullName={fullName} phone={phone} />
+        <UnlockBody machine={machine} foreground={isInUse} purpose="app" onForgot={() => setHelpOpen(true)} />
+      </View>
+      <HrContactSheet visible={helpOpen} onClose={() => setHelpOpen(false)} />
+    </AccessPage>
+  );
+}
+
+/** Over the app the back button would lead past the lock. */
+function useNoWayBack(): void {
+  const [group] = useSegments();
+  const isOverApp = group === 'lock';
+  useFocusEffect(useCallback(() => (isOverApp ? hardwareBack.onPress(() => true) : undefined), [isOverApp]));
+}
+
+const styles = StyleSheet.create({
+  room: { flexGrow: 0.4, minHeight: 20, maxHeight: 96 },
+  heading: { gap: 6, paddingHorizontal: 4, paddingBottom: 20 },
+  title: { color: tokens.textColors.primary },
+  subtitle: { color: tokens.textColors.secondary },
+  body: { gap: 20 },
+});

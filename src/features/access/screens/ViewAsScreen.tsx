@@ -1,0 +1,156 @@
+import { useRouter } from 'expo-router';
+import { Fragment, useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { currentLanguage } from '@/core/lang/i18n';
+import { startViewAs } from '@/core/session/viewAsFlow';
+import {
+  listViewAsPeople,
+  viewAsJobTitle,
+  viewAsName,
+  type ViewAsPerson,
+  ViewAsStartFailed,
+} from '@/core/session/viewAsPeople';
+import { SearchBox } from '@/ui/people/SearchBox';
+import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
+import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
+import { Row } from '@/ui/shared/Row';
+import { TitleBar } from '@/ui/shared/TitleBar';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { useBusy } from '../parts/useBusy';
+
+function errorKey(error: unknown): string {
+  const reason = error instanceof ViewAsStartFailed ? error.reason : null;
+  return reason === 'forbidden' || reason === 'offline' ? `view_as.error_${reason}` : 'view_as.error';
+}
+
+interface Answer {
+  readonly query: string;
+  readonly people: readonly ViewAsPerson[];
+  /** The key of a text. */
+  readonly error?: string;
+}
+
+/** The answer to the newest query, or until it comes the one before. */
+function useAnswer(query: string): Answer | null {
+  const [answer, setAnswer] = useState<Answer | null>(null);
+  useEffect(() => {
+    let isNewest = true;
+    void listViewAsPeople(query)
+      .then((people): Answer => ({ query, people }))
+      .catch((error: unknown): Answer => ({ query, people: [], error: errorKey(error) }))
+      .then((found) => isNewest && setAnswer(found));
+    return () => {
+      isNewest = false;
+    };
+  }, [query]);
+  return answer?.error && answer.query !== query ? null : answer;
+}
+
+/** An owner chooses at whose app to look. */
+export function ViewAsScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { top, bottom } = useSafeAreaInsets();
+  const [text, setText] = useState('');
+  const query = useDebouncedValue(text, 250);
+  const answer = useAnswer(query);
+  const [openingId, setOpeningId] = useState<string | null>(null);
+  const [failed, setFailed] = useState<{ answer: Answer | null; error: string } | null>(null);
+  const { run } = useBusy();
+  const list = useRef<ScrollView>(null);
+
+  async function open(person: ViewAsPerson) {
+    setOpeningId(person.id);
+    setFailed(null);
+    try {
+      await startViewAs(person);
+      router.replace('/');
+    } catch (failure) {
+      setFailed({ answer, error: errorKey(failure) });
+      list.current?.scrollTo({ y: 0 }); // that is where it stands
+    } finally {
+      setOpeningId(null);
+    }
+  }
+
+  // a new query clears what went wrong before
+  const error = answer?.query === query && (answer.error ?? (failed?.answer === answer && failed.error));
+  return (
+    <View style={{ flex: 1 }}>
+      <PulseCanvas />
+      <ScrollView
+        ref={list}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.page, { paddingTop: top, paddingBottom: bottom + 24 }]}
+      >
+        <TitleBar title={t('view_as.title')} onBack={() => router.back()} backLabel={t('common.back')} />
+        <Text variant="meta" style={styles.quiet}>
+          {t('view_as.entry_meta')}
+        </Text>
+        <SearchBox value={text} onChange={setText} placeholder={t('view_as.search')} clearLabel={t('view_as.clear')} />
+        {error && <StatusBanner variant="attention" text={t(error)} />}
+        <People answer={answer} openingId={openingId} onOpen={(person) => void run(() => open(person))} />
+      </ScrollView>
+    </View>
+  );
+}
+
+interface PeopleProps {
+  answer: Answer | null;
+  openingId: string | null;
+  onOpen: (person: ViewAsPerson) => void;
+}
+
+function People({ answer, openingId, onOpen }: PeopleProps) {
+  const { t } = useTranslation();
+  const spinner = <ActivityIndicator color={tokens.surfaces.trust} />;
+  if (!answer) return <View style={styles.wait}>{spinner}</View>;
+  const { people, error } = answer;
+  if (people.length === 0) {
+    return error ? null : (
+      <Text variant="body" style={[styles.quiet, styles.empty]}>
+        {t('view_as.empty')}
+      </Text>
+    );
+  }
+  const language = currentLanguage();
+  return (
+    <Card>
+      {people.map((person, at) => {
+        const meta = [viewAsJobTitle(person, language), person.employee_code].filter(Boolean).join(' · ');
+        const isOpening = person.id === openingId;
+        return (
+          <Fragment key={person.id}>
+            {at > 0 && <Divider />}
+            <Row
+              tile="amber"
+              icon="eye"
+              title={viewAsName(person, language)}
+              meta={isOpening ? t('view_as.opening') : meta}
+              end={isOpening && spinner}
+              target={person.id}
+              onOpen={() => onOpen(person)}
+            />
+          </Fragment>
+        );
+      })}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 16, gap: 12 },
+  quiet: { color: tokens.textColors.secondary },
+  empty: { marginTop: 24, textAlign: 'center' },
+  wait: { marginTop: 32 },
+});

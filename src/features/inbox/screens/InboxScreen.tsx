@@ -1,0 +1,71 @@
+import { memo, useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+
+import { DockList } from '@/ui/dock/DockList';
+import { TabPage } from '@/ui/dock/TabPage';
+import { StateCard } from '@/ui/pulse/StateCard';
+import { CardSlice } from '@/ui/shared/CardSlice';
+import { Divider } from '@/ui/shared/Divider';
+import { Row } from '@/ui/shared/Row';
+import { TitleBar } from '@/ui/shared/TitleBar';
+import { hidden } from '@/ui/theme/hidden';
+import { tokens } from '@/ui/theme/tokens';
+
+import { realMarkReader } from '../markReader';
+import type { InboxRow } from '../model/inboxRows';
+import { useInboxRows } from '../model/useInboxRows';
+
+/** The notifications on the phone. A tap marks one as read. */
+export function InboxScreen() {
+  const { t } = useTranslation();
+  const rows = useInboxRows();
+  const [reader] = useState(realMarkReader);
+  const [read] = useState(() => (id: string) => reader.mark([id]));
+  useEffect(() => reader.flush, [reader]);
+  return (
+    <TabPage>
+      <DockList
+        data={rows}
+        keyExtractor={({ id }) => id}
+        ListHeaderComponent={<TitleBar title={t('common.inbox')} />}
+        ListHeaderComponentStyle={styles.header}
+        ListEmptyComponent={<StateCard icon="inbox" tone="blue" title={t('inbox.nothing_here_yet')} />}
+        renderItem={({ item, index }) => (
+          <Notification {...item} first={index === 0} last={index === rows.length - 1} onRead={read} />
+        )}
+      />
+    </TabPage>
+  );
+}
+
+interface Props extends InboxRow {
+  first: boolean;
+  last: boolean;
+  onRead: (id: string) => void;
+}
+
+const Notification = memo(function Notification({ id, title, meta, unread, first, last, onRead }: Props) {
+  const { t } = useTranslation();
+  return (
+    <CardSlice first={first} last={last}>
+      {!first && <Divider />}
+      <Row
+        tile="blue"
+        icon="inbox"
+        title={title}
+        meta={meta}
+        a11yExtra={unread ? t('inbox.unread') : null}
+        target={unread ? id : null}
+        onOpen={onRead}
+        chevron={false}
+        end={unread && <View {...hidden()} style={styles.dot} />}
+      />
+    </CardSlice>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { marginBottom: 8 },
+  dot: { width: 9, height: 9, borderRadius: 5, backgroundColor: tokens.brand.red },
+});

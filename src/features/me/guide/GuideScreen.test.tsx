@@ -1,0 +1,59 @@
+import { act, render, screen } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, expect, test } from 'vitest';
+
+import type { AppGate } from '@/core/feature/gate';
+import { storage } from '@/core/storage/storage';
+
+import { type MeEnv, MeEnvContext } from '../meEnv';
+import { GuideScreen } from './GuideScreen';
+import { GUIDE_WATCHED_KEY } from './watchedVideos';
+
+afterEach(() => storage.remove(GUIDE_WATCHED_KEY));
+
+function open({ gate = 'open', body }: { gate?: AppGate; body?: object }) {
+  let tell = () => {};
+  let stored = body;
+  const record = { etag: null, server_time: null, grace_len_ms: null, received_at: '2026-04-05T06:00:00Z' };
+  const env: MeEnv = {
+    inert: true,
+    now: () => 0,
+    ports: {
+      gate: () => gate,
+      owner: () => '1003',
+      readStoredBootstrap: () => (stored ? { ...record, body: stored } : null),
+      onBootstrapStored(listener) {
+        tell = listener;
+        return () => undefined;
+      },
+    },
+  };
+  render(
+    <SafeAreaInsetsContext value={{ top: 24, bottom: 0, left: 0, right: 0 }}>
+      <MeEnvContext value={env}>
+        <GuideScreen />
+      </MeEnvContext>
+    </SafeAreaInsetsContext>,
+  );
+  return {
+    store: (next: object) =>
+      act(() => {
+        stored = next;
+        tell();
+      }),
+  };
+}
+const progress = () => screen.queryByRole('progressbar')?.getAttribute('aria-label') ?? null;
+
+test('the list follows what the server says of the employee', () => {
+  storage.set(GUIDE_WATCHED_KEY, '[1, 27]');
+  const { store } = open({});
+  expect(progress()).toBe('2 / 7');
+  store({ employee: { role_code: 'medical_rep' }, served_capabilities: ['design.requests'] });
+  expect(progress()).toBe('2 / 20');
+});
+
+test('behind a gate there is nothing of it', () => {
+  open({ gate: 'app_lock', body: { employee: { role_code: 'medical_rep' } } });
+  expect(document.body.textContent).toBe('');
+});

@@ -1,0 +1,3 @@
+import type { AppFacts } from './port';
+
+export const appFacts: AppFacts = { version: '1.0.0', build: '1', model: 'Test phone' };

@@ -1,0 +1,6 @@
+import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
+import { modelName } from 'expo-device';
+
+import type { AppFacts } from './port';
+
+export const appFacts: AppFacts = { version: nativeApplicationVersion, build: nativeBuildVersion, model: modelName };

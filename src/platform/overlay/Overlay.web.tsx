@@ -1,0 +1,51 @@
+import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useRef } from 'react';
+
+import type { OverlayProps } from './port';
+
+const WINDOW: CSSProperties = {
+  position: 'fixed',
+  inset: 0,
+  width: '100%',
+  height: '100%',
+  maxWidth: 'none',
+  maxHeight: 'none',
+  margin: 0,
+  padding: 0,
+  border: 0,
+  outline: 'none',
+  overflow: 'hidden',
+  background: 'transparent',
+  pointerEvents: 'auto',
+};
+/** Not on the window itself: a closed one has to disappear. */
+const CONTENT: CSSProperties = { display: 'flex', flexDirection: 'column', height: '100%' };
+
+/** Who opens the window darkens the page, or does not. */
+const NO_BACKDROP = 'dialog::backdrop { background: none }';
+
+/** The browser's own dialog: it keeps the focus, and a closed one is gone with all that is in it still there. */
+export function Overlay({ label, covered, onRequestClose, children }: OverlayProps) {
+  const dialog = useRef<HTMLDialogElement>(null);
+  useLayoutEffect(() => {
+    const element = dialog.current;
+    if (covered || !element) return undefined;
+    element.showModal();
+    return () => element.close();
+  }, [covered]);
+
+  function onKeyDown(event: KeyboardEvent): void {
+    if (event.key !== 'Escape') return;
+    event.preventDefault(); // the owner closes it
+    event.stopPropagation(); // one window at a time
+    onRequestClose();
+  }
+  return (
+    // it takes the focus when somebody touches an empty place, so that it goes on hearing keys
+    <dialog ref={dialog} tabIndex={-1} aria-label={label} style={WINDOW} onKeyDown={onKeyDown}>
+      <style href="overlay" precedence="low">
+        {NO_BACKDROP}
+      </style>
+      <div style={CONTENT}>{children}</div>
+    </dialog>
+  );
+}

@@ -1,0 +1,3 @@
+import { createUpdates } from './memoryUpdates';
+
+export const updates = createUpdates();

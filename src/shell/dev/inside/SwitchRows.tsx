@@ -1,0 +1,37 @@
+import { Fragment } from 'react';
+
+import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
+import { Row } from '@/ui/shared/Row';
+import { SectionTitle } from '@/ui/shared/SectionTitle';
+import type { TileTone } from '@/ui/shared/tones';
+
+/** Something that the page can make happen. */
+export interface Switch {
+  readonly icon: string;
+  readonly tone: TileTone;
+  readonly title: string;
+  readonly meta: string;
+  run(): unknown;
+}
+
+interface Props {
+  title: string;
+  switches: Readonly<Record<string, Switch>>;
+}
+
+export function SwitchRows({ title, switches }: Props) {
+  return (
+    <>
+      <SectionTitle title={title} />
+      <Card>
+        {Object.entries(switches).map(([name, { icon, tone, title: what, meta, run }], at) => (
+          <Fragment key={name}>
+            {at > 0 && <Divider />}
+            <Row tile={tone} icon={icon} title={what} meta={meta} target={name} onOpen={run} chevron={false} />
+          </Fragment>
+        ))}
+      </Card>
+    </>
+  );
+}

@@ -1,0 +1,48 @@
+import { useIsFocused } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
+
+import { setOriginTab } from '@/core/nav/originTab';
+import { useAppIconBadge } from '@/core/push/badge';
+import { ViewAsLayer } from '@/features/access/ViewAsLayer';
+import { GuideOncePopup } from '@/features/me/GuideOncePopup';
+import { DockProvider } from '@/ui/dock/DockProvider';
+import { SyncPill } from '@/ui/sync/SyncPill';
+
+import { ProtectedLayout } from '../boot/ProtectedLayout';
+import { Dock } from './Dock';
+import { useApprovalsBadge, useInboxBadge } from './tabBadges';
+
+type BarProps = Pick<Parameters<typeof Dock>[0], 'state' | 'navigation'>;
+
+function DockWithBadges(props: BarProps) {
+  const inbox = useInboxBadge();
+  useAppIconBadge(inbox);
+  return <Dock {...props} inboxBadge={inbox} approvalsBadge={useApprovalsBadge()} />;
+}
+
+/** The signed-in app: a stack of screens for each tab, under one dock. */
+export function AppTabsLayout() {
+  return (
+    <ProtectedLayout>
+      <ViewAsLayer>
+        <DockProvider>
+          <Tabs
+            initialRouteName="(today)"
+            backBehavior="initialRoute"
+            screenOptions={{ headerShown: false, lazy: true, freezeOnBlur: true }}
+            screenListeners={({ route }) => ({ focus: () => setOriginTab(route.name) })}
+            tabBar={({ state, navigation }) => <DockWithBadges state={state} navigation={navigation} />}
+          >
+            <Tabs.Screen name="(today)" />
+            <Tabs.Screen name="(services)" />
+            <Tabs.Screen name="(myday)" />
+            <Tabs.Screen name="(inbox)" />
+            <Tabs.Screen name="(me)" />
+          </Tabs>
+        </DockProvider>
+      </ViewAsLayer>
+      <SyncPill onSyncQueue={false} />
+      <GuideOncePopup />
+    </ProtectedLayout>
+  );
+}

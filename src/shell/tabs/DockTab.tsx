@@ -1,0 +1,86 @@
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Tab } from '@/core/nav/tabs';
+import { DOCK } from '@/ui/dock/dockGeometry';
+import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
+import { tokens } from '@/ui/theme/tokens';
+
+import { tabA11y } from './tabA11y';
+import type { TabBadge } from './tabBadges';
+import { TabIcon } from './TabIcon';
+import { useFocusRing } from './useFocusRing';
+
+interface Props {
+  tab: Tab;
+  selected: boolean;
+  badge: TabBadge;
+  onPress: () => void;
+}
+
+export function DockTab({ tab, selected, badge, onPress }: Props) {
+  const { t } = useTranslation();
+  const { ring, ...focus } = useFocusRing();
+  const ink = selected ? tokens.textColors.redInk : tokens.textColors.secondary;
+  return (
+    <Pressable
+      {...tabA11y(tab, selected, badge, t)}
+      {...focus}
+      onPress={onPress}
+      style={[styles.tab, selected && styles.selected, ring]}
+    >
+      <TabIcon name={tab.icon} color={ink} active={selected} />
+      <Text variant="micro" numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.label, { color: ink }]}>
+        {t(tab.labelKey)}
+      </Text>
+      {badge.text !== null && <Badge text={badge.text} />}
+    </Pressable>
+  );
+}
+
+/** Hangs on a line of no width in the middle of the tab, so that it stays beside the icon however wide the tab is. */
+function Badge({ text }: { text: string }) {
+  return (
+    <View {...hidden()} style={styles.middle}>
+      <View style={styles.badge}>
+        <Text allowFontScaling={false} style={styles.count}>
+          {text}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const { badge } = DOCK;
+const styles = StyleSheet.create({
+  tab: {
+    flex: 1,
+    minHeight: DOCK.minTarget,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: DOCK.gap,
+    borderRadius: DOCK.tabRadius,
+  },
+  selected: { backgroundColor: tokens.surfaces.redTintFill },
+  label: { textAlign: 'center' },
+  middle: { position: 'absolute', top: badge.top, start: '50%', width: 0, pointerEvents: 'none' },
+  badge: {
+    position: 'absolute',
+    end: -badge.endFromCentre,
+    minWidth: badge.min,
+    height: badge.min,
+    justifyContent: 'center',
+    paddingHorizontal: badge.padX,
+    borderRadius: badge.radius,
+    backgroundColor: tokens.surfaces.brandRed,
+    boxShadow: `0 0 0 ${badge.ring}px #FFFFFF`,
+  },
+  count: {
+    color: tokens.textColors.onFill,
+    fontFamily: tokens.fonts.display.heavy,
+    fontSize: 11,
+    lineHeight: 13,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,27 @@
+import { FlatList, type FlatListProps } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { pageInset } from './pageInset';
+import { useDockScroll } from './useDockScroll';
+
+// not `Animated.FlatList`: it puts one more animated view around every row
+const AnimatedList = Animated.createAnimatedComponent(FlatList) as unknown as typeof FlatList;
+
+/** Screens of rows that stay mounted, the one in view among them. */
+const WINDOW = 3;
+
+/** A list of any length in a tab: only the rows in view and around it are mounted. */
+export function DockList<Item>({ contentContainerStyle, ...props }: FlatListProps<Item>) {
+  const dock = useDockScroll<FlatList<Item>>();
+  return (
+    <AnimatedList
+      keyboardDismissMode="on-drag"
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      windowSize={WINDOW}
+      {...props}
+      {...dock}
+      contentContainerStyle={[pageInset, contentContainerStyle, dock.contentContainerStyle]}
+    />
+  );
+}

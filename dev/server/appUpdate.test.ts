@@ -31,7 +31,6 @@ test('a changed file blocks an old build, and lets it go on again', async () => 
   expect(second?.headers).toMatchObject({ 'cache-control': 'no-cache' });
   expect(second?.headers).not.toHaveProperty('authorization');
 });
-});
 
 test('whatever goes wrong with the file blocks nobody', async () => {
   controls.configure({ appUpdate: { android } });

@@ -5,10 +5,12 @@ import { authedFetch, uploadToStorage } from '@/core/net/direct';
 import { signOut } from '@/core/session/auth';
 import { refreshCardUserFromBootstrap } from '@/core/session/cardProfile';
 import { loadRefreshToken, saveRefreshToken } from '@/core/session/credential';
+import { isCurrentGeneration, sessionGeneration } from '@/core/session/credentialLock';
 import { getEntitlements } from '@/core/session/entitlements';
-import { readGrace } from '@/core/session/grace';
+import { readGrace, writeGrace } from '@/core/session/grace';
 import { createSessionStore, useAuthStore } from '@/core/session/sessionStore';
 import { refreshAccessToken } from '@/core/session/tokenRefresh';
+import { useVaultStatus } from '@/core/session/vaultStatus';
 import { isViewingAs, useViewAs } from '@/core/session/viewAs';
 import { exitViewAs, startViewAs } from '@/core/session/viewAsFlow';
 import { listViewAsPeople, type ViewAsPerson } from '@/core/session/viewAsPeople';
@@ -109,7 +111,7 @@ test('the owner sees what the employee sees, and finds everything of their own a
     sessionKind: 'card',
   });
   expect([getOfflineOwner(), listOutbox(), getEntitlements()]).toEqual(['1011', [], []]);
-  expect(queryClient.getQueryData(['team'])).toBeUndefined();
+  expect([queryClient.getQueryData(['team']), useSyncStore.getState().pendingCount]).toEqual([undefined, 0]);
   expect(readGrace()?.until).toBeGreaterThanOrEqual(grace?.until ?? Number.NaN);
   await vi.waitFor(() => expect(listVaultItems('documents', '1011')).not.toEqual([]));
   expect(await runLibrary()).toMatchObject({ downloaded: 0, pendingBytes: 0 });
@@ -122,7 +124,11 @@ test('the owner sees what the employee sees, and finds everything of their own a
   ]);
 
   queryClient.setQueryData(['team'], 'of the employee');
+  writeGrace({ until: 0, lenMs: 0, maxServerTime: 0 });
+  const generation = sessionGeneration();
   await exitViewAs();
+  // a late verdict on the employee's session must not wipe the owner's phone
+  expect([isCurrentGeneration(generation), useVaultStatus.getState().graceLocked]).toEqual([false, false]);
   expect(ownState()).toEqual(before);
   expect([isViewingAs(), useViewAs.getState().epoch, queryClient.getQueryData(['team'])]).toEqual([
     false,
@@ -166,6 +172,7 @@ test('the token is renewed while the server allows it; its refusal ends the look
   // an answer that comes when the owner is back
   await view('sara');
   app.controls.fail({ path: `${BASE}/renew`, delayMs: 100 });
+  app.controls.fail({ path: `${BASE}/end`, drop: 'before' });
   const late = refreshAccessToken();
   await exitViewAs();
   const own = useAuthStore.getState().accessToken;

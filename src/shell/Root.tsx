@@ -17,6 +17,7 @@ import { rootMayRender, splashFailsafe } from './boot/splashFailsafe';
 import { startApp } from './boot/startApp';
 import { LOCK_MODAL_OPTIONS } from './boot/steer';
 import { DirectionRoot } from './DirectionRoot';
+import { PushTapLayer } from './PushTapLayer';
 import { UpdateGate } from './updates/UpdateGate';
 
 /** Nothing is drawn before the letters are there and the layout has its direction: it would only jump. */
@@ -53,9 +54,12 @@ function App() {
             contentStyle: { backgroundColor: tokens.surfaces.canvas },
           }}
         >
+          {/* one only: a link out of a screen above the tabs would put a second set of them on top */}
+          <Stack.Screen name="(app)" dangerouslySingular />
           <Stack.Screen name="lock" options={LOCK_MODAL_OPTIONS} />
         </Stack>
         <AuthGate />
+        <PushTapLayer />
         <UpdateGate />
         <LaunchLayer />
         <PrivacyShield />

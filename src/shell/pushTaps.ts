@@ -1,33 +1,45 @@
 import { router } from 'expo-router';
 
-import { pushRoute } from '@/core/nav/links';
+import { manifestResolves, pushRoute } from '@/core/nav/links';
+import { oneShot } from '@/core/nav/oneShot';
+import { originHref } from '@/core/nav/originTab';
+import { resolveUrl } from '@/core/nav/resolveUrl';
 import { launchDone } from '@/core/nav/signals';
 import { createTapRouter } from '@/core/nav/tapRouter';
 import { isEntitled } from '@/core/session/entitlements';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { readCachedBootstrap } from '@/core/storage/storedBootstrap';
-import { notifications } from '@/platform/notifications/notifications';
 
 interface BootstrapPart {
   readonly served_capabilities?: readonly unknown[];
   readonly employee?: { readonly is_founder?: unknown };
 }
 
-/** Opens the screen behind every notification that is tapped. `resolves` tells whether the app has a screen at a path. */
-export function installPushTaps(resolves: (path: string) => boolean): () => void {
-  const { tap } = createTapRouter({
-    launchDone,
-    route(data) {
-      const { served_capabilities: capabilities, employee } = (readCachedBootstrap().body ?? {}) as BootstrapPart;
-      return pushRoute(data, {
-        crmActive: isEntitled('crm'),
-        isFounder: employee?.is_founder === true,
-        sessionKind: useAuthStore.getState().sessionKind === 'card' ? 'card' : 'legacy',
-        serves: (name) => capabilities?.includes(name) ?? false,
-        resolves,
-      });
-    },
-    navigate: (path) => router.push(path),
+/** The screen behind a notification, for the employee who taps it. */
+function routeOf(data: unknown): string | null {
+  const { served_capabilities: capabilities, employee } = (readCachedBootstrap().body ?? {}) as BootstrapPart;
+  const crmActive = isEntitled('crm');
+  return pushRoute(data, {
+    crmActive,
+    isFounder: employee?.is_founder === true,
+    sessionKind: useAuthStore.getState().sessionKind === 'card' ? 'card' : 'legacy',
+    serves: (name) => capabilities?.includes(name) ?? false,
+    // with this right, every guard of the app lets people in
+    resolves: (path) => manifestResolves(path, crmActive, resolveUrl),
   });
-  return notifications.onTapped(tap);
 }
+
+let inFront = oneShot();
+
+/** Whether the app's own screens are in view: behind a gate, a tap waits for them. */
+export function setAppInFront(now: boolean): void {
+  if (now) inFront.fire();
+  else if (inFront.fired()) inFront = oneShot();
+}
+
+/** One for the process: the phone tells a tap again to whoever listens anew. */
+export const pushTaps = createTapRouter({
+  launchDone: { on: (open) => launchDone.on(() => inFront.on(open)) },
+  route: routeOf,
+  navigate: (path) => router.push(originHref(path)),
+});

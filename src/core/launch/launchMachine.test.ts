@@ -108,24 +108,18 @@ describe('a start', () => {
   });
 });
 
-type Step = (machine: LaunchMachine, clock: ReturnType<typeof createFakeClock>) => void | Promise<void>;
-
-test.each<[string, string, Step]>([
-  ['card', 'a card reported before play', (m) => [m.reportCard(CARD), m.coldStart('app')].at(2)],
-  ['card', 'a card in time', (m) => [m.coldStart('app'), m.reportCard(CARD)].at(2)],
-  ['nocard', 'no card', (m) => [m.coldStart('app'), m.reportCard(null), m.reportCard(CARD)].at(3)],
-  [
-    'nocard',
-    'a card too late',
-    async (m, clock) => {
-      m.coldStart('app');
-      await clock.advance(560);
-      m.reportCard(CARD);
-    },
-  ],
+test.each<[string, string, readonly (number | 'start' | typeof CARD | null)[]]>([
+  ['card', 'a card reported before play', [CARD, 'start']],
+  ['card', 'a card in time', ['start', 559, CARD]],
+  ['nocard', 'no card', ['start', null, CARD]],
+  ['nocard', 'a card too late', ['start', 560, CARD]],
 ])('the animation ends with "%s": %s', async (ending, _, steps) => {
   const { machine, clock } = launch();
-  await steps(machine, clock);
+  for (const step of steps) {
+    if (step === 'start') machine.coldStart('app');
+    else if (typeof step === 'number') await clock.advance(step);
+    else machine.reportCard(step);
+  }
   expect(machine.state()).toMatchObject({ kind: 'playing', ending });
   expect(machine.card()).toEqual(CARD);
 });

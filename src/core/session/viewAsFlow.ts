@@ -71,7 +71,7 @@ function leaveSession(lock: CredentialLockHandle): void {
 
 function showSession(session: Partial<SessionState>): void {
   useAuthStore.setState(({ sessionGen }) => ({ ...session, sessionGen: sessionGen + 1 }));
-
+  refreshSyncCounts();
 }
 
 /** Empty, but for what the gates before the app ask about the owner. */

@@ -67,7 +67,7 @@ interface Ports extends Pick<Vault, 'getDb' | 'owner' | 'now'> {
   transfer: Pick<ReturnType<typeof createFileTransfer>, 'announce' | 'confirm' | 'deliver' | 'putWhole'>;
 }
 
-const NEEDS_ITS_FILES = new Set<OutboxStatus>(['pending', 'inflight', 'failed', 'conflict', 'parked']);
+const NEEDS_ITS_FILES = new Set<OutboxStatus>(['pending', 'inflight', 'failed', 'conflict', 'parked', 'expired']);
 const GIVEN_UP = new Set<OutboxStatus>(['failed', 'conflict', 'expired']);
 
 const isUpload = (row: OutboxRow | null): row is UploadRow =>

@@ -1,7 +1,6 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ViewAsMeEntry } from '@/features/access/ViewAsMeEntry';
 import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
 import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
 
@@ -24,7 +23,6 @@ export function InsidePage() {
         <LogoTopLine />
         <View style={{ height: 12 }} />
         <SessionCard />
-        <ViewAsMeEntry />
         <LetterForm />
         <OutboxCard />
         <VaultCard />

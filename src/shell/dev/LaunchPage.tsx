@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createLaunchMachine, type LaunchMachine } from '@/core/launch/launchMachine';
-import { launchHardStopMs, launchTotalMs } from '@/core/launch/launchStyle';
+import { LAUNCH_STYLE, launchHardStopMs, type LaunchStyle, launchTotalMs } from '@/core/launch/launchStyle';
 import { clock } from '@/platform/clock/clock';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
@@ -14,7 +14,13 @@ import { Text } from '@/ui/text/Text';
 
 import { PulseLaunchHost } from '../launch/PulseLaunchHost';
 
-const PLAYS: Readonly<Record<string, { calm?: boolean; begin(machine: LaunchMachine): void }>> = {
+interface Play {
+  readonly calm?: boolean;
+  readonly style?: LaunchStyle;
+  begin(machine: LaunchMachine): void;
+}
+
+const PLAYS: Readonly<Record<string, Play>> = {
   rise: { begin: (machine) => machine.coldStart('app') },
   crossfade: {
     begin(machine) {
@@ -29,29 +35,36 @@ const PLAYS: Readonly<Record<string, { calm?: boolean; begin(machine: LaunchMach
       clock.after(500, machine.dropCard);
     },
   },
+  'pulse line': {
+    style: 'pulse',
+    begin(machine) {
+      machine.reportCard({ x: 34, y: 560, width: 322, height: 40 });
+      machine.coldStart('app');
+    },
+  },
 };
 
-/** A machine of its own, so that nothing else of the app hears of it. */
-function begin(name = ''): LaunchMachine {
-  const play = PLAYS[name];
+/** Plays on a machine of its own: nothing else of the app hears of it. */
+function begin(name = '') {
+  const { calm = false, style = LAUNCH_STYLE, begin: start } = PLAYS[name] ?? {};
   const machine = createLaunchMachine({
     now: clock.now,
     setTimer: clock.after,
-    reduceMotion: () => play?.calm ?? false,
-    totalMs: () => launchTotalMs(),
-    hardStopMs: () => launchHardStopMs(),
+    reduceMotion: () => calm,
+    totalMs: () => launchTotalMs(style),
+    hardStopMs: () => launchHardStopMs(style),
     hideSplash: () => undefined,
     onLaunchDone: () => undefined,
   });
-  play?.begin(machine);
-  return machine;
+  start?.(machine);
+  return { machine, style };
 }
 
 /** Plays the launch animation in each of its forms: `/dev/launch?play=rise` does it at once. A tap skips it. */
 export function LaunchPage() {
   const { play } = useLocalSearchParams<{ play?: string }>();
   const { top } = useSafeAreaInsets();
-  const [machine, setMachine] = useState(() => begin(play));
+  const [{ machine, style }, setPlay] = useState(() => begin(play));
   const state = useSyncExternalStore(machine.subscribe, machine.state, machine.state);
 
   if (!__DEV__) return <Redirect href="/" />;
@@ -62,13 +75,13 @@ export function LaunchPage() {
       <View style={{ flex: 1, paddingHorizontal: 16, paddingTop: top + 12, gap: 12 }}>
         <LogoTopLine />
         {Object.keys(PLAYS).map((name) => (
-          <GhostButton key={name} label={name} onPress={() => setMachine(begin(name))} />
+          <GhostButton key={name} label={name} onPress={() => setPlay(begin(name))} />
         ))}
         <PulseCard style={{ padding: 18 }}>
           <Text variant="label">{state.kind === 'done' ? `done: ${state.how}` : state.kind}</Text>
         </PulseCard>
       </View>
-      <PulseLaunchHost machine={machine} state={state} />
+      <PulseLaunchHost machine={machine} state={state} style={style} />
     </>
   );
 }

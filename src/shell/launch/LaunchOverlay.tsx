@@ -1,3 +1,4 @@
+import { StatusBar } from 'expo-status-bar';
 import { type PropsWithChildren, useRef } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
@@ -34,6 +35,7 @@ export function LaunchOverlay({ machine, style, onShown, children }: PropsWithCh
       onLayout={onLayout}
       style={[StyleSheet.absoluteFill, { direction: 'ltr', overflow: 'hidden' }, style]}
     >
+      <StatusBar style="light" />
       {children}
       <Pressable accessible={false} focusable={false} onPress={machine.tap} style={StyleSheet.absoluteFill} />
     </Animated.View>

@@ -36,6 +36,12 @@ export function cubicBezier([x1, y1, x2, y2]: Bezier, p: number): number {
   return along(y1, y2, u);
 }
 
+/** The clock after one more frame. It does not pass `limit`, nor go back when the limit comes late. */
+export function nextClock(clock: number, sincePreviousFrame: number | null, limit: number): number {
+  'worklet';
+  return Math.max(clock, Math.min(limit, clock + Math.min(sincePreviousFrame ?? 0, RISE.maxStep)));
+}
+
 /** How far `t` is through the stretch of `length` from `start`, 0 to 1. */
 export function segment(t: number, start: number, length: number, ease?: Bezier): number {
   'worklet';

@@ -1,13 +1,7 @@
 import { type SharedValue, useFrameCallback, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { RISE } from '@/core/launch/riseTimeline';
-
-/** The clock after one more frame. It does not pass `limit`, nor go back when the limit comes late. */
-export function nextClock(clock: number, sincePreviousFrame: number | null, limit: number): number {
-  'worklet';
-  return Math.max(clock, Math.min(limit, clock + Math.min(sincePreviousFrame ?? 0, RISE.maxStep)));
-}
+import { nextClock } from './curves';
 
 interface Options {
   readonly total: number;

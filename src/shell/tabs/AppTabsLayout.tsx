@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 
 import { setOriginTab } from '@/core/nav/originTab';

@@ -11,11 +11,7 @@ export function followUpdates(): void {
   const look = (trigger: string) =>
     void maybeFetchUpdate(
       trigger,
-      {
-        check: overTheAir.check,
-        fetch: overTheAir.fetch,
-        log: (event, data) => addLifecycleBreadcrumb({ event, data }),
-      },
+      { ...overTheAir, log: (event, data) => addLifecycleBreadcrumb({ event, data }) },
       { now: clock.now(), online: connectivity.isOnline() },
     );
   look('launch');

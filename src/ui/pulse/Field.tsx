@@ -52,6 +52,8 @@ export function Field({ ref, label, value, secure = false, figure = false, inval
         {label}
       </Text>
       <View
+        // in the browser the mark of the focus goes around the whole box
+        className="outline-crm-accent-500 focus-within:outline-2"
         style={{
           flexDirection: 'row',
           alignItems: 'center',
@@ -77,7 +79,12 @@ export function Field({ ref, label, value, secure = false, figure = false, inval
             // the padding is the input's, so that a touch anywhere in the box reaches it
             { flex: 1, minWidth: 0, minHeight: 50, paddingStart: 16, paddingEnd: secure ? 0 : 16, borderRadius: 16 },
             { paddingVertical: input.multiline ? 13 : 0, textAlignVertical: input.multiline ? 'top' : 'center' },
-            { color: textColors.primary, letterSpacing: masked && value !== '' ? 3 : 0 },
+            {
+              color: textColors.primary,
+              letterSpacing: masked && value !== '' ? 3 : 0,
+              outlineWidth: 0,
+              outlineStyle: 'solid',
+            },
             inFigures ? FIGURE : WORDS[script],
             figure ? phoneFieldStyle(isRtl()) : { textAlign: rtlInputAlign },
             // the placeholder is a sentence, whatever will be typed

@@ -13,11 +13,13 @@ interface Props {
   children: ReactNode;
   /** At the bottom of the screen while there is room, and else after the content. */
   foot?: ReactNode;
+  /** Lowers short content on a tall screen. The keyboard takes that room first. */
+  airy?: boolean;
   onLanguagePicked?: () => void;
 }
 
 /** The page of every screen that stands before the app. */
-export function AccessPage({ children, foot, onLanguagePicked }: Props) {
+export function AccessPage({ children, foot, airy = false, onLanguagePicked }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <View style={styles.page} onLayout={authScreenFirstFrame}>
@@ -29,6 +31,7 @@ export function AccessPage({ children, foot, onLanguagePicked }: Props) {
           contentContainerStyle={[styles.body, { paddingBottom: Math.max(bottom, 12) + 8 }]}
         >
           <LogoTopLine onLanguagePicked={onLanguagePicked} />
+          {airy && <View style={styles.air} />}
           {children}
           {foot && <View style={styles.foot}>{foot}</View>}
         </KeyboardScroll>
@@ -47,5 +50,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingTop: 12,
   },
+  air: { flexGrow: 0.5, maxHeight: 64 },
   foot: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 16 },
 });

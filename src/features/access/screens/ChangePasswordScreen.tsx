@@ -34,6 +34,7 @@ export function ChangePasswordScreen() {
     const result = await form.save();
     if (isMigration && result?.ok === false) setIsOver(result.reason === 'try_again' && !result.retryable);
   }
+  const asksForCurrent = !state.currentPrefilled && !state.done;
   const throttledKey = state.retryAfterS ? 'login.too_many_attempts_try_again_in' : null;
   const reasonKey = isOnline ? throttledKey : 'login.youre_offline_saving_needs_an';
   const rows = [
@@ -59,7 +60,9 @@ export function ChangePasswordScreen() {
             onPress={() => router.replace('/(auth)/login?mode=migrate')}
           />
         ) : (
-          <HelpLink label={t('login.forgot_your_password_contact_hr')} onPress={() => setHelpOpen(true)} />
+          asksForCurrent && (
+            <HelpLink label={t('login.forgot_your_password_contact_hr')} onPress={() => setHelpOpen(true)} />
+          )
         )
       }
     >
@@ -73,7 +76,7 @@ export function ChangePasswordScreen() {
         </Text>
       </View>
       <View style={styles.form}>
-        {!state.currentPrefilled && !state.done && (
+        {asksForCurrent && (
           <Field
             {...common}
             label={t('login.temporary_password')}

@@ -69,7 +69,7 @@ export function LoginScreen({ mode }: { mode: LoginMode }) {
   const submit = () => void follow(form.submit());
   const [title, subtitle] = WORDS[mode];
   return (
-    <AccessPage onLanguagePicked={pickLanguage} foot={mode === 'switch' && <BackToAccount />}>
+    <AccessPage airy onLanguagePicked={pickLanguage} foot={mode === 'switch' && <BackToAccount />}>
       <OfflineClaim />
       <View style={styles.form}>
         <WelcomeCard title={t(title)} subtitle={t(subtitle)} />

@@ -36,9 +36,9 @@ export function UnlockScreen() {
   const name = nameArgs(firstName);
   return (
     <AccessPage
+      airy
       foot={<LinkButton small tone="secondary" label={t(notYouKey, name)} onPress={() => router.push(notYouRoute)} />}
     >
-      <View style={styles.room} />
       <View style={styles.heading}>
         <Text variant="display" accessibilityRole="header" style={styles.title}>
           {t(welcomeKey, name)}
@@ -64,8 +64,7 @@ function useNoWayBack(): void {
 }
 
 const styles = StyleSheet.create({
-  room: { flexGrow: 0.4, minHeight: 20, maxHeight: 96 },
-  heading: { gap: 6, paddingHorizontal: 4, paddingBottom: 20 },
+  heading: { gap: 6, paddingHorizontal: 4, paddingTop: 24, paddingBottom: 20 },
   title: { color: tokens.textColors.primary },
   subtitle: { color: tokens.textColors.secondary },
   body: { gap: 20 },

@@ -1,8 +1,7 @@
 import { useRouter } from 'expo-router';
-import { Fragment, useEffect, useRef, useState } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { currentLanguage } from '@/core/lang/i18n';
 import { startViewAs } from '@/core/session/viewAsFlow';
@@ -13,9 +12,10 @@ import {
   type ViewAsPerson,
   ViewAsStartFailed,
 } from '@/core/session/viewAsPeople';
+import { DockScrollView } from '@/ui/dock/DockScrollView';
+import { TabPage } from '@/ui/dock/TabPage';
 import { SearchBox } from '@/ui/people/SearchBox';
 import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
 import { StatusBanner } from '@/ui/pulse/StatusBanner';
 import { Card } from '@/ui/shared/Card';
 import { Divider } from '@/ui/shared/Divider';
@@ -58,14 +58,12 @@ function useAnswer(query: string): Answer | null {
 export function ViewAsScreen() {
   const { t } = useTranslation();
   const router = useRouter();
-  const { top, bottom } = useSafeAreaInsets();
   const [text, setText] = useState('');
   const query = useDebouncedValue(text, 250);
   const answer = useAnswer(query);
   const [openingId, setOpeningId] = useState<string | null>(null);
   const [failed, setFailed] = useState<{ answer: Answer | null; error: string } | null>(null);
   const { run } = useBusy();
-  const list = useRef<ScrollView>(null);
 
   async function open(person: ViewAsPerson) {
     setOpeningId(person.id);
@@ -75,7 +73,6 @@ export function ViewAsScreen() {
       router.replace('/');
     } catch (failure) {
       setFailed({ answer, error: errorKey(failure) });
-      list.current?.scrollTo({ y: 0 }); // that is where it stands
     } finally {
       setOpeningId(null);
     }
@@ -84,24 +81,19 @@ export function ViewAsScreen() {
   // a new query clears what went wrong before
   const error = answer?.query === query && (answer.error ?? (failed?.answer === answer && failed.error));
   return (
-    <View style={{ flex: 1 }}>
-      <PulseCanvas />
-      <ScrollView
-        ref={list}
-        keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.page, { paddingTop: top, paddingBottom: bottom + 24 }]}
-      >
+    <TabPage>
+      <View style={styles.head}>
         <TitleBar title={t('view_as.title')} onBack={() => router.back()} backLabel={t('common.back')} />
         <Text variant="meta" style={styles.quiet}>
           {t('view_as.entry_meta')}
         </Text>
         <SearchBox value={text} onChange={setText} placeholder={t('view_as.search')} clearLabel={t('view_as.clear')} />
         {error && <StatusBanner variant="attention" text={t(error)} />}
+      </View>
+      <DockScrollView>
         <People answer={answer} openingId={openingId} onOpen={(person) => void run(() => open(person))} />
-      </ScrollView>
-    </View>
+      </DockScrollView>
+    </TabPage>
   );
 }
 
@@ -149,7 +141,7 @@ function People({ answer, openingId, onOpen }: PeopleProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { paddingHorizontal: 16, gap: 12 },
+  head: { paddingHorizontal: 16, paddingBottom: 4, gap: 12 },
   quiet: { color: tokens.textColors.secondary },
   empty: { marginTop: 24, textAlign: 'center' },
   wait: { marginTop: 32 },

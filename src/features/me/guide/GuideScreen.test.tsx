@@ -3,11 +3,17 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test } from 'vitest';
 
 import type { AppGate } from '@/core/feature/gate';
+import { addTexts } from '@/core/lang/i18n';
 import { storage } from '@/core/storage/storage';
 
 import { type MeEnv, MeEnvContext } from '../meEnv';
+import { ar } from '../texts.ar';
 import { GuideScreen } from './GuideScreen';
 import { GUIDE_WATCHED_KEY } from './watchedVideos';
+
+// without a title there is no video; other tests go by the names of the other texts
+const guideTexts = Object.fromEntries(Object.entries(ar).filter(([key]) => key.startsWith('me.guide_')));
+addTexts({ ar: guideTexts, en: guideTexts });
 
 afterEach(() => storage.remove(GUIDE_WATCHED_KEY));
 

@@ -1,0 +1,18 @@
+import { useSegments } from 'expo-router';
+import { useEffect } from 'react';
+
+import { notifications } from '@/platform/notifications/notifications';
+
+import { useRequiredGate } from './boot/gateInputs';
+import { pushTaps, setAppInFront } from './pushTaps';
+
+const GATES: readonly (string | undefined)[] = [undefined, '(auth)', 'lock', 'setup'];
+
+/** Opens the screen behind every notification that is tapped. Draws nothing. */
+export function PushTapLayer(): null {
+  const [group]: readonly (string | undefined)[] = useSegments();
+  const isInFront = useRequiredGate() === null && !GATES.includes(group);
+  useEffect(() => notifications.onTapped(pushTaps.tap), []);
+  useEffect(() => setAppInFront(isInFront), [isInFront]);
+  return null;
+}

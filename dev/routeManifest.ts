@@ -45,23 +45,20 @@ export function routesOf(files: RouteFiles): readonly RouteManifestEntry[] {
     const layouts = folders.map((folder) => texts.get(path.posix.join(folder, '_layout')));
     return [texts.get(name), ...layouts].some(sendsAway);
   }
-  const orderOf = ({ tab }: RouteManifestEntry) => TAB_ORDER.indexOf(tab ?? '');
-
-  const screens = found
-    .filter(({ name }) => isScreen(name) && isReleased(name))
-    .map(({ name, text }) => {
-      const [, dockMode] = DOCK_MODE.exec(text) ?? [];
-      return routeEntry(name, { guarded: isGuarded(name), ...(dockMode ? { dockMode } : {}) });
-    })
-    .toSorted((a, b) => orderOf(a) - orderOf(b) || (a.name < b.name ? -1 : 1));
+  const orderOf = (name: string) => TAB_ORDER.indexOf(routeEntry(name).tab ?? '');
 
   const seen = new Set<string>();
-  return screens.map((entry) => {
-    const screen = `${entry.groups[0]} ${entry.url}`;
-    const alias = seen.has(screen);
-    seen.add(screen);
-    return { ...entry, alias };
-  });
+  return found
+    .filter(({ name }) => isScreen(name) && isReleased(name))
+    .toSorted((a, b) => orderOf(a.name) - orderOf(b.name) || (a.name < b.name ? -1 : 1))
+    .map(({ name, text }) => {
+      const { groups, url, dockMode } = routeEntry(name);
+      const screen = `${groups[0]} ${url}`;
+      const alias = seen.has(screen);
+      seen.add(screen);
+      const [, declared = dockMode] = DOCK_MODE.exec(text) ?? [];
+      return routeEntry(name, { alias, guarded: isGuarded(name), dockMode: declared });
+    });
 }
 
 /** Only what the name does not tell. */

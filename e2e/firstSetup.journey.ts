@@ -1,12 +1,18 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
-import { usePhone } from './phone';
+import { usePhone as aNewPhone } from './phone';
 
-const phone = usePhone();
+const phone = aNewPhone();
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const step = (page: Page, name: string) => page.waitForURL(`**/setup/${name}`);
+
+/** What was chosen is sent in the background. */
+const arrived = (preferences: object) =>
+  expect
+    .poll(() => phone.server.controls.writes().map(({ payload }) => payload), { timeout: 20_000 })
+    .toContainEqual(expect.objectContaining(preferences));
 
 async function signIn(page: Page): Promise<void> {
   await page.getByRole('textbox', { name: 'رقم الهاتف' }).fill('07701000103');
@@ -28,6 +34,7 @@ test('a new employee passes the first set-up once, and goes on where it stopped'
   await step(page, 'biometrics');
   await press(page, 'رجوع');
   await step(page, 'notifications');
+  expect(await page.getByRole('switch', { name: 'الرواتب' }).getAttribute('aria-checked')).toBe('false');
   await press(page, 'كمّل');
   await step(page, 'biometrics');
   await press(page, 'فعّل البصمة');
@@ -36,6 +43,8 @@ test('a new employee passes the first set-up once, and goes on where it stopped'
   await step(page, 'tour');
   await press(page, 'يلّا نبدأ');
   await page.waitForURL((url) => !url.pathname.startsWith('/setup'));
+
+  await arrived({ categories: expect.objectContaining({ payroll: false, announcements: true }) });
 
   await page.goto(`${phone.url}/setup/tour`);
   await page.waitForURL((url) => !url.pathname.startsWith('/setup'));
@@ -50,7 +59,9 @@ test('another language restarts the app in its direction, at the next step', asy
   await page.getByRole('heading', { name: 'What should we tell you about?' }).waitFor();
   await page.locator('[dir=ltr]').first().waitFor();
   expect(new URL(page.url()).pathname).toBe('/setup/notifications');
-  await expect
-    .poll(() => phone.server.controls.writes({}), { timeout: 20_000 })
-    .toMatchObject([{ type: 'prefs.update', payload: { language: 'en' } }]);
+  await arrived({ language: 'en' });
+
+  await press(page, 'Back');
+  await step(page, 'language');
+  await page.getByRole('radio', { name: /^English/, checked: true }).waitFor();
 });

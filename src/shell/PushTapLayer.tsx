@@ -6,12 +6,12 @@ import { notifications } from '@/platform/notifications/notifications';
 import { useRequiredGate } from './boot/gateInputs';
 import { pushTaps, setAppInFront } from './pushTaps';
 
-const GATES: readonly (string | undefined)[] = [undefined, '(auth)', 'lock', 'setup'];
+const GATES: ReadonlySet<string | undefined> = new Set([undefined, '(auth)', 'lock', 'setup']);
 
 /** Opens the screen behind every notification that is tapped. Draws nothing. */
 export function PushTapLayer(): null {
   const [group]: readonly (string | undefined)[] = useSegments();
-  const isInFront = useRequiredGate() === null && !GATES.includes(group);
+  const isInFront = useRequiredGate() === null && !GATES.has(group);
   useEffect(() => notifications.onTapped(pushTaps.tap), []);
   useEffect(() => setAppInFront(isInFront), [isInFront]);
   return null;

@@ -10,6 +10,8 @@ import { collectPushLinks } from '@/features/collect/links';
 import { designPushLinks } from '@/features/design/links';
 import { eventsPushLinks } from '@/features/events/links';
 import { fieldPushLinks } from '@/features/field/links';
+import * as fieldAr from '@/features/field/texts.ar';
+import * as fieldEn from '@/features/field/texts.en';
 import { foundersPushLinks } from '@/features/founders/links';
 import { inboxPushLinks } from '@/features/inbox/links';
 import * as inboxAr from '@/features/inbox/texts.ar';
@@ -54,7 +56,7 @@ export const AREAS: readonly Area[] = [
   { pushLinks: payrollPushLinks },
   { pushLinks: newsPushLinks },
   { pushLinks: eventsPushLinks },
-  { pushLinks: fieldPushLinks },
+  { texts: { ...fieldAr, ...fieldEn }, pushLinks: fieldPushLinks },
   { pushLinks: salesPushLinks },
   { pushLinks: collectPushLinks },
   { pushLinks: designPushLinks },

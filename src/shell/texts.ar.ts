@@ -1,7 +1,7 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
-  'common.launch_welcome': 'هلا بيك في تارفو',
+  'common.launch_welcome': 'هلا بيك بتارفو',
   'common.launch_welcome_back': 'هلا بيك من جديد',
 
   'update_gate.version': 'النسخة {{version}}',

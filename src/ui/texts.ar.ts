@@ -30,4 +30,9 @@ export const ar: Texts = {
   'common.company_news': 'أخبار الشركة',
   'common.doctor_events': 'فعاليات الأطباء',
   'common.roundtables_and_launches': 'الندوات وإطلاق المنتجات',
+
+  // where a photo comes from
+  'services.add_photos': 'إضافة صور',
+  'services.take_a_photo': 'التقط صورة',
+  'services.choose_a_photo': 'اختر صورة من الهاتف',
 };

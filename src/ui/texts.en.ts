@@ -29,4 +29,9 @@ export const en: Texts = {
   'common.company_news': 'Company news',
   'common.doctor_events': 'Doctor events',
   'common.roundtables_and_launches': 'Roundtables and launches',
+
+  // where a photo comes from
+  'services.add_photos': 'Add photos',
+  'services.take_a_photo': 'Take a photo',
+  'services.choose_a_photo': 'Choose a photo',
 };

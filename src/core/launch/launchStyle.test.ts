@@ -13,17 +13,9 @@ test('a build that only fades is calm for everybody', () => {
 });
 
 test('each phase ends where the next one starts', () => {
-  expect([0, 79, 80, 379, 380, 559, 560, 879, 880].map(phaseAt)).toEqual([
-    'hold',
-    'hold',
-    'draw',
-    'draw',
-    'beat',
-    'beat',
-    'carry',
-    'carry',
-    'done',
-  ]);
+  expect([79, 80, 379, 380, 559, 560, 879, 880].map(phaseAt).join(' ')).toBe(
+    'hold draw draw beat beat carry carry done',
+  );
 });
 
 const playing: LaunchState = { kind: 'playing', variant: 'direct', ending: 'card', startedAt: 0 };

@@ -44,8 +44,8 @@ interface RiseTimeline {
 
 export const RISE: RiseTimeline = {
   total: 1220,
-  stallAllowance: 320,
-  hardStop: 2300,
+  stallAllowance: 500,
+  hardStop: 2500,
   maxStep: 34,
   crouch: { to: 110, scale: 0.84 },
   peakStagger: 42,

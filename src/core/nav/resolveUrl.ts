@@ -11,7 +11,10 @@ const isParameter = (segment: string) => /^\[.+\]$/.test(segment);
 
 /** The path of a link: `tarvo://requests/7?from=push` is `/requests/7`. */
 export function normalizeUrl(url: string): string {
-  const path = url.trim().replace(SCHEME, '/').replace(/[?#].*/s, '');
+  const path = url
+    .trim()
+    .replace(SCHEME, '/')
+    .replace(/[?#].*/s, '');
   return `/${segmentsOf(path).join('/')}`;
 }
 

@@ -12,4 +12,6 @@ export const servers = {
   publicKey: process.env.EXPO_PUBLIC_BACKEND_KEY ?? 'stand-in',
   /** The app-update file and the download page. */
   downloads: process.env.EXPO_PUBLIC_DOWNLOADS_URL ?? LOCAL,
+  /** The company's own site. Older records have photos there. */
+  website: process.env.EXPO_PUBLIC_WEBSITE_URL ?? 'https://tarvo.example',
 } as const;

@@ -57,8 +57,12 @@ export function clearProgress(store: Store): void {
   }
 }
 
-/** Of whoever is signed in. */
+/** For whoever is signed in, as is the next one. */
 export function saveSetupStep(step: SetupStep, choices?: JsonRecord): void {
   const { user } = useAuthStore.getState();
   if (user) saveProgress(getVaultKv(), user.id, step, choices);
 }
+
+/** What the steps were answered with so far. */
+export const setupChoices = (): JsonRecord =>
+  readProgress(getVaultKv(), useAuthStore.getState().user?.id)?.choices ?? {};

@@ -107,6 +107,7 @@ async function usedPhone(watch?: Parameters<typeof start>[0]): Promise<App> {
   app.db.getDb().run("INSERT INTO vault_items (collection, id, owner_id, data) VALUES ('inbox', 'i', 'A', '{}')");
   files.write('documents/offline-media/a.jpg', new Uint8Array(1));
   files.write('cache/vault-view/payslip.pdf', new Uint8Array(1));
+  files.write('cache/ImagePicker/receipt.jpg', new Uint8Array(1));
   return app;
 }
 

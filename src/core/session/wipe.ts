@@ -51,6 +51,7 @@ const DELETE: readonly Step[] = [
   'clearRefreshToken',
   'deleteDatabases',
   'deleteViewTemp',
+  'clearPhotos',
   'deleteMedia',
   'clearUrlCache',
   'destroyVaultKv',

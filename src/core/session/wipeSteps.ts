@@ -6,11 +6,12 @@ import { deleteDeviceKey, deleteVaultKey, readVaultKey } from '@/core/storage/ke
 import { MEDIA_DIR_NAME } from '@/core/storage/media';
 import { clearPersistedQueryCache, queryClient } from '@/core/storage/queryCache';
 import { type createStores, VAULT_KV_ID } from '@/core/storage/stores';
-import { VIEW_DIR_NAME } from '@/core/storage/vaultFiles';
+import { PLAIN_FOLDERS } from '@/core/storage/vaultFiles';
 import { unregisterBackgroundSync } from '@/core/sync/backgroundSync';
 import type { Databases } from '@/platform/db/port';
 import type { Files } from '@/platform/files/port';
 import type { KeyValue } from '@/platform/key-value/store';
+import { clearPhotos } from '@/platform/photo/clearPhotos';
 
 import type { clearRefreshToken, loadRefreshToken } from './credential';
 import { bumpSessionGeneration } from './credentialLock';
@@ -37,7 +38,6 @@ export interface WipedPhone {
   records: Pick<WipeRecords, 'retryPendingWipeReceipt'>;
 }
 
-const VIEW_DIR = `cache/${VIEW_DIR_NAME}` as const;
 const MEDIA_DIR = `documents/${MEDIA_DIR_NAME}` as const;
 
 const timers = createEmitter();
@@ -60,7 +60,10 @@ export function createWipeSteps(phone: WipedPhone) {
       stores.closeVaultKv(); // without its key nobody can open the database anew before the wipe has ended
       phone.deleteDatabases();
     },
-    deleteViewTemp: () => files.remove(VIEW_DIR),
+    deleteViewTemp() {
+      for (const folder of PLAIN_FOLDERS) files.remove(folder);
+    },
+    clearPhotos,
     deleteMedia: () => files.remove(MEDIA_DIR),
     clearUrlCache,
     destroyVaultKv: stores.destroyVaultKv,
@@ -89,6 +92,6 @@ export async function isPhoneClean({ stores, keyValue, databases, files, credent
   const installId = stores.currentInstallId();
   if (installId && readVaultKey(installId)) return false;
   if ([VAULT_DB_NAME, VAULT_NEXT_DB_NAME, LEGACY_DB_NAME].some(databases.exists)) return false;
-  if ([VIEW_DIR, MEDIA_DIR].some(files.exists)) return false;
+  if ([...PLAIN_FOLDERS, MEDIA_DIR].some(files.exists)) return false;
   return !keyValue.exists(VAULT_KV_ID) && (await credential.loadRefreshToken()).status === 'absent';
 }

@@ -1,6 +1,7 @@
 import type { SqlValue } from '@/platform/db/port';
 import { files as phoneFiles } from '@/platform/files/files';
 import type { FilePath, Files } from '@/platform/files/port';
+import { PICKED_FOLDERS } from '@/platform/pickers/pickedFolders';
 
 import { cryptoUuid, sha256Hex } from './randomValues';
 import { setClause } from './setClause';
@@ -11,6 +12,8 @@ export const CHUNK_SIZE = 262_144;
 /** Holds plain copies of files, for as long as something outside the vault reads them. */
 export const VIEW_DIR_NAME = 'vault-view';
 const VIEW_DIR = `cache/${VIEW_DIR_NAME}` as const;
+/** All that lies outside the vault in plain: those copies, and what the user has just picked or recorded. */
+export const PLAIN_FOLDERS: readonly FilePath[] = [VIEW_DIR, ...PICKED_FOLDERS];
 export const STAGED_PURPOSE = 'upload';
 
 export interface VaultFile {
@@ -180,8 +183,10 @@ export function createVaultFiles({ getDb, now }: Pick<Vault, 'getDb' | 'now'>, f
     writeTempCopy: copyOut,
     /** To show or share. */
     openForView: copyOut,
-    /** Copies that were never released, as after a kill. */
-    sweepViewTemp: (): void => files.remove(VIEW_DIR),
+    /** What was never released, as after a kill. */
+    sweepViewTemp(): void {
+      for (const folder of PLAIN_FOLDERS) files.remove(folder);
+    },
   };
 }
 

@@ -44,14 +44,13 @@ function createRandom(seed: number) {
 
 /** Changes that `sent` has overtaken although nothing held them back. */
 function overtakenBy(sent: OutboxRow, rows: readonly OutboxRow[]): readonly OutboxRow[] {
-  const earlier = rows.filter((row) => row.seq < sent.seq && row.operation === BFF_MUTATION_OP);
-  const wasTried = (row: OutboxRow) => row.updated_at > row.created_at;
-  const settingWaits = earlier.some((row) => row.entity === 'prefs.update' && wasTried(row));
-  return earlier.filter((row) => {
+  return rows.filter((row) => {
+    if (row.seq >= sent.seq || row.operation !== BFF_MUTATION_OP) return false;
     if (GOES_BESIDE_OTHERS.has(row.entity) && GOES_BESIDE_OTHERS.has(sent.entity)) return false;
-    // what a row needs may have come a moment after its turn
-    const mayWait = wasTried(row) || row.depends_on || (row.entity === 'prefs.update' && settingWaits);
-    return row.status === 'inflight' || (row.status === 'pending' && !mayWait);
+    const wasTried = row.updated_at > row.created_at;
+    // what it has waited for, be it a file or an older setting, may have come or gone a moment after its turn
+    const hasWaited = row.depends_on !== null || row.entity === 'prefs.update';
+    return row.status === 'inflight' || (row.status === 'pending' && !wasTried && !hasWaited);
   });
 }
 

@@ -4,15 +4,23 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { saveSetupStep } from '@/core/session/setupProgress';
 import type { SetupStep } from '@/core/session/setupSteps';
 import { prefsPorts } from '@/core/sync/prefsPorts';
+import type { JsonRecord } from '@/core/sync/record';
 
-/** For choosing the app's language; `setupNext` is where the first set-up goes on if that restarts the app. */
-export function languagePorts({ setupNext }: { setupNext?: SetupStep } = {}): LanguagePorts {
+interface Options {
+  /** Where the first set-up goes on if the choice restarts the app. */
+  setupNext?: SetupStep;
+  /** What the set-up is to remember. */
+  choices?: JsonRecord;
+}
+
+/** For choosing the app's language. */
+export function languagePorts({ setupNext, choices }: Options = {}): LanguagePorts {
   if (!setupNext) return { ...prefsPorts, setAppLanguage };
   return {
     ...prefsPorts,
     setAppLanguage,
     beforeApply() {
-      saveSetupStep(setupNext);
+      saveSetupStep(setupNext, choices);
       useAuthStore.getState().setLanguagePick(null);
     },
   };

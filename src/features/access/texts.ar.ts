@@ -115,7 +115,7 @@ export const ar: Texts = {
   'login.back_to_sign_in': 'رجوع لتسجيل الدخول',
 
   // the locks
-  'login.welcome_back_name': 'هلا بيك من جديد {{name}}',
+  'login.welcome_back_name': 'هلا بيك من جديد، {{name}}',
   'login.unlock_to_go_on': 'كل شي بمكانه. افتح وكمّل شغلك',
   'login.type_password_to_go_on': 'كل شي بمكانه. اكتب كلمة مرورك وكمّل',
   'login.unlock': 'افتح',

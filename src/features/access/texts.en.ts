@@ -158,7 +158,7 @@ export const en: Texts = {
 
   // an owner looks at the app as somebody else
   'view_as.entry': 'View the app as a colleague',
-  'view_as.entry_meta': 'See what they see, without changing anything',
+  'view_as.entry_meta': 'See what they see, read-only',
   'view_as.exit_entry': 'Back to my own app',
   'view_as.exit_meta': "You're viewing {{name}}'s app",
   'view_as.title': 'View as a colleague',

@@ -63,7 +63,10 @@ export function createMarkReader({ enqueue, onMarked, served, alreadyRead, setTi
 
 export type MarkReader = ReturnType<typeof createMarkReader>;
 
-const syncSoon = () => void syncNow().then(() => runForegroundSync()).catch(() => undefined);
+const syncSoon = () =>
+  void syncNow()
+    .then(() => runForegroundSync())
+    .catch(() => undefined);
 
 /** Queues the change, and asks the server for its counts once it is there. */
 export function realMarkReadEnqueue(request: NewMutation): OutboxRow {
@@ -75,12 +78,12 @@ export function realMarkReadEnqueue(request: NewMutation): OutboxRow {
   return row;
 }
 
-function markReadServed(): boolean {
+function isServed(): boolean {
   const { supported_mutations: supported } = recordOf(readStoredBootstrap(getOfflineOwner())?.body);
   return Array.isArray(supported) && supported.includes(MARK_READ);
 }
 
-function alreadyRead(): ReadonlySet<string> {
+function readSoFar(): ReadonlySet<string> {
   const inbox = listVaultItems('inbox', getOfflineOwner());
   const known = inbox.filter(({ data }) => recordOf(data)['read_at']).map(({ id }) => id);
   return new Set([...locallyRead(listOutbox()), ...known]);
@@ -91,7 +94,7 @@ export const realMarkReader = (): MarkReader =>
   createMarkReader({
     enqueue: realMarkReadEnqueue,
     onMarked: noteLocalRead,
-    served: markReadServed,
-    alreadyRead,
+    served: isServed,
+    alreadyRead: readSoFar,
     setTimer: clock.after,
   });

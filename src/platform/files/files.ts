@@ -31,5 +31,14 @@ export const files: Files = {
   uri: (path) => fileAt(path).uri,
   readUri: (uri) => new File(uri).bytes(),
   readUriNow: (uri) => new File(uri).bytesSync(),
+  sizeOfUri(uri) {
+    const { exists, isDirectory } = Paths.info(uri);
+    return exists && !isDirectory ? new File(uri).size : null;
+  },
+  removeUri(uri) {
+    const file = new File(uri);
+    if (file.exists) file.delete();
+  },
+  cacheUri: () => Paths.cache.uri,
   freeBytes: () => Paths.availableDiskSpace,
 };

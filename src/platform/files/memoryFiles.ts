@@ -13,6 +13,10 @@ export function createFiles(entries: MemoryFiles, save: () => void): Files {
     return file.bytes.slice(0, file.size);
   };
   const given = new Map<string, FilePath>();
+  const remove = (path: FilePath) => {
+    for (const key of [name(path), ...below(path)]) entries.delete(key);
+    save();
+  };
   return {
     exists: (path) => entries.has(name(path)) || below(path).length > 0,
     size: (path) => entries.get(name(path))?.size ?? 0,
@@ -24,10 +28,7 @@ export function createFiles(entries: MemoryFiles, save: () => void): Files {
       entries.set(name(path), createFile(bytes.slice()));
       save();
     },
-    remove(path) {
-      for (const key of [name(path), ...below(path)]) entries.delete(key);
-      save();
-    },
+    remove,
     uri(path) {
       const uri = URL.createObjectURL(new Blob([read(path) as Uint8Array<ArrayBuffer>]));
       given.set(uri, path);
@@ -39,6 +40,12 @@ export function createFiles(entries: MemoryFiles, save: () => void): Files {
       if (!path) throw new Error('Only a file of the app can be read without waiting');
       return read(path);
     },
+    sizeOfUri: (uri) => entries.get(name(given.get(uri) ?? ''))?.size ?? null,
+    removeUri(uri) {
+      const path = given.get(uri);
+      if (path) remove(path);
+    },
+    cacheUri: () => 'blob:',
     freeBytes: () => 2 ** 33,
   };
 }

@@ -24,5 +24,11 @@ export interface Files {
    * what was picked to `cache/…` first.
    */
   readUriNow(uri: string): Uint8Array;
+  /** In bytes; null when there is no such file, or it cannot be read. */
+  sizeOfUri(uri: string): number | null;
+  /** Deletes a picked or recorded file, if it is still there. */
+  removeUri(uri: string): void;
+  /** How the address of every file below `cache/` begins. */
+  cacheUri(): string;
   freeBytes(): number;
 }

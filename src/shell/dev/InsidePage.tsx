@@ -1,9 +1,11 @@
+import { Redirect } from 'expo-router';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
 import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
 
+import { useGateInputs } from '../boot/gateInputs';
 import { LetterForm } from './inside/LetterForm';
 import { OutboxCard } from './inside/OutboxCard';
 import { PhoneSwitches } from './inside/PhoneSwitches';
@@ -11,9 +13,11 @@ import { ServerSwitches } from './inside/ServerSwitches';
 import { SessionCard } from './inside/SessionCard';
 import { VaultCard } from './inside/VaultCard';
 
-/** The first page while the app is built: the offline engine at work, and a switch for everything that can go wrong. */
+/** The offline engine at work, and a switch for everything that can go wrong. Sign in first, then open `/dev/inside`. */
 export function InsidePage() {
   const { top, bottom } = useSafeAreaInsets();
+  const { signedIn } = useGateInputs();
+  if (!signedIn) return <Redirect href="/" />;
   return (
     <View style={{ flex: 1 }}>
       <PulseCanvas />

@@ -13,10 +13,13 @@ import { FieldSection } from './kit/FieldSection';
 import { FormSection } from './kit/FormSection';
 import { IconSection } from './kit/IconSection';
 import { ListSection } from './kit/ListSection';
+import { PeopleSection } from './kit/PeopleSection';
+import { PickSection } from './kit/PickSection';
 import { SheetSection } from './kit/SheetSection';
 import { SurfaceSection } from './kit/SurfaceSection';
 import { TaskFrameSection } from './kit/TaskFrameSection';
 import { TextSection } from './kit/TextSection';
+import { WidgetSection } from './kit/WidgetSection';
 
 /** One line a family of components. The name is also the address: `/dev/kit?show=buttons&finish=flat`. */
 const SECTIONS: Readonly<Record<string, ComponentType>> = {
@@ -29,6 +32,9 @@ const SECTIONS: Readonly<Record<string, ComponentType>> = {
   forms: FormSection,
   fields: FieldSection,
   frame: TaskFrameSection,
+  people: PeopleSection,
+  widgets: WidgetSection,
+  pick: PickSection,
 };
 
 /** Every component in both languages and finishes: the place to judge the look. */

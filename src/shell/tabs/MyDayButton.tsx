@@ -45,7 +45,7 @@ export function MyDayButton({ role, selected, onPress }: Props) {
       accessibilityLabel={t('common.my_day')}
       aria-selected={selected}
       onPress={onPress}
-      style={[styles.button, ring]}
+      style={[styles.button, selected && styles.selected, ring]}
     >
       {role?.is_field && !wasOpened ? <Halo /> : null}
       <GradientFill stops={RED} radius={SIZE / 2} />
@@ -57,7 +57,11 @@ export function MyDayButton({ role, selected, onPress }: Props) {
 function Halo() {
   const p = useSharedValue(0);
   useEffect(() => {
-    const once = withTiming(1, { duration: PULSE_MS, easing: Easing.out(Easing.quad), reduceMotion: ReduceMotion.System });
+    const once = withTiming(1, {
+      duration: PULSE_MS,
+      easing: Easing.out(Easing.quad),
+      reduceMotion: ReduceMotion.System,
+    });
     p.set(withRepeat(once, -1, false, undefined, ReduceMotion.System));
     return () => cancelAnimation(p);
   }, [p]);
@@ -76,5 +80,6 @@ const styles = StyleSheet.create({
     borderRadius: SIZE / 2,
     boxShadow: tokens.shadow.cta,
   },
+  selected: { boxShadow: `0 0 0 3px ${tokens.surfaces.card}, 0 0 0 5px ${tokens.brand.red}` },
   halo: { borderRadius: SIZE / 2, backgroundColor: tokens.brand.red, pointerEvents: 'none' },
 });

@@ -1,5 +1,5 @@
-import { Glyph, glyphXml } from '@/ui/pulse/Glyph';
 import { DOCK } from '@/ui/dock/dockGeometry';
+import { Glyph, glyphXml } from '@/ui/pulse/Glyph';
 
 /** On a grid of 24 by 24, with more air than other icons: they stand alone above a word. */
 export const TAB_ICON_MARKUP: Readonly<Record<string, string>> = {

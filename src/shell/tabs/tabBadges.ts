@@ -103,21 +103,23 @@ function subscribeInbox(listener: () => void): () => void {
   };
 }
 
-// made when the dock first asks: the vault is not open before
-let inbox: BadgeStore | undefined;
-let approvals: BadgeStore | undefined;
+/** Made when the dock first asks: the vault is not open before. */
+function lazily(make: () => BadgeStore): () => BadgeStore {
+  let made: BadgeStore | undefined;
+  return () => (made ??= make());
+}
+
+const inboxStore = lazily(() =>
+  createInboxBadgeStore({ read: readCachedBootstrap, subscribe: subscribeInbox }, (body) =>
+    inboxBadgeCountWithLocal(body, localReadCount()),
+  ),
+);
+const approvalsStore = lazily(() =>
+  createInboxBadgeStore({ read: readCachedBootstrap, subscribe: onBootstrapStored }, approvalsBadgeCount),
+);
 
 const useBadge = ({ subscribe, getSnapshot }: BadgeStore): TabBadge =>
   useSyncExternalStore(subscribe, getSnapshot, getSnapshot);
 
-export function useInboxBadge(): TabBadge {
-  inbox ??= createInboxBadgeStore({ read: readCachedBootstrap, subscribe: subscribeInbox }, (body) =>
-    inboxBadgeCountWithLocal(body, localReadCount()),
-  );
-  return useBadge(inbox);
-}
-
-export function useApprovalsBadge(): TabBadge {
-  approvals ??= createInboxBadgeStore({ read: readCachedBootstrap, subscribe: onBootstrapStored }, approvalsBadgeCount);
-  return useBadge(approvals);
-}
+export const useInboxBadge = (): TabBadge => useBadge(inboxStore());
+export const useApprovalsBadge = (): TabBadge => useBadge(approvalsStore());

@@ -2,7 +2,6 @@ import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
   'common.main_navigation': 'أقسام التطبيق',
-  'common.my_day': 'يومي',
   'common.tab_inbox_unread_a11y_zero': 'الوارد، ماكو شي جديد',
   'common.tab_inbox_unread_a11y_one': 'الوارد، واحد جديد',
   'common.tab_inbox_unread_a11y_two': 'الوارد، اثنين جدد',

@@ -8,10 +8,10 @@ import { type DockPlacement, focusedLeafKey, type NavState, routeTransition } fr
 export function useDockRoute(state: NavState, { mode, visible }: DockPlacement): void {
   const dock = useDockContext();
   const leaf = focusedLeafKey(state);
-  const before = useRef<string>(undefined);
+  const before = useRef<{ mode?: string; leaf?: string }>({});
   useEffect(() => {
-    const transition = routeTransition(before.current, mode);
-    before.current = mode;
+    const transition = routeTransition(before.current.mode, mode);
+    before.current = { mode, leaf };
     dock?.routeHidden.set(!visible);
     if (transition || visible) dock?.dispatch({ type: 'popBack' });
   }, [dock, leaf, mode, visible]);

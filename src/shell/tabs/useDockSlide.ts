@@ -22,7 +22,7 @@ export function useDockSlide(inset: number) {
   useAnimatedReaction(
     () => Boolean(state?.get().hidden || routeHidden?.get()),
     (hides, before) => {
-      if (hides === before) return;
+      if (hides === (before ?? false)) return; // it starts out shown
       translateY.set(withTiming(hides ? away : 0, dockTiming(hides)));
       scheduleOnRN(setIsHidden, hides);
     },

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
-import { launchMetrics } from '@/core/launch/launchMetrics';
 import { i18n } from '@/core/lang/i18n';
+import { launchMetrics } from '@/core/launch/launchMetrics';
 import { tabForGroup } from '@/core/nav/tabs';
 import { frames } from '@/platform/frames/frames';
 import { screenReader } from '@/platform/screen-reader/screenReader';

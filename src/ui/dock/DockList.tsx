@@ -7,8 +7,8 @@ import { useDockScroll } from './useDockScroll';
 // not `Animated.FlatList`: it puts one more animated view around every row
 const AnimatedList = Animated.createAnimatedComponent(FlatList) as unknown as typeof FlatList;
 
-/** Screens of rows that stay mounted, the one in view among them. */
-const WINDOW = 3;
+/** Screens of rows around the place in view. With the first rows, which never go, three screens are mounted. */
+const WINDOW = 2.2;
 
 /** A list of any length in a tab: only the rows in view and around it are mounted. */
 export function DockList<Item>({ contentContainerStyle, ...props }: FlatListProps<Item>) {

@@ -1,12 +1,6 @@
 import type { SharedValue } from 'react-native-reanimated';
 
-import {
-  type DockEvent,
-  type DockScrollState,
-  isArmed,
-  nextDock,
-  type ScreenReaderState,
-} from './dockState';
+import { type DockEvent, type DockScrollState, isArmed, nextDock, type ScreenReaderState } from './dockState';
 
 /** A value that both threads read and write. */
 type Shared<Value> = Pick<SharedValue<Value>, 'get' | 'set'>;

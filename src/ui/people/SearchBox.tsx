@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
 import { rtlInputAlign } from '@/core/format/direction';
-import { PulseIcon } from '@/ui/pulse/icons';
 import { innerRing } from '@/ui/shared/innerRing';
 import { resolveTextStyle } from '@/ui/text/fonts';
 import { tokens } from '@/ui/theme/tokens';
+import { F6Icon } from '@/ui/widgets/F6Icon';
 
 interface Props {
   value: string;
@@ -21,10 +21,12 @@ export function SearchBox({ value, onChange, placeholder, clearLabel, disabled =
   const face = resolveTextStyle({ variant: 'body', children: value || placeholder });
   return (
     <View
+      // in the browser the mark of the focus goes around the whole box
+      className="outline-crm-accent-500 focus-within:outline-2"
       accessibilityRole="search"
       style={[styles.box, value ? styles.searching : styles.idle, disabled && styles.disabled]}
     >
-      <PulseIcon name="search" color={secondary} />
+      <F6Icon name="search" color={secondary} />
       <TextInput
         value={value}
         onChangeText={onChange}
@@ -47,7 +49,7 @@ export function SearchBox({ value, onChange, placeholder, clearLabel, disabled =
           hitSlop={10}
           style={styles.clear}
         >
-          <PulseIcon name="cross" size={14} strokeWidth={2.2} color={secondary} />
+          <F6Icon name="cross" size={14} strokeWidth={2.2} color={secondary} />
         </Pressable>
       ) : null}
     </View>
@@ -77,7 +79,8 @@ const styles = StyleSheet.create({
     fontSize: 15,
     color: primary,
     textAlign: rtlInputAlign,
-    outlineWidth: 0, // a browser would draw a second box inside this one
+    outlineWidth: 0,
+    outlineStyle: 'solid',
   },
   clear: {
     width: 28,

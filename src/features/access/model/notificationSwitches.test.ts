@@ -36,6 +36,7 @@ test('a switch turns its categories, and the system keeps its own', () => {
     announcements: true,
     system: true,
   });
+  expect([initialSwitches(none), initialSwitches({ news: 'no' })]).toEqual([none, initialSwitches()]);
   expect(on(categoriesFor(none, EVENTS))).toEqual(['system']);
   expect([on(categoriesFor(all, EVENTS)).length, on(categoriesFor(all, NO_EVENTS)).includes('events')]).toEqual([
     6,

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/sync/record';
+import { isRecord, recordOf } from '@/core/sync/record';
 
 /** What the server sorts notifications into. */
 export const CATEGORIES = ['hr', 'approvals', 'payroll', 'events', 'announcements', 'system'] as const;
@@ -76,8 +76,12 @@ export const switchRows = (served: Served | null, settled: boolean): readonly Sw
     return settled ? [] : [{ def, state: 'pending' }];
   });
 
-export const initialSwitches = (): Switches =>
-  Object.fromEntries(SWITCHES.map(({ key, isOn }) => [key, isOn])) as Switches;
+/** As they were left, if the set-up was interrupted. */
+export function initialSwitches(chosen?: unknown): Switches {
+  const before = recordOf(chosen);
+  const start = ({ key, isOn }: SwitchDef) => [key, typeof before[key] === 'boolean' ? before[key] : isOn];
+  return Object.fromEntries(SWITCHES.map(start)) as Switches;
+}
 
 /** Every category by name. Those of the system are always on. */
 export function categoriesFor(switches: Switches, served: Served | null): Readonly<Record<Category, boolean>> {

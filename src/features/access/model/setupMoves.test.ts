@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { buildCardUser } from '@/core/session/cardUser';
 import { readFirstRunDone } from '@/core/session/firstRun';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { readProgress, saveSetupStep } from '@/core/session/setupProgress';
+import { readProgress, saveSetupStep, setupChoices } from '@/core/session/setupProgress';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { destroyVaultKv, getVaultKv, storage } from '@/core/storage/storage';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack.node';
@@ -51,8 +51,12 @@ test('back from the first step leaves the app', () => {
 test('a language that restarts the app leads on to the next step', () => {
   useAuthStore.getState().setLanguagePick('en');
   expect(languagePorts().beforeApply).toBeUndefined();
-  languagePorts({ setupNext: 'notifications' }).beforeApply?.();
-  expect([saved()?.step, useAuthStore.getState().languagePick]).toEqual(['notifications', null]);
+  languagePorts({ setupNext: 'notifications', choices: { language: 'en' } }).beforeApply?.();
+  expect([saved()?.step, setupChoices(), useAuthStore.getState().languagePick]).toEqual([
+    'notifications',
+    { language: 'en' },
+    null,
+  ]);
 });
 
 test('the end is remembered for the employee', () => {

@@ -7,7 +7,6 @@ import { rememberAccount, watchSavedAccountNames } from '@/core/session/savedAcc
 import { useAuthStore } from '@/core/session/sessionStore';
 import { isSamePhone } from '@/core/session/signInInput';
 import { storedAccount } from '@/core/session/storedAccount';
-import { useVaultStatus } from '@/core/session/vaultStatus';
 import { useIsOnline, useSyncStore } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 
@@ -37,7 +36,6 @@ function makeForm(mode: LoginMode): LoginForm {
       return rememberAccount({ ...account, fullName, previousRole });
     },
     isOnline: () => useSyncStore.getState().isOnline,
-    initialSignedOut: useVaultStatus.getState().signedOut,
     languagePickedInitially: wasLanguagePicked(),
   });
 }

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Switch } from '@/ui/shared/Switch';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -35,6 +36,16 @@ export function SwitchRow({ title, detail, on, onChange }: Props) {
   );
 }
 
+/** Keeps the place of a row that may still come. */
+export function SwitchRowPlaceholder() {
+  return (
+    <View {...hidden()} style={[styles.row, styles.waiting]}>
+      <View style={[styles.bar, { width: '40%' }]} />
+      <View style={[styles.bar, { width: '62%' }]} />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -44,6 +55,8 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 18,
   },
+  waiting: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center', gap: 10 },
+  bar: { height: 11, borderRadius: 6, backgroundColor: tokens.tint.track },
   words: { flex: 1, gap: 2 },
   title: { color: tokens.textColors.primary },
   detail: { color: tokens.textColors.secondary },

@@ -5,6 +5,7 @@ import { View } from 'react-native';
 import type { Language } from '@/core/lang/i18n';
 import { applyLanguageChoice, isLang, languageRows, preselectLanguage } from '@/core/lang/languageChoice';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { setupChoices } from '@/core/session/setupProgress';
 import { NoteLine } from '@/ui/pulse/NoteLine';
 
 import { useDevSession } from '../devSession';
@@ -16,11 +17,18 @@ import { SetupScaffold } from '../parts/SetupScaffold';
 import { useBusy } from '../parts/useBusy';
 import { useSetupNav } from '../parts/useSetupNav';
 
+/** What was chosen here before is on its way to the HR card, and the stored bootstrap may not have it yet. */
+function knownHrLanguage(): Language | null {
+  const { language } = setupChoices();
+  return isLang(language) ? language : bootstrapHrLanguage();
+}
+
 export function LanguageStep() {
   const { t, i18n } = useTranslation();
   const dev = useDevSession();
   const { ports, back } = useSetupNav('language');
-  const [hr] = useState(() => (dev ? (dev.hrLanguage ?? null) : bootstrapHrLanguage()));
+  const hrNow = () => (dev ? (dev.hrLanguage ?? null) : knownHrLanguage());
+  const [hr] = useState(hrNow);
   const [choice, setChoice] = useState<Language>(() =>
     preselectLanguage({
       activePick: dev ? null : useAuthStore.getState().languagePick,
@@ -33,7 +41,11 @@ export function LanguageStep() {
 
   async function apply() {
     // refused, it leaves everything as it was, and the button is there to press again
-    await applyLanguageChoice(choice, hr, languagePorts({ setupNext: 'notifications' }));
+    await applyLanguageChoice(
+      choice,
+      hrNow(),
+      languagePorts({ setupNext: 'notifications', choices: { language: choice } }),
+    );
     goNext('language', ports);
   }
 

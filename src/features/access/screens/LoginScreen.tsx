@@ -1,13 +1,11 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { firstName } from '@/core/session/cardUser';
 import type { LoginOutcome } from '@/core/session/loginOutcome';
 import { useAuthStore } from '@/core/session/sessionStore';
-import type { SignedOutCopy } from '@/core/session/signedOutCopy';
-import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 import { HelpLink } from '@/ui/pulse/HelpLink';
 import { LinkButton } from '@/ui/pulse/LinkButton';
 import { PulseCta } from '@/ui/pulse/PulseCta';
@@ -21,6 +19,7 @@ import { useEnterApp } from '../model/useEnterApp';
 import { type LoginMode, useLoginForm } from '../model/useLoginForm';
 import { usePickSaved } from '../model/usePickSaved';
 import { useSavedAccounts } from '../model/useSavedAccounts';
+import { useSignedOutNotice } from '../model/useSignedOutNotice';
 import { AccessPage } from '../parts/AccessPage';
 import { LoginFields } from '../parts/LoginFields';
 import { SavedAccounts } from '../parts/SavedAccounts';
@@ -44,7 +43,7 @@ export function LoginScreen({ mode }: { mode: LoginMode }) {
   const saved = useSavedAccounts();
   const { picking, pickSaved } = usePickSaved(form, password);
   const [helpOpen, setHelpOpen] = useState(false);
-  const { notice, dismissNotice } = useNotice(state.signedOut);
+  const { notice, dismissNotice } = useSignedOutNotice(state.signedOut);
 
   async function follow(attempt: Promise<LoginOutcome | null>): Promise<void> {
     const outcome = await attempt;
@@ -100,20 +99,6 @@ export function LoginScreen({ mode }: { mode: LoginMode }) {
       <HrContactSheet visible={helpOpen} onClose={() => setHelpOpen(false)} />
     </AccessPage>
   );
-}
-
-/** Why somebody is signed out, until they have seen it. The phone's back button leads to the form in any case. */
-function useNotice(copy: SignedOutCopy | null) {
-  const [seen, setSeen] = useState<SignedOutCopy | null>(null);
-  const notice = copy === seen ? null : copy;
-  useEffect(() => {
-    if (!notice) return undefined;
-    return hardwareBack.onPress(() => {
-      setSeen(notice); // a colleague's number may have been typed by mistake
-      return true;
-    });
-  }, [notice]);
-  return { notice, dismissNotice: () => setSeen(copy) };
 }
 
 function BackToAccount() {

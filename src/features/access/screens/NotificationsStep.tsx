@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 
 import { whenPostLoginSettled } from '@/core/session/postSignIn';
+import { saveSetupStep, setupChoices } from '@/core/session/setupProgress';
 import { onBootstrapStored, readCachedBootstrap } from '@/core/storage/storedBootstrap';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Divider } from '@/ui/shared/Divider';
@@ -19,7 +20,7 @@ import {
 } from '../model/notificationSwitches';
 import { goNext } from '../model/setupMoves';
 import { SetupScaffold } from '../parts/SetupScaffold';
-import { SwitchRow } from '../parts/SwitchRow';
+import { SwitchRow, SwitchRowPlaceholder } from '../parts/SwitchRow';
 import { useBusy } from '../parts/useBusy';
 import { useSetupNav } from '../parts/useSetupNav';
 
@@ -40,13 +41,14 @@ export function NotificationsStep() {
   const { t } = useTranslation();
   const { ports, back } = useSetupNav('notifications');
   const { served, settled } = useServed();
-  const [switches, setSwitches] = useState(initialSwitches);
+  const [switches, setSwitches] = useState(() => initialSwitches(setupChoices()['notifications']));
   const [failed, setFailed] = useState(false);
   const { busy, run } = useBusy();
 
   async function allow() {
     setFailed(false);
     await allowNotifications(categoriesFor(switches, served), allowPorts);
+    saveSetupStep('notifications', { notifications: switches });
     goNext('notifications', ports);
   }
 
@@ -70,7 +72,7 @@ export function NotificationsStep() {
         {switchRows(served, settled).map(({ def, state }, at) => (
           <Fragment key={def.key}>
             {at > 0 && <Divider inset={18} />}
-            {state === 'shown' ? row(def) : <View style={{ height: 72 }} />}
+            {state === 'shown' ? row(def) : <SwitchRowPlaceholder />}
           </Fragment>
         ))}
       </PulseCard>

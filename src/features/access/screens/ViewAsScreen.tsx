@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { Fragment, useEffect, useState } from 'react';
+import { type ComponentType, Fragment, type PropsWithChildren, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
@@ -12,7 +12,6 @@ import {
   type ViewAsPerson,
   ViewAsStartFailed,
 } from '@/core/session/viewAsPeople';
-import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { SearchBox } from '@/ui/people/SearchBox';
 import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
@@ -54,8 +53,8 @@ function useAnswer(query: string): Answer | null {
   return answer?.error && answer.query !== query ? null : answer;
 }
 
-/** An owner chooses at whose app to look. */
-export function ViewAsScreen() {
+/** An owner chooses at whose app to look. `Scroll` is what the list scrolls in. */
+export function ViewAsScreen({ Scroll }: { Scroll: ComponentType<PropsWithChildren> }) {
   const { t } = useTranslation();
   const router = useRouter();
   const [text, setText] = useState('');
@@ -70,6 +69,7 @@ export function ViewAsScreen() {
     setFailed(null);
     try {
       await startViewAs(person);
+      if (router.canDismiss()) router.dismissAll(); // the tab must open with the way back, not with this screen
       router.replace('/');
     } catch (failure) {
       setFailed({ answer, error: errorKey(failure) });
@@ -90,9 +90,9 @@ export function ViewAsScreen() {
         <SearchBox value={text} onChange={setText} placeholder={t('view_as.search')} clearLabel={t('view_as.clear')} />
         {error && <StatusBanner variant="attention" text={t(error)} />}
       </View>
-      <DockScrollView>
+      <Scroll>
         <People answer={answer} openingId={openingId} onOpen={(person) => void run(() => open(person))} />
-      </DockScrollView>
+      </Scroll>
     </TabPage>
   );
 }

@@ -29,7 +29,6 @@ export function InboxScreen() {
         data={rows}
         keyExtractor={({ id }) => id}
         ListHeaderComponent={<TitleBar title={t('common.inbox')} />}
-        ListHeaderComponentStyle={styles.header}
         ListEmptyComponent={<StateCard icon="inbox" tone="blue" title={t('inbox.nothing_here_yet')} />}
         renderItem={({ item, index }) => (
           <Notification {...item} first={index === 0} last={index === rows.length - 1} onRead={read} />
@@ -66,6 +65,5 @@ const Notification = memo(function Notification({ id, title, meta, unread, first
 });
 
 const styles = StyleSheet.create({
-  header: { marginBottom: 8 },
   dot: { width: 9, height: 9, borderRadius: 5, backgroundColor: tokens.brand.red },
 });

@@ -6,7 +6,7 @@ import { launchMetrics } from '@/core/launch/launchMetrics';
 import { markTodayFirstFrame } from '@/core/nav/signals';
 import { bannerVM, type BannerStatus, freshnessVM } from '@/core/sync/statusLines';
 import { type SyncStoreState, useSyncStatus } from '@/core/sync/syncStore';
-import { clock } from '@/platform/clock/clock';
+import { useMe } from '@/features/me/useMe';
 import { frames } from '@/platform/frames/frames';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
@@ -15,8 +15,8 @@ import { OfflineClaim } from '@/ui/sync/OfflineClaim';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { GreetingHeader } from '../GreetingHeader';
 import { AndroidUpdateAsk } from '../parts/AndroidUpdateAsk';
+import { GreetingHeader } from '../parts/GreetingHeader';
 
 function statusOf({ isOnline, pendingCount, failedCount }: SyncStoreState): BannerStatus | null {
   if (!isOnline) return { kind: 'offline', queued: pendingCount };
@@ -26,10 +26,10 @@ function statusOf({ isOnline, pendingCount, failedCount }: SyncStoreState): Bann
 /** Greets the employee, and says how the phone stands with the servers. */
 export function TodayScreen() {
   const { t } = useTranslation();
-  const sync = useSyncStatus();
-  const now = clock.now();
-  const banner = bannerVM({ t }, statusOf(sync));
-  const freshness = freshnessVM({ t, now }, sync.lastSyncAt ? { at: sync.lastSyncAt, kind: 'quiet' } : null);
+  const { snapshot, now } = useMe();
+  const at = snapshot.gated ? null : snapshot.receivedAt;
+  const banner = bannerVM({ t }, statusOf(useSyncStatus()));
+  const freshness = freshnessVM({ t, now }, at ? { at, kind: 'quiet' } : null);
 
   useEffect(() => {
     registerPulseCardTarget(null);

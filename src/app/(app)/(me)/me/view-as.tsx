@@ -1,1 +1,1 @@
-export { ViewAsScreen as default } from '@/features/access/screens/ViewAsScreen';
+export { ViewAsRoute as default } from '@/features/access/screens/ViewAsRoute';

@@ -9,7 +9,7 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { greetingKey } from './greetingKey';
+import { greetingKey } from '../greetingKey';
 
 /** The day, and a word to whoever opens the app. */
 export function GreetingHeader({ now }: { now: number }) {

@@ -1,0 +1,3 @@
+import type { Haptics } from './port';
+
+export const haptics: Haptics = { play: () => undefined };

@@ -1,0 +1,7 @@
+export interface Images {
+  /**
+   * A new JPEG of the picture, upright, with its longer side no longer than `longEdge`. It is never enlarged. The quality
+   * runs from 0 to 1. Answers the address.
+   */
+  toJpeg(uri: string, longEdge: number, quality: number): Promise<string>;
+}

@@ -1,0 +1,11 @@
+import type { ImageStyle, StyleProp } from 'react-native';
+
+export interface PhotoProps {
+  readonly uri: string;
+  /** For the request, such as the one with the access token. */
+  readonly headers?: Readonly<Record<string, string>>;
+  /** What the picture is kept under, in place of its address. */
+  readonly cacheKey?: string;
+  readonly style?: StyleProp<ImageStyle>;
+  readonly onError?: () => void;
+}

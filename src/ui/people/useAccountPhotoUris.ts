@@ -1,0 +1,35 @@
+import { useEffect, useReducer } from 'react';
+
+import { useGate } from '@/core/feature/useGate';
+import { timedRead } from '@/core/report/report';
+import { useIsOnline } from '@/core/sync/syncStore';
+
+import { accountPhotoUris } from './allowedPhoto';
+import { type CardSource, useCardSource } from './cardSource';
+
+const refreshes = new WeakMap<CardSource, Promise<unknown>>();
+
+/** The card is asked for once a run of the app, however many pictures of the account are on the screen. */
+function refreshOnce(source: CardSource): Promise<unknown> {
+  const refresh = refreshes.get(source) ?? source.refresh();
+  refreshes.set(source, refresh);
+  return refresh;
+}
+
+/** Older photos of the signed-in employee: the one on the digital card, then the one of the employee record. */
+export function useAccountPhotoUris(photoUrl: string | null): string[] {
+  const { source, inert } = useCardSource();
+  const isOnline = useIsOnline();
+  useGate();
+  const [, readAgain] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => source.subscribe(readAgain), [source]);
+
+  const read = timedRead('accountphoto', source.read);
+  const saved = read.gated ? null : read.saved;
+  const isDue = !inert && isOnline && !read.gated && read.served && !saved;
+  useEffect(() => {
+    if (isDue) void refreshOnce(source).then(readAgain);
+  }, [isDue, source]);
+
+  return accountPhotoUris(saved?.card.photo_url, photoUrl);
+}

@@ -1,0 +1,82 @@
+import { memo, type ReactNode, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+
+import { haptics } from '@/platform/haptics/haptics';
+
+import { createDragOrder, type DragOrder, ROW_GAP } from './dragOrder';
+
+/** Makes a part of a row the handle that it is dragged by. */
+export type Grip = (handle: ReactNode) => ReactNode;
+
+interface Props<Item> {
+  data: readonly Item[];
+  /** Never holds a "|". */
+  keyOf: (item: Item) => string;
+  enabled: boolean;
+  /** Keep the function while the rows are the same: a new one draws them all again. */
+  render: (item: Item, index: number, grip: Grip) => ReactNode;
+  /** The keys in their new order. Store it, and give the items back in it. */
+  onDrop: (keys: readonly string[]) => void;
+}
+
+/** Rows that the user puts in order. All of them are drawn, so it is for short lists. */
+export function DragList<Item>({ data, keyOf, enabled, render, onDrop }: Props<Item>) {
+  const keys = data.map(keyOf);
+  const [rows] = useState(() => createDragOrder(keys, haptics.play));
+  const { order, lifted } = useSyncExternalStore(rows.subscribe, rows.state, rows.state);
+  useLayoutEffect(() => rows.follow(keys, onDrop));
+
+  const items = new Map(data.map((item) => [keyOf(item), item]));
+  return (
+    <View style={styles.list}>
+      {order.map((id, index) => {
+        const item = items.get(id);
+        const dy = lifted?.key === id ? lifted.dy : null;
+        return item === undefined ? null : (
+          <DragRow<Item> key={id} {...{ id, item, index, dy, enabled, render, rows }} />
+        );
+      })}
+    </View>
+  );
+}
+
+const panOf = (rows: DragOrder, id: string) =>
+  Gesture.Pan()
+    .minDistance(0)
+    .runOnJS(true)
+    .onStart(() => rows.start(id))
+    .onUpdate(({ translationY }) => rows.move(translationY))
+    .onFinalize(rows.end);
+
+interface RowProps<Item> extends Pick<Props<Item>, 'enabled' | 'render'> {
+  id: string;
+  item: Item;
+  index: number;
+  /** How far the row is drawn from its place while it is dragged. */
+  dy: number | null;
+  rows: DragOrder;
+}
+
+function DragRowView<Item>({ id, item, index, dy, enabled, render, rows }: RowProps<Item>) {
+  const pan = useMemo(() => panOf(rows, id).enabled(enabled), [rows, id, enabled]);
+  const grip: Grip = (handle) => (
+    <GestureDetector gesture={pan}>
+      <View collapsable={false}>{handle}</View>
+    </GestureDetector>
+  );
+  return (
+    <View
+      onLayout={({ nativeEvent }) => rows.measure(id, nativeEvent.layout.height)}
+      style={dy !== null && [styles.lifted, { transform: [{ translateY: dy }] }]}
+    >
+      {render(item, index, grip)}
+    </View>
+  );
+}
+const DragRow = memo(DragRowView) as typeof DragRowView;
+
+const styles = StyleSheet.create({
+  list: { gap: ROW_GAP },
+  lifted: { zIndex: 1, elevation: 4, opacity: 0.95 },
+});

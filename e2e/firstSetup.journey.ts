@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
-import { usePhone as aNewPhone } from './phone';
+import { testPhone } from './phone';
 
-const phone = aNewPhone();
+const phone = testPhone();
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const step = (page: Page, name: string) => page.waitForURL(`**/setup/${name}`);

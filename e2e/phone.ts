@@ -2,7 +2,6 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { afterAll, beforeAll } from 'vitest';
 
 import { startServer } from '../dev/server/createServer';
-
 import { serveApp } from './serveApp';
 
 type StandIn = Awaited<ReturnType<typeof startServer>>;
@@ -15,7 +14,7 @@ export interface Phone {
 }
 
 /** A browser, the app's build and a server of their own for the journeys of one file. */
-export function usePhone(): Phone {
+export function testPhone(): Phone {
   let browser: Browser;
   let server: StandIn;
   let app: Awaited<ReturnType<typeof serveApp>>;

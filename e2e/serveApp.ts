@@ -21,11 +21,15 @@ export async function serveApp(standIn: string): Promise<{ url: string; close():
     const { pathname } = new URL(ask.url ?? '/', 'http://app');
     if (pathname.startsWith('/servers/')) {
       const target = new URL((ask.url ?? '').slice('/servers'.length), standIn);
-      const passed = request(target, { method: ask.method, headers: { ...ask.headers, host: target.host } }, (given) => {
-        answer.writeHead(given.statusCode ?? 502, given.headers);
-        given.pipe(answer);
-        given.on('close', () => !given.complete && answer.destroy()); // a cut answer must reach the app as one
-      });
+      const passed = request(
+        target,
+        { method: ask.method, headers: { ...ask.headers, host: target.host } },
+        (given) => {
+          answer.writeHead(given.statusCode ?? 502, given.headers);
+          given.pipe(answer);
+          given.on('close', () => !given.complete && answer.destroy()); // a cut answer must reach the app as one
+        },
+      );
       passed.on('error', () => answer.destroy());
       ask.pipe(passed);
       return;

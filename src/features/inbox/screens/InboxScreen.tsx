@@ -13,25 +13,25 @@ import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { realMarkReader } from '../markReader';
-import type { InboxRow } from '../model/inboxRows';
-import { useInboxRows } from '../model/useInboxRows';
+import type { InboxRow } from '../model/inboxRow';
+import { useInbox } from '../model/useInbox';
 
 /** The notifications on the phone. A tap marks one as read. */
 export function InboxScreen() {
   const { t } = useTranslation();
-  const rows = useInboxRows();
+  const { items, rowOf } = useInbox();
   const [reader] = useState(realMarkReader);
   const [read] = useState(() => (id: string) => reader.mark([id]));
   useEffect(() => reader.flush, [reader]);
   return (
     <TabPage>
       <DockList
-        data={rows}
+        data={items}
         keyExtractor={({ id }) => id}
         ListHeaderComponent={<TitleBar title={t('common.inbox')} />}
         ListEmptyComponent={<StateCard icon="inbox" tone="blue" title={t('inbox.nothing_here_yet')} />}
         renderItem={({ item, index }) => (
-          <Notification {...item} first={index === 0} last={index === rows.length - 1} onRead={read} />
+          <Notification {...rowOf(item)} first={index === 0} last={index === items.length - 1} onRead={read} />
         )}
       />
     </TabPage>

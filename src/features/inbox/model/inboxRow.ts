@@ -25,25 +25,18 @@ function ownTitle(params: unknown, lang: string): string {
   return pick({ ar: textOf(ar) ?? '', en: textOf(en) ?? '' }, lang);
 }
 
-/** What each notification says of itself, or else what it is about. */
-export function inboxRows(
-  { t, lang, now }: ViewContext,
-  items: readonly VaultItem[],
-  isRead: (id: string) => boolean,
-): readonly InboxRow[] {
-  const today = baghdadDay(now);
-  return items.map(({ id, data }) => {
-    const { category, params, created_at: createdAt, read_at: readAt } = recordOf(data);
-    const about = t(CATEGORY_KEYS[String(category)] ?? 'common.system');
-    const title = ownTitle(params, lang);
-    const at = textOf(createdAt);
-    const day = baghdadDay(at);
-    const when = day === today ? clock(at) : dateRange(t, day);
-    return {
-      id,
-      title: title || about,
-      meta: [title && about, when].filter(Boolean).join(' · '),
-      unread: !readAt && !isRead(id),
-    };
-  });
+/** What a notification says of itself, or else what it is about. */
+export function inboxRow({ t, lang, now }: ViewContext, { id, data }: VaultItem, isRead: boolean): InboxRow {
+  const { category, params, created_at: createdAt, read_at: readAt } = recordOf(data);
+  const about = t(CATEGORY_KEYS[String(category)] ?? 'common.system');
+  const title = ownTitle(params, lang);
+  const at = textOf(createdAt);
+  const day = baghdadDay(at);
+  const when = day === baghdadDay(now) ? clock(at) : dateRange(t, day);
+  return {
+    id,
+    title: title || about,
+    meta: [title && about, when].filter(Boolean).join(' · '),
+    unread: !readAt && !isRead,
+  };
 }

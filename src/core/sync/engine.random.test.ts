@@ -206,19 +206,16 @@ test(
   'whatever happens, every change arrives once, in order, and shows what came of it',
   async () => {
     const first = Number(SEED ?? Date.now() % 1_000_000);
-    const end = Date.now() + SECONDS * 1000;
-    let seed = first;
+    const end = SEED ? 0 : Date.now() + SECONDS * 1000;
     console.log(`stories from TARVO_SEED=${first} on`);
-    do {
+    for (let seed = first; seed === first || Date.now() < end; seed++) {
       const story = createStory(seed);
       await story.live();
       await story.settle();
       const wrongEnds = story.ends().filter((each) => !ENDS[each.end]?.includes(each.cameTrue));
       expect([...story.wrongs, ...wrongEnds], `TARVO_SEED=${seed}`).toEqual([]);
       await story.close();
-      seed++;
-    } while (!SEED && Date.now() < end);
-    console.log(`${seed - first} stories`);
+    }
   },
   (SECONDS + 16) * 1000,
 );

@@ -106,7 +106,12 @@ test('whoever signs in or out meanwhile has the last word', async () => {
   expect(await boot()).toBe('superseded');
   expect([did, session.getState().refreshToken]).toEqual([[], null]);
 
-  const unlocked = phone({ stored: own, meanwhile: (store) => store.setState({ refreshToken: 'newer' }) });
+  const unlocked = phone({
+    meanwhile(store) {
+      store.setState({ refreshToken: 'newer' });
+      throw new Error('secure_store_timeout');
+    },
+  });
   expect(await unlocked.boot()).toBe('proceed');
   expect(unlocked.session.getState().refreshToken).toBe('newer');
 });

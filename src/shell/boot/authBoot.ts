@@ -69,8 +69,27 @@ export function createAuthBoot({ session, credentials, migration, tracking, ...p
     return without('deferred');
   }
 
-  async function restore({ inForeground, beforeRefresh, refresh }: AuthBootOptions): Promise<AuthBootResult> {
-    const { accessToken, isAuthenticated, user, refreshToken, sessionKind, sessionGen } = session.getState();
+  async function proceed(
+    { userId, token, sessionKind }: Extract<BootSessionDecision, { action: 'proceed' }>,
+    { beforeRefresh, refresh }: AuthBootOptions,
+  ): Promise<AuthBootResult> {
+    try {
+      ports.ensureOfflineOwner(userId, { adoptOrphans: true });
+    } catch (error) {
+      console.warn('[auth] the phone’s data has no owner yet:', error instanceof Error ? error.name : 'error');
+    }
+    tracking.setTrackedRep(userId);
+    void ports.fieldDay.reconcileDayOnBoot().catch(() => undefined);
+    ports.setGraceSessionKind(sessionKind);
+    session.setState({ refreshToken: token });
+    const { accessToken } = session.getState();
+    if (sessionKind === 'card') await beforeRefresh?.().catch(() => undefined);
+    if (!accessToken) void refresh?.().catch(() => undefined);
+    return { decision: 'proceed', sessionKind };
+  }
+
+  async function restore(options: AuthBootOptions): Promise<AuthBootResult> {
+    const { isAuthenticated, user, refreshToken, sessionKind, sessionGen } = session.getState();
     const userId = user?.id ?? null;
     const stillValid = () => session.getState().sessionGen === sessionGen;
     async function current<T>(work: Promise<T>): Promise<T> {
@@ -93,40 +112,24 @@ export function createAuthBoot({ session, credentials, migration, tracking, ...p
     }
 
     async function loadCredential(): Promise<CredentialLoad> {
-      if (!refreshToken || !userId) return current(credentials.loadRefreshToken());
-      const held = { userId, token: refreshToken };
-      await save(held);
-      return { status: 'ok', credential: held };
-    }
-
-    async function proceed(restored: Extract<BootSessionDecision, { action: 'proceed' }>): Promise<AuthBootResult> {
-      const { userId: employeeId, token, sessionKind: kind } = restored;
-      try {
-        ports.ensureOfflineOwner(employeeId, { adoptOrphans: true });
-      } catch (error) {
-        console.warn('[auth] the phone’s data has no owner yet:', error instanceof Error ? error.name : 'error');
-      }
-      tracking.setTrackedRep(employeeId);
-      void ports.fieldDay.reconcileDayOnBoot().catch(() => undefined);
-      ports.setGraceSessionKind(kind);
-      // an unlock with the password may have brought a newer one while the phone was slow
-      session.setState((now) => ({ refreshToken: now.refreshToken ?? token }));
-      if (kind === 'card') await beforeRefresh?.().catch(() => undefined);
-      if (!accessToken) void refresh?.().catch(() => undefined);
-      return { decision: 'proceed', sessionKind: kind };
+      if (refreshToken && userId) await save({ userId, token: refreshToken });
+      const load = await current(credentials.loadRefreshToken());
+      // newer than what is stored: a secure store that is slow may have made the employee unlock with the password
+      const { refreshToken: token } = session.getState();
+      return token && userId ? { status: 'ok', credential: { userId, token } } : load;
     }
 
     await undoMigration();
     const load = await loadCredential();
     const restored = decideBootSession({ isAuthenticated, persistedUserId: userId, load, sessionKind });
     if (restored.clearCredential) await current(credentials.clearRefreshToken({ stillValid }));
-    if (restored.action === 'proceed') return proceed(restored);
+    if (restored.action === 'proceed') return proceed(restored, options);
     if (restored.action === 'signed_out') {
       tracking.clearTrackedRep();
       void tracking.stopTrackingTaskOnly();
       return without('signed_out');
     }
-    if (restored.reason === 'credential_unreadable' && inForeground?.() === false) return defer();
+    if (restored.reason === 'credential_unreadable' && options.inForeground?.() === false) return defer();
     console.warn(`[auth] cold boot refused the restored session: ${restored.reason}`);
     session.getState().logout({ keepCredential: !restored.clearCredential });
     return without('fail_closed');

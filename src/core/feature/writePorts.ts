@@ -1,0 +1,47 @@
+import { createEmitter } from '@/core/async/emitter';
+import { liveDecisionIn } from '@/core/sync/liveDecision';
+import { discard, enqueueMutation, resubmit } from '@/core/sync/mutationQueue';
+import { getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox';
+import { refreshSyncCounts, scheduleDrain } from '@/core/sync/syncEngine';
+
+const writes = createEmitter();
+
+/** Screens read anew: one change taken back and another queued leave the counts of the queue as they were. */
+export const onWritten = writes.on;
+
+function changed(): void {
+  refreshSyncCounts();
+  writes.emit();
+}
+
+/** Runs a write of the queue, and tells the screens. */
+const telling =
+  <Args extends unknown[], Result>(write: (...args: Args) => Result) =>
+  (...args: Args): Result => {
+    const result = write(...args);
+    changed();
+    return result;
+  };
+
+/**
+ * How a feature changes something: on the phone at once, at the server whenever there is a line. Each feature takes the
+ * few that it needs (`Pick<WritePorts, …>`).
+ */
+export const realWritePorts = {
+  /** Throws `vault_unavailable` when nothing can be stored now. */
+  enqueue: telling(enqueueMutation),
+  /** Sends a corrected change in place of one that came back. */
+  resubmit: telling(resubmit),
+  /** Takes a change back, unless it is being sent or was sent. */
+  discard: telling(discard),
+  outbox: (): readonly OutboxRow[] => listOutbox(),
+  /** Null when the row is gone. */
+  statusOf: (rowId: string): OutboxRow['status'] | null => getOutbox(rowId)?.status ?? null,
+  /** Whether a decision on the item still has to reach the server. */
+  liveDecision: (entityRef: string): boolean => liveDecisionIn(listOutbox(), entityRef),
+  /** For who writes to the queue in another way. */
+  changed,
+  drainSoon: (): void => scheduleDrain(),
+};
+
+export type WritePorts = typeof realWritePorts;

@@ -1,0 +1,78 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { tooltipStart } from './chartTouch';
+import type { MonthTooltip, TooltipLine } from './monthChart';
+
+interface Props {
+  tooltip: MonthTooltip;
+  index: number;
+  count: number;
+  width: number;
+}
+
+const WIDEST = 248;
+const ARROW = 12;
+
+/** The figures of the chosen month. It stands under the bars and points at its own, so that it hides none. */
+export function MonthTip({ tooltip, index, count, width }: Props) {
+  const tipWidth = Math.min(WIDEST, width);
+  const start = tooltipStart(index, count, width, tipWidth);
+  const middle = ((index + 0.5) / count) * width;
+  const arrow = Math.min(tipWidth - 2 * ARROW, Math.max(ARROW, middle - start - ARROW / 2));
+  return (
+    <View accessibilityLiveRegion="polite" style={[styles.tip, { width: tipWidth, marginStart: start }]}>
+      <View style={[styles.arrow, { start: arrow }]} />
+      <Text variant="label" weight="bold" style={styles.title}>
+        {tooltip.title}
+      </Text>
+      {tooltip.lines.map((line) => (
+        <Line key={line.label} {...line} />
+      ))}
+    </View>
+  );
+}
+
+function Line({ label, value, delta, tone }: TooltipLine) {
+  const color = (!delta && tone && INK[tone]) || textColors.primary;
+  return (
+    <View style={styles.line}>
+      <Text variant="caption" numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+      <Text variant="caption" weight="bold" numberOfLines={1} style={[styles.value, { color }]}>
+        {[value, delta].filter(Boolean).join('  ')}
+      </Text>
+    </View>
+  );
+}
+
+const { textColors, surfaces, line } = tokens;
+const INK = { up: textColors.successInk, down: textColors.redInk } as const;
+const styles = StyleSheet.create({
+  tip: {
+    gap: 4,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: line.hair,
+    backgroundColor: surfaces.canvas,
+  },
+  arrow: {
+    position: 'absolute',
+    top: -ARROW / 2 - 1,
+    width: ARROW,
+    height: ARROW,
+    borderTopWidth: 1,
+    borderStartWidth: 1,
+    borderColor: line.hair,
+    backgroundColor: surfaces.canvas,
+  },
+  title: { color: textColors.primary },
+  line: { flexDirection: 'row', gap: 10 },
+  label: { flexGrow: 1, flexShrink: 1, color: textColors.secondary },
+  value: { flexShrink: 0, fontVariant: ['tabular-nums'] },
+});

@@ -1,0 +1,13 @@
+import { PILL } from '@/ui/shared/tones';
+
+import { TextPill } from './TextPill';
+
+export interface TargetSource {
+  readonly text: string;
+  readonly tone: 'amber' | 'stone';
+}
+
+/** Tells where a target comes from, or that there is none. */
+export function SourcePill({ text, tone }: TargetSource) {
+  return <TextPill text={text} weight="medium" {...PILL[tone]} style={{ alignSelf: 'center' }} />;
+}

@@ -1,0 +1,36 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Text } from '@/ui/text/Text';
+import type { TextVariant, TextWeight } from '@/ui/text/fonts';
+import type { Tint } from '@/ui/shared/tones';
+
+interface Props extends Tint {
+  text: string;
+  height?: number;
+  variant?: TextVariant;
+  weight?: TextWeight;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** One line on a rounded ground, as wide as its text. The pills of this folder differ in height and colours only. */
+export function TextPill({ text, fill, ink, height = 26, variant = 'caption', weight = 'bold', style }: Props) {
+  return (
+    <View style={[styles.pill, { minHeight: height, backgroundColor: fill }, style]}>
+      <Text variant={variant} weight={weight} numberOfLines={1} style={[styles.text, { color: ink }]}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexShrink: 0,
+    maxWidth: '100%',
+    justifyContent: 'center',
+    alignSelf: 'flex-start',
+    paddingHorizontal: 10,
+    borderRadius: 13,
+  },
+  text: { fontVariant: ['tabular-nums'] },
+});

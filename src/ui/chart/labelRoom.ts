@@ -1,0 +1,29 @@
+import { stripIsolates } from '@/core/format/bidi';
+
+const NARROW = /[.,:'·\s]/;
+const DIGIT = /[0-9%+\u2212-]/;
+
+/** About how wide a bold line is, since a label must know it before anything is drawn. */
+export function textWidth(text: string, size: number): number {
+  let ems = 0;
+  for (const letter of stripIsolates(text)) ems += NARROW.test(letter) ? 0.3 : DIGIT.test(letter) ? 0.66 : 0.58;
+  return ems * size;
+}
+
+const APART = 4;
+
+/** The labels that can stand side by side, `pitch` from middle to middle: taken in `order` as long as there is room. */
+export function labelsThatFit(
+  texts: readonly (string | null)[],
+  { pitch, size, order }: { pitch: number; size: number; order: readonly number[] },
+): ReadonlySet<number> {
+  const widths = texts.map((text) => (text ? textWidth(text, size) : 0));
+  const taken: number[] = [];
+  for (const at of order) {
+    const width = widths[at];
+    if (!width) continue;
+    const clear = taken.every((other) => Math.abs(other - at) * pitch >= (width + (widths[other] ?? 0)) / 2 + APART);
+    if (clear) taken.push(at);
+  }
+  return new Set(taken);
+}

@@ -17,7 +17,7 @@ const gradle = read('android/gradle.properties');
 const asked = [...manifest.matchAll(/<uses-permission android:name="([^"]+)"(?![^>]*tools:node="remove")/g)].map(
   (match) => match[1],
 );
-const ALLOWED = [
+const ALLOWED = new Set([
   'INTERNET',
   'VIBRATE',
   'READ_EXTERNAL_STORAGE',
@@ -26,8 +26,8 @@ const ALLOWED = [
   'USE_FINGERPRINT',
   'ACCESS_NETWORK_STATE',
   'ACCESS_WIFI_STATE',
-];
-const foreign = asked.filter((name) => !ALLOWED.includes(name.replace('android.permission.', '')));
+]);
+const foreign = asked.filter((name) => !ALLOWED.has(name.replace('android.permission.', '')));
 
 const checks = [
   ['the browser build has the app in it', web.length > 500_000],
@@ -36,7 +36,10 @@ const checks = [
     'the Android bundle is Hermes bytecode',
     bytecode.length === 1 && bytecode[0].startsWith('\xc6\x1f\xbc\x03\xc1\x03\x19\x1f'),
   ],
-  [`the Android project asks for known permissions only ${foreign}`, asked.length > 0 && foreign.length === 0],
+  [
+    `the Android project asks for known permissions only ${foreign.join(' ')}`,
+    asked.length > 0 && foreign.length === 0,
+  ],
   ['the Android project keeps its data out of backups', manifest.includes('android:allowBackup="false"')],
   ['SQLite is built with SQLCipher', /^expo\.sqlite\.useSQLCipher=true$/m.test(gradle)],
   ['SQLite is built with full-text search', /^expo\.sqlite\.enableFTS=true$/m.test(gradle)],

@@ -1,4 +1,4 @@
-import type {} from '@/core/storage/vaultPorts';
+import '@/core/storage/vaultPorts'; // names the global
 import { hostVaultPorts } from '@/platform/vaultPorts';
 
 // before any module opens the stores

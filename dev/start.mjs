@@ -18,10 +18,10 @@ const children = [
     env: { CI: '1', BROWSER: 'none' },
   }),
 ];
-let ending = false;
+const ending = new AbortController();
 function end(code) {
-  if (ending) return;
-  ending = true;
+  if (ending.signal.aborted) return;
+  ending.abort();
   for (const child of children) child.kill();
   process.exitCode = code;
 }
@@ -30,7 +30,7 @@ for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => end(0));
 
 // the first answer means that the bundle is built: then the address is worth opening
 const page = `http://localhost:${APP}`;
-while (!ending) {
+while (!ending.signal.aborted) {
   const html = await fetch(page).then(
     (answer) => answer.text(),
     () => '',
@@ -46,7 +46,7 @@ while (!ending) {
     break;
   await new Promise((resolve) => setTimeout(resolve, 500));
 }
-if (!ending) {
+if (!ending.signal.aborted) {
   console.log(`\nTarvo is ready: open ${page}\n`);
   children[0].stdout.pipe(process.stdout); // who can sign in
 }

@@ -34,11 +34,11 @@ interface Reading {
 /** The answer that one screen shows: the stored one at once, a newer one when it comes. */
 export function createPathReader({ peek, load }: Reading, now: () => number) {
   const changes = createEmitter();
-  let state: ReadReducerState<unknown> = INITIAL;
+  let state: ReadReducerState = INITIAL;
   let invalid: InvalidFields | null = null;
   let lastFetch: { readonly path: string; readonly at: number } | null = null;
 
-  function set(next: ReadReducerState<unknown>): void {
+  function set(next: ReadReducerState): void {
     state = next;
     changes.emit();
   }
@@ -67,7 +67,8 @@ export function createPathReader({ peek, load }: Reading, now: () => number) {
     },
     /** The screen has come back into view. */
     resume(): void {
-      if (state.path !== null && refocusNeedsFetch(lastFetch, state.path, now())) void fetch(state.path);
+      if (state.path !== null && !state.inFlight && refocusNeedsFetch(lastFetch, state.path, now()))
+        void fetch(state.path);
     },
     refresh(): void {
       if (state.path !== null) void fetch(state.path);

@@ -40,8 +40,14 @@ export const Bars = memo(function Bars({ bars, a11y, note, targetLine }: Props) 
     // from the newest back
     order: bars.map((_, i) => last - i),
   };
-  const values = labelsThatFit(bars.map(({ text }) => text), room);
-  const names = labelsThatFit(bars.map(({ label }) => label), room);
+  const values = labelsThatFit(
+    bars.map(({ text }) => text),
+    room,
+  );
+  const names = labelsThatFit(
+    bars.map(({ label }) => label),
+    room,
+  );
   return (
     <PulseCard style={styles.card}>
       <View accessible accessibilityRole="image" accessibilityLabel={a11y} onLayout={onLayout}>

@@ -16,12 +16,7 @@ export const LABEL_SIZE = 11;
 export function ColumnLabel({ text, bottom, color, bold = false }: Props) {
   return (
     <View style={[styles.box, { bottom }]}>
-      <Text
-        variant="micro"
-        weight={bold ? 'bold' : 'regular'}
-        numberOfLines={1}
-        style={[styles.text, { color }]}
-      >
+      <Text variant="micro" weight={bold ? 'bold' : 'regular'} numberOfLines={1} style={[styles.text, { color }]}>
         {text}
       </Text>
     </View>

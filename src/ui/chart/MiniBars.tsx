@@ -15,7 +15,7 @@ export interface MiniBar {
 export function MiniBars({ bars }: { bars: readonly MiniBar[] }) {
   return (
     <View {...hidden()} style={styles.strip}>
-      {bars.map(({ h, now }, i) => (
+      {Array.from(bars, ({ h, now }, i) => (
         <View key={i} style={[styles.bar, { height: `${Math.max(8, Math.round(h * 100))}%` }, now && styles.now]} />
       ))}
     </View>

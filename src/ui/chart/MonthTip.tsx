@@ -14,17 +14,20 @@ interface Props {
 }
 
 const WIDEST = 248;
-const ARROW = 12;
+/** Of the arrow, from side to side. */
+const ARROW = 16;
 
 /** The figures of the chosen month. It stands under the bars and points at its own, so that it hides none. */
 export function MonthTip({ tooltip, index, count, width }: Props) {
   const tipWidth = Math.min(WIDEST, width);
   const start = tooltipStart(index, count, width, tipWidth);
   const middle = ((index + 0.5) / count) * width;
-  const arrow = Math.min(tipWidth - 2 * ARROW, Math.max(ARROW, middle - start - ARROW / 2));
+  const arrow = Math.min(tipWidth - 1.5 * ARROW, Math.max(ARROW / 2, middle - start - ARROW / 2));
   return (
     <View accessibilityLiveRegion="polite" style={[styles.tip, { width: tipWidth, marginStart: start }]}>
-      <View style={[styles.arrow, { start: arrow }]} />
+      <View style={[styles.arrow, { start: arrow }]}>
+        <View style={styles.corner} />
+      </View>
       <Text variant="label" weight="bold" style={styles.title}>
         {tooltip.title}
       </Text>
@@ -61,15 +64,17 @@ const styles = StyleSheet.create({
     borderColor: line.hair,
     backgroundColor: surfaces.canvas,
   },
-  arrow: {
-    position: 'absolute',
-    top: -ARROW / 2 - 1,
-    width: ARROW,
-    height: ARROW,
-    borderTopWidth: 1,
-    borderStartWidth: 1,
+  // half of a square that stands on its corner, over the edge of the tip
+  arrow: { position: 'absolute', top: -ARROW / 2, width: ARROW, height: ARROW / 2, overflow: 'hidden' },
+  corner: {
+    width: 11,
+    height: 11,
+    marginTop: 3,
+    alignSelf: 'center',
+    borderWidth: 1,
     borderColor: line.hair,
     backgroundColor: surfaces.canvas,
+    transform: [{ rotate: '45deg' }],
   },
   title: { color: textColors.primary },
   line: { flexDirection: 'row', gap: 10 },

@@ -16,7 +16,15 @@ export interface TargetBarSpec {
 const FILL = { up: STATUS_FILL.active, down: GAUGE.red[1], blue: tokens.surfaces.trust } as const;
 
 /** A thin bar towards a target, with the pace as a mark. */
-export function TargetBar({ bar, big = false, marginTop = 8 }: { bar: TargetBarSpec; big?: boolean; marginTop?: number }) {
+export function TargetBar({
+  bar,
+  big = false,
+  marginTop = 8,
+}: {
+  bar: TargetBarSpec;
+  big?: boolean;
+  marginTop?: number;
+}) {
   const fill = bar.fill ?? 0;
   return (
     <View style={{ marginTop }}>

@@ -43,7 +43,10 @@ export function Track({ height, fill, color, mark = null, markWidth = 2, reach =
 function groundOf(color: string | ColorPair) {
   if (typeof color === 'string') return { backgroundColor: color };
   const [from, to] = color;
-  return [{ backgroundColor: to }, from !== to && gradient(`linear-gradient(${isRtl() ? 270 : 90}deg, ${from}, ${to})`)];
+  return [
+    { backgroundColor: to },
+    from !== to && gradient(`linear-gradient(${isRtl() ? 270 : 90}deg, ${from}, ${to})`),
+  ];
 }
 
 const styles = StyleSheet.create({

@@ -66,7 +66,8 @@ export function thinLabels(labels: readonly string[], max = 6): string[] {
 }
 
 const at = (x: number, y: number): string => `${x.toFixed(1)} ${y.toFixed(1)}`;
-const pathText = (points: readonly Point[]): string =>
+/** The course of a line, with one decimal. */
+export const pathText = (points: readonly Point[]): string =>
   points.map(({ x, y }, i) => (i === 0 ? 'M' : 'L') + at(x, y)).join(' ');
 
 interface LineInput {

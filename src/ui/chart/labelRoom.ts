@@ -27,3 +27,7 @@ export function labelsThatFit(
   }
   return new Set(taken);
 }
+
+/** The largest size up to `largest` at which a figure fits into `width`. */
+export const fitSize = (text: string, width: number, largest: number): number =>
+  Math.min(largest, Math.floor(width / Math.max(1, textWidth(text, 1))));

@@ -24,17 +24,17 @@ interface Props<Item> {
 export function DragList<Item>({ data, keyOf, enabled, render, onDrop }: Props<Item>) {
   const keys = data.map(keyOf);
   const [rows] = useState(() => createDragOrder(keys, haptics.play));
-  const { order, lifted } = useSyncExternalStore(rows.subscribe, rows.state, rows.state);
+  const { laid, order, lifted } = useSyncExternalStore(rows.subscribe, rows.state, rows.state);
   useLayoutEffect(() => rows.follow(keys, onDrop));
 
   const items = new Map(data.map((item) => [keyOf(item), item]));
   return (
     <View style={styles.list}>
-      {order.map((id, index) => {
+      {laid.map((id) => {
         const item = items.get(id);
-        const dy = lifted?.key === id ? lifted.dy : null;
+        const place = { index: order.indexOf(id), shift: rows.shiftOf(id), isLifted: lifted?.key === id };
         return item === undefined ? null : (
-          <DragRow<Item> key={id} {...{ id, item, index, dy, enabled, render, rows }} />
+          <DragRow<Item> key={id} {...{ id, item, enabled, render, rows }} {...place} />
         );
       })}
     </View>
@@ -53,12 +53,13 @@ interface RowProps<Item> extends Pick<Props<Item>, 'enabled' | 'render'> {
   id: string;
   item: Item;
   index: number;
-  /** How far the row is drawn from its place while it is dragged. */
-  dy: number | null;
+  /** How far it is drawn from where it is laid out. */
+  shift: number;
+  isLifted: boolean;
   rows: DragOrder;
 }
 
-function DragRowView<Item>({ id, item, index, dy, enabled, render, rows }: RowProps<Item>) {
+function DragRowView<Item>({ id, item, index, shift, isLifted, enabled, render, rows }: RowProps<Item>) {
   const pan = useMemo(() => panOf(rows, id).enabled(enabled), [rows, id, enabled]);
   const grip: Grip = (handle) => (
     <GestureDetector gesture={pan}>
@@ -68,7 +69,7 @@ function DragRowView<Item>({ id, item, index, dy, enabled, render, rows }: RowPr
   return (
     <View
       onLayout={({ nativeEvent }) => rows.measure(id, nativeEvent.layout.height)}
-      style={dy !== null && [styles.lifted, { transform: [{ translateY: dy }] }]}
+      style={[{ transform: [{ translateY: shift }] }, isLifted && styles.lifted]}
     >
       {render(item, index, grip)}
     </View>

@@ -43,6 +43,16 @@ test('a tall row is passed at half of its own height', () => {
   expect(rows.played).toEqual(['medium', 'medium', 'selection']);
 });
 
+test('the rows stay where they are laid out, and are drawn where they belong', () => {
+  const rows = list('abc');
+  rows.measure('b', 92);
+  rows.drag('a', 60);
+  expect([rows.state().laid.join(''), rows.shown()]).toEqual(['abc', 'bac']);
+  expect(['a', 'b', 'c'].map(rows.shiftOf)).toEqual([60, -64, 0]);
+  rows.end();
+  expect([rows.state().laid.join(''), rows.shiftOf('a')]).toEqual(['bac', 0]);
+});
+
 test('only a new order is handed over, once', () => {
   const rows = list('abc');
   rows.drag('a', 64, 0);
@@ -58,7 +68,7 @@ test('rows that come and go during a drag are neither lost nor brought back', ()
   const rows = list('abcd');
   rows.drag('a', 64);
   rows.hold('acxd');
-  expect(rows.shown()).toBe('bacd');
+  expect(rows.shown()).toBe('acd');
   rows.end();
   expect([rows.dropped, rows.shown()]).toEqual([[], 'acxd']); // the row that it had passed is gone
 
@@ -70,5 +80,5 @@ test('rows that come and go during a drag are neither lost nor brought back', ()
   rows.drag('a', 64);
   rows.hold('cd');
   rows.end();
-  expect([rows.dropped.length, rows.state()]).toEqual([1, { order: ['c', 'd'], lifted: null }]);
+  expect([rows.dropped.length, rows.shown(), rows.state().lifted]).toEqual([1, 'cd', null]);
 });

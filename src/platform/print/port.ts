@@ -1,0 +1,14 @@
+/** A sheet of paper, in points. */
+export interface PaperPage {
+  readonly width: number;
+  readonly height: number;
+  /** Those that the document names itself win. */
+  readonly margins?: { readonly top: number; readonly bottom: number; readonly left: number; readonly right: number };
+}
+
+export interface Printer {
+  /** Makes a PDF of an HTML document. Answers the address of a temporary file. */
+  toPdf(html: string, page: PaperPage): Promise<string>;
+  /** Opens the phone's print dialog, and waits until it is left. */
+  openDialog(html: string, page: PaperPage): Promise<void>;
+}

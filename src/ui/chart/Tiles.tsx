@@ -1,0 +1,11 @@
+import { Rows } from './Rows';
+import { TileView, type FigureTile } from './TileView';
+
+/** The figures of an area, two by two. */
+export function Tiles({ tiles }: { tiles: readonly FigureTile[] }) {
+  return (
+    <Rows items={tiles} cols={2} gap={10}>
+      {(tile) => <TileView key={tile.key} t={tile} />}
+    </Rows>
+  );
+}

@@ -9,6 +9,11 @@ test('the list of screens is that of the route tree', () => {
   );
 });
 
+test('a screen of the tabs is in one of them: directly below, it would be a tab of its own', () => {
+  const lost = ROUTE_MANIFEST.filter(({ groups, tab }) => groups[0] === '(app)' && tab === null);
+  expect(lost.map(({ name }) => name)).toEqual([]);
+});
+
 test('a file tells its copies, its guard and what it does with the dock', () => {
   const routes = routesOf(
     new Map([

@@ -6,9 +6,11 @@ import { eventsArea } from './events/eventsArea';
 import { fieldArea } from './field/fieldArea';
 import { hostedArea } from './hosted/hostedArea';
 import { inboxArea } from './inbox/inboxArea';
+import { mapArea } from './map/mapArea';
 import { meArea } from './me/meArea';
 import { newsArea } from './news/newsArea';
 import { payrollArea } from './payroll/payrollArea';
+import { printArea } from './print/printArea';
 import { requestsArea } from './requests/requestsArea';
 import { todayArea } from './today/todayArea';
 
@@ -26,4 +28,6 @@ export const areas: readonly Area[] = [
   directoryArea,
   fieldArea,
   todayArea,
+  mapArea,
+  printArea,
 ];

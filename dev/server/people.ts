@@ -39,11 +39,15 @@ interface Sample {
   readonly blocked: Verdict | null;
 }
 
-export interface Person extends Omit<Sample, 'password' | 'mustChangePassword' | 'blocked' | 'language'> {
+export interface Person extends Omit<
+  Sample,
+  'password' | 'mustChangePassword' | 'blocked' | 'language' | 'photoVersion'
+> {
   passwordHash: string;
   mustChangePassword: boolean;
   blocked: Sample['blocked'];
   language: 'ar' | 'en';
+  photoVersion: number | null;
 }
 
 const CARDEVA: Brand = { id: 'b-cardeva', name: { ar: 'كارديفا', en: 'Cardeva' } };

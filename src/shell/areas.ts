@@ -9,10 +9,14 @@ import * as accessEn from '@/features/access/texts.en';
 import { collectPushLinks } from '@/features/collect/links';
 import { designPushLinks } from '@/features/design/links';
 import { eventsPushLinks } from '@/features/events/links';
+import * as eventsAr from '@/features/events/texts.ar';
+import * as eventsEn from '@/features/events/texts.en';
 import { fieldPushLinks } from '@/features/field/links';
 import * as fieldAr from '@/features/field/texts.ar';
 import * as fieldEn from '@/features/field/texts.en';
 import { foundersPushLinks } from '@/features/founders/links';
+import * as foundersAr from '@/features/founders/texts.ar';
+import * as foundersEn from '@/features/founders/texts.en';
 import { inboxPushLinks } from '@/features/inbox/links';
 import * as inboxAr from '@/features/inbox/texts.ar';
 import * as inboxEn from '@/features/inbox/texts.en';
@@ -22,11 +26,17 @@ import { newsPushLinks } from '@/features/news/links';
 import { ordersPushLinks } from '@/features/orders/links';
 import { payrollPushLinks } from '@/features/payroll/links';
 import { requestsPushLinks } from '@/features/requests/links';
+import * as requestsAr from '@/features/requests/texts.ar';
+import * as requestsEn from '@/features/requests/texts.en';
 import { salesPushLinks } from '@/features/sales/links';
 import { tasksPushLinks } from '@/features/tasks/links';
 import * as todayAr from '@/features/today/texts.ar';
 import * as todayEn from '@/features/today/texts.en';
 import { trainingPushLinks } from '@/features/training/links';
+import * as trainingAr from '@/features/training/texts.ar';
+import * as trainingEn from '@/features/training/texts.en';
+import * as paperAr from '@/ui/paper/texts.ar';
+import * as paperEn from '@/ui/paper/texts.en';
 import * as uiAr from '@/ui/texts.ar';
 import * as uiEn from '@/ui/texts.en';
 
@@ -46,24 +56,25 @@ export const AREAS: readonly Area[] = [
   { texts: { ...formatAr, ...formatEn } },
   { texts: { ...syncAr, ...syncEn } },
   { texts: { ...uiAr, ...uiEn } },
+  { texts: { ...paperAr, ...paperEn } },
   { texts: { ...shellAr, ...shellEn } },
   { texts: { ...tabsAr, ...tabsEn } },
   { texts: { ...accessAr, ...accessEn } },
   { texts: { ...todayAr, ...todayEn } },
   { texts: { ...meAr, ...meEn } },
   { texts: { ...inboxAr, ...inboxEn }, pushLinks: inboxPushLinks },
-  { pushLinks: requestsPushLinks },
+  { texts: { ...requestsAr, ...requestsEn }, pushLinks: requestsPushLinks },
   { pushLinks: payrollPushLinks },
   { pushLinks: newsPushLinks },
-  { pushLinks: eventsPushLinks },
+  { texts: { ...eventsAr, ...eventsEn }, pushLinks: eventsPushLinks },
   { texts: { ...fieldAr, ...fieldEn }, pushLinks: fieldPushLinks },
   { pushLinks: salesPushLinks },
   { pushLinks: collectPushLinks },
   { pushLinks: designPushLinks },
-  { pushLinks: trainingPushLinks },
+  { texts: { ...trainingAr, ...trainingEn }, pushLinks: trainingPushLinks },
   { pushLinks: ordersPushLinks },
   { pushLinks: tasksPushLinks },
-  { pushLinks: foundersPushLinks },
+  { texts: { ...foundersAr, ...foundersEn }, pushLinks: foundersPushLinks },
 ];
 
 export function installAreas(): void {

@@ -31,7 +31,7 @@ export function storeFile(state: State, file: Pick<StoredFile, 'id' | 'mime'> & 
   filesOf(state).set(id, { id, mime, bytes, owner: '', purpose: 'library', size: bytes.length, complete: true });
 }
 
-function makeLink({ state, origin }: Ask, file: string, use: Link['use']): string {
+export function makeLink({ state, origin }: Ask, file: string, use: Link['use']): string {
   const key = secret();
   const { uploadLinkMs, downloadLinkMs } = state.settings;
   linksOf(state).set(key, { file, use, until: state.now() + (use === 'upload' ? uploadLinkMs : downloadLinkMs) });

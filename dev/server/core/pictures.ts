@@ -1,5 +1,9 @@
+import { perState } from '../area';
 import { refuse } from '../http/refuse';
 import { open, signedIn } from '../http/route';
+
+/** Photos that employees have chosen themselves, by employee. Everybody else has a drawn one. */
+export const photosOf = perState(() => new Map<string, Buffer>());
 
 const COLOURS = ['#1F6E8C', '#8C4A1F', '#3D7A4B', '#6B4A8C', '#A33B4A'];
 
@@ -19,9 +23,11 @@ const portrait = (id: string) =>
   );
 
 export const pictureRoutes = [
-  signedIn('GET', '/people/:id/photo', ({ state }, { id }) =>
-    state.people.get(id)?.photoVersion ? portrait(id) : refuse(404, 'not_found'),
-  ),
+  signedIn('GET', '/people/:id/photo', ({ state }, { id }) => {
+    if (!state.people.get(id)?.photoVersion) return refuse(404, 'not_found');
+    const photo = photosOf(state).get(id);
+    return photo ? { headers: { 'content-type': 'image/jpeg' }, body: photo } : portrait(id);
+  }),
   /** A map without a map: one plain tile for every place. */
   open('GET', '/tiles/:z/:x/:y', () =>
     svg(64, '<rect width="64" height="64" fill="#EFEAE2"/><path d="M0 20h64M24 0v64" stroke="#FFF" stroke-width="5"/>'),

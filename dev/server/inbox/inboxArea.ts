@@ -1,6 +1,7 @@
 import type { Area, State } from '../area';
 import { markRead } from '../core/markRead';
 import { tablesOf } from '../hosted/tables';
+import { waitingFor } from '../requests/request';
 import { momentAt, monthAt } from '../sampleTime';
 import { type Notice, notify } from './notify';
 
@@ -21,6 +22,16 @@ function seed(state: State): void {
       },
       -1,
       '10:15',
+    );
+    tell(
+      {
+        kind: 'event.published',
+        category: 'events',
+        entity_ref: 'event:e-7',
+        params: { title: { ar: 'ندوة أمراض القلب في بغداد', en: 'Heart disease seminar in Baghdad' } },
+      },
+      -2,
+      '12:30',
     );
     tell(
       {
@@ -51,9 +62,14 @@ export const inboxArea: Area = {
   name: 'inbox',
   collections: () => ['inbox'],
   mutations: { 'inbox.mark_read': markRead('inbox') },
-  bootstrap: ({ id }, { collections }) => ({
-    counts: { inbox_unread: collections.list('inbox', id).filter(({ data }) => !data['read_at']).length },
-  }),
+  bootstrap(person, state) {
+    // these are counted as requests that wait
+    const waiting = new Set(waitingFor(person, state).map(({ type, id }) => `${type}:${id}`));
+    const unread = state.collections
+      .list('inbox', person.id)
+      .filter(({ data }) => !data['read_at'] && !waiting.has(String(data['entity_ref'])));
+    return { counts: { inbox_unread: unread.length } };
+  },
   seed,
   controls: {
     /** Sends a notification: {employee, kind, category, entity_ref?, params?}. */

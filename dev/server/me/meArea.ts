@@ -1,48 +1,14 @@
 import { type Area, type Change, type ChangeResult, type Json, type State, perState } from '../area';
-import { refuseFields } from '../http/refuse';
+import { refuse, refuseFields } from '../http/refuse';
 import { signedIn } from '../http/route';
 import type { Person } from '../people';
+import { feedbackControls, feedbackRoutes } from './feedback';
 import { seedGuideMedia } from './guideMedia';
+import { preferencesOf, updatePreferences } from './preferences';
+import { photoControls, photoMutations } from './profilePhoto';
+import { approverRoutes, choosesApprovers, SAMPLE_APPROVERS } from './sampleApprovers';
 
-interface Preferences {
-  readonly categories: Readonly<Record<string, boolean>>;
-  readonly quiet_hours: { readonly from: string; readonly to: string } | null;
-  readonly training_streak: boolean;
-}
-
-const START: Preferences = {
-  categories: { approvals: true, hr: true, payroll: true, announcements: true, events: true, activities: true },
-  quiet_hours: null,
-  training_streak: true,
-};
-
-const preferencesOf = perState(() => new Map<string, Preferences>());
 const shortcutsOf = perState(() => new Map<string, Json>());
-
-const isClock = (value: unknown) => typeof value === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(value);
-const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null;
-
-function updatePreferences({ payload }: Change, caller: Person, state: State): ChangeResult {
-  const before = preferencesOf(state).get(caller.id) ?? START;
-  const { language, categories, quiet_hours: quiet = before.quiet_hours, training_streak: streak } = payload;
-  const sound = {
-    language: language === undefined || language === 'ar' || language === 'en',
-    categories: categories === undefined || isObject(categories),
-    quiet_hours: quiet === null || (isObject(quiet) && isClock(quiet['from']) && isClock(quiet['to'])),
-    training_streak: streak === undefined || typeof streak === 'boolean',
-  };
-  const wrong = Object.entries(sound).filter(([, fits]) => !fits);
-  if (wrong.length > 0) refuseFields(wrong.map(([field]) => ({ field, code: 'invalid' })));
-
-  if (language) caller.language = language as Person['language'];
-  const after = {
-    categories: { ...before.categories, ...(categories as Preferences['categories']) },
-    quiet_hours: quiet as Preferences['quiet_hours'],
-    training_streak: (streak as boolean | undefined) ?? before.training_streak,
-  };
-  preferencesOf(state).set(caller.id, after);
-  return { id: caller.id, version: 0, status: null, data: { ...after, language: caller.language } };
-}
 
 function setShortcuts({ payload }: Change, caller: Person, state: State): ChangeResult {
   const { keys } = payload;
@@ -52,26 +18,37 @@ function setShortcuts({ payload }: Change, caller: Person, state: State): Change
   return { id: caller.id, version: 0, status: null, data };
 }
 
+/** What HR has on file: of some people more, of others less. */
+function detailsOf({ id, name, phone, startedOn }: Person): Json {
+  const isFull = Number(id) % 2 === 1;
+  return {
+    primary_phone: phone,
+    whatsapp: phone,
+    email: isFull ? `${name.en.toLowerCase().replace(' ', '.')}@tarvo.example` : null,
+    emergency_name: isFull ? 'أم حسن' : null,
+    emergency_phone: '07801234567',
+    started_on: startedOn,
+  };
+}
+
 /** What employees set for themselves. */
 export const meArea: Area = {
   name: 'me',
   collections: () => ['my_details'],
+  capabilities: (person) => (choosesApprovers(person) ? [SAMPLE_APPROVERS] : []),
   routes: [
-    signedIn('GET', '/me/details', ({ caller: { person } }) => ({
-      body: {
-        primary_phone: person.phone,
-        whatsapp: person.phone,
-        email: null,
-        emergency_name: null,
-        emergency_phone: null,
-        started_on: person.startedOn,
-      },
-    })),
+    signedIn('GET', '/me/details', ({ state, caller }) => {
+      if (state.settings.unserved.has('my_details')) refuse(404, 'not_found', { reason: 'not_served' });
+      return { body: detailsOf(caller.person) };
+    }),
+    ...feedbackRoutes,
+    ...approverRoutes,
   ],
-  mutations: { 'prefs.update': updatePreferences, 'home.shortcuts.set': setShortcuts },
+  mutations: { 'prefs.update': updatePreferences, 'home.shortcuts.set': setShortcuts, ...photoMutations },
   bootstrap: ({ id }, state) => ({
-    notification_prefs: preferencesOf(state).get(id) ?? START,
+    notification_prefs: preferencesOf(state, id),
     today: { home_shortcuts: shortcutsOf(state).get(id) ?? null },
   }),
   seed: seedGuideMedia,
+  controls: { ...photoControls, ...feedbackControls },
 };

@@ -28,8 +28,9 @@ export function applyDecision(
   by: Person,
   decision: Decision,
   reason: string | null,
+  moment = state.now(),
 ): Request {
-  const at = new Date(state.now()).toISOString();
+  const at = new Date(moment).toISOString();
   const step = openStep(request) ?? request.route.findLast(({ decided_at }) => decided_at);
   const decided: Step | undefined = step && {
     ...step,
@@ -47,15 +48,27 @@ export function applyDecision(
     version: request.version + 1,
     decided_at: status.startsWith('pending_') ? null : at,
   };
-  publish(state, changed);
-  askApprovers(state, changed);
+  publish(state, changed, moment);
+  askApprovers(state, changed, moment);
   if (changed.decided_at)
-    notify(state, request.requester, {
-      kind: 'request.decided',
-      category: 'hr',
-      entity_ref: `${request.type}:${request.id}`,
-      params: { status, decided_by_name: by.name, reason, type: request.type },
-    });
+    notify(
+      state,
+      request.requester,
+      {
+        kind: 'request.decided',
+        category: 'hr',
+        entity_ref: `${request.type}:${request.id}`,
+        params: {
+          ...request.detail,
+          type: request.type,
+          title: request.title,
+          status,
+          decided_by_name: by.name,
+          reason,
+        },
+      },
+      moment,
+    );
   return changed;
 }
 

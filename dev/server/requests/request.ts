@@ -40,9 +40,19 @@ export function statusAt(step: StepName | undefined): Request['status'] {
   return step === 'hr' ? 'pending_hr' : 'pending_manager';
 }
 
+/** Team leaders decide on days and designs; what costs money goes to the manager above them. */
+const LEADERS: ReadonlySet<string> = new Set(['supervisor', 'team_leader']);
+const FOR_LEADERS: ReadonlySet<string> = new Set(['leave', 'design_request', 'outside_invoice']);
+
+function managerFor(state: State, requester: string, type: string): string | null {
+  const above = state.people.get(state.people.get(requester)?.manager ?? '');
+  if (!above) return null;
+  return LEADERS.has(above.role) && !FOR_LEADERS.has(type) ? managerFor(state, above.id, type) : above.id;
+}
+
 /** Who decides a step of this request. */
-export function approversOf(state: State, { requester }: Request, { step }: Step): readonly Person[] {
-  const { manager } = state.people.get(requester) ?? {};
+export function approversOf(state: State, { requester, type }: Request, { step }: Step): readonly Person[] {
+  const manager = managerFor(state, requester, type);
   const decides = { manager: (person: Person) => person.id === manager, hr: isHr, owner: isOwner }[step];
   return [...state.people.values()].filter((person) => decides(person));
 }

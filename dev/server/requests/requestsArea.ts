@@ -1,20 +1,42 @@
 import type { Area, State } from '../area';
+import { refuse } from '../http/refuse';
+import { signedIn } from '../http/route';
 import { type Person, isOwner } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 import { type Decision, applyDecision, decide } from './decide';
 import { createHrRequest } from './hrRequest';
-import { type NewRequest, approversOf, isWaiting, openStep, requestsOf, submit, waitingFor } from './request';
+import {
+  type NewRequest,
+  type Request,
+  approversOf,
+  isWaiting,
+  openStep,
+  requestsOf,
+  submit,
+  waitingFor,
+} from './request';
 
 function seed(state: State): void {
   const ask = (employee: string, days: number, clock: string, wanted: NewRequest) => {
     const requester = state.people.get(employee);
-    if (requester) submit(state, requester, wanted, momentAt(state, days, clock));
+    return requester && submit(state, requester, wanted, momentAt(state, days, clock));
+  };
+  /** Every step of it, in the morning of that day. */
+  const settle = (asked: Request | undefined, days: number, decision: Decision, reason: string | null = null) => {
+    for (let request = asked; request && isWaiting(request);) {
+      const step = openStep(request);
+      const [approver] = step ? approversOf(state, request, step) : [];
+      if (!approver) return;
+      request = applyDecision(state, request, approver, decision, reason, momentAt(state, days, '09:20'));
+    }
   };
   const leave = (from: number, to: number, working_days: number, reason: string): NewRequest => ({
     type: 'leave',
     detail: { leave_type: 'annual', from: dayAt(state, from), to: dayAt(state, to), working_days, reason },
     steps: ['manager', 'hr'],
   });
+  settle(ask('1003', -24, '10:05', leave(-15, -14, 2, 'مناسبة عائلية')), -22, 'approve');
+  settle(ask('1007', -12, '16:30', leave(-6, -2, 4, 'سفر')), -11, 'reject', 'الفريق مشغول بالجرد هذا الأسبوع');
   ask('1007', -5, '08:45', leave(9, 11, 3, 'زواج أخي'));
   ask('1011', -4, '12:20', leave(4, 4, 1, 'مراجعة طبيب'));
   ask('1003', -3, '09:30', {
@@ -30,6 +52,36 @@ function seed(state: State): void {
     steps: ['manager', 'hr'],
   });
   ask('1003', -2, '14:05', leave(14, 16, 3, 'سفر مع العائلة'));
+  ask('1004', -1, '09:15', leave(20, 21, 2, 'موعد مستشفى'));
+  ask('1025', -1, '13:40', {
+    type: 'design_request',
+    title: { ar: 'بوستر كارديفا للصيدليات', en: 'Cardeva poster for pharmacies' },
+    detail: { design_title: 'بوستر كارديفا للصيدليات', requested_by_date: dayAt(state, 6), description: 'مقاس A3' },
+    steps: ['manager'],
+  });
+  ask('1002', -3, '11:00', {
+    type: 'team_request',
+    title: { ar: 'زيادة راتب', en: 'Salary raise' },
+    detail: {
+      step: 'country_manager',
+      subject: { name: { ar: 'سارة حسن', en: 'Sara Hassan' }, employee_id: '1003' },
+      new_salary_iqd: 1250000,
+      description: 'حققت هدفها ستة أشهر متتالية',
+    },
+    steps: ['manager', 'owner'],
+  });
+  ask('1011', -1, '17:25', {
+    type: 'outside_invoice',
+    detail: {
+      step: 'supervisor',
+      client_name: 'صيدلية النور',
+      invoice_no: '4471',
+      invoice_date: dayAt(state, -2),
+      total_pieces: 36,
+      lines: [{ sku_code: 'DRM-50', product_name: 'ديرمالين 50 مل', pieces: 36 }],
+    },
+    steps: ['manager'],
+  });
   ask('1050', -2, '10:10', {
     type: 'hr_request',
     title: { ar: 'تأييد راتب', en: 'Salary certificate' },
@@ -95,6 +147,14 @@ function share(person: Person, state: State) {
 /** Requests of employees and the decisions on them. */
 export const requestsArea: Area = {
   name: 'requests',
+  routes: [
+    /** One request for an approver whose phone does not have it yet. */
+    signedIn('GET', '/approvals/:type/:id', ({ state, caller: { person } }, { type, id }) => {
+      const item = state.collections.get('approvals', person.id, id);
+      if (item?.data['type'] !== type) return refuse(404, 'not_found');
+      return { body: { item: { version: item.version, data: item.data } } };
+    }),
+  ],
   collections: () => ['approvals', 'requests'],
   mutations: { 'approval.decide': decide, 'hr_request.create': createHrRequest },
   bootstrap: share,

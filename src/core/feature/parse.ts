@@ -5,7 +5,7 @@ import { textOf } from '@/core/sync/record';
 
 // Readers of what a server sent. None of them fails: what does not fit is null, or missing from its list.
 
-export { isRecord, recordOf, textOf } from '@/core/sync/record';
+export { isRecord, type JsonRecord, recordOf, textOf } from '@/core/sync/record';
 
 /** A text without the blanks around it; null when nothing is left. */
 export const trimmedOf = (value: unknown): string | null => (typeof value === 'string' && value.trim()) || null;

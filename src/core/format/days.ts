@@ -17,6 +17,14 @@ export function clock(instant: Instant): string {
   return parts ? `${twoDigits(parts.hour)}:${twoDigits(parts.minute)}` : '';
 }
 
+const NAMES_ITS_ZONE = /T.*(?:Z|[+-]\d\d:?\d\d)$/;
+
+/** 05/03/2026, for papers and tables; empty without a day. A text that names no time zone is Baghdad's already. */
+export function dmy(text: string | null | undefined): string {
+  const parts = dayParts(text && NAMES_ITS_ZONE.test(text) ? baghdadDay(text) : text?.slice(0, 10));
+  return parts ? `${twoDigits(parts.day)}/${twoDigits(parts.month)}/${parts.year}` : '';
+}
+
 /** Whole days between two day texts. NaN for anything else, so that no comparison with it holds. */
 export const dayDiff = (fromDay: string, toDay: string): number =>
   Math.round((Date.parse(toDay) - Date.parse(fromDay)) / DAY_MS);

@@ -58,23 +58,28 @@ export function createPushLinks() {
   const linkOf = (kind: string, ref: EntityRef | null): PushLink | undefined =>
     links.get(kind) ?? links.get(`${ref?.type}:*`) ?? links.get(`${kind.split('.', 1)[0]}.*`);
 
+  /** Null without a place of its own, or without a screen there. */
+  function placeOf(push: PushData, options: PushOptions): string | null {
+    const ref = splitRef(push.entity_ref);
+    const path = linkOf(push.kind, ref)?.(push, ref, options);
+    return path && options.resolves(path.replace(/\?.*/s, '')) ? path : null;
+  }
+
   return {
     addPushLinks(area: PushLinks): void {
       for (const [kind, link] of Object.entries(area)) links.set(kind, link);
     },
+    placeOf,
     /** The path that a tapped notification opens, or null when it opens nothing. */
     pushRoute(data: unknown, options: PushOptions): string | null {
       const push = parsePushData(data);
       if (!push || push.silent || SILENT_KINDS.includes(push.kind)) return null;
-      if (!shouldHandlePushKind(push.kind, options.crmActive)) return null;
-      const ref = splitRef(push.entity_ref);
-      const path = linkOf(push.kind, ref)?.(push, ref, options);
-      return path && options.resolves(path.replace(/\?.*/s, '')) ? path : INBOX_PATH;
+      return shouldHandlePushKind(push.kind, options.crmActive) ? (placeOf(push, options) ?? INBOX_PATH) : null;
     },
   };
 }
 
-export const { addPushLinks, pushRoute } = createPushLinks();
+export const { addPushLinks, placeOf, pushRoute } = createPushLinks();
 
 /** Whether the app has a screen at the path, and one that may be opened from outside. */
 export function manifestResolves(

@@ -2,6 +2,7 @@ import type { SqlValue } from '@/platform/db/port';
 import { files as phoneFiles } from '@/platform/files/files';
 import type { FilePath, Files } from '@/platform/files/port';
 import { PICKED_FOLDERS } from '@/platform/pickers/pickedFolders';
+import { PAPER_FOLDERS } from '@/platform/share/paperFolders';
 
 import { cryptoUuid, sha256Hex } from './randomValues';
 import { setClause } from './setClause';
@@ -12,8 +13,8 @@ export const CHUNK_SIZE = 262_144;
 /** Holds plain copies of files, for as long as something outside the vault reads them. */
 export const VIEW_DIR_NAME = 'vault-view';
 const VIEW_DIR = `cache/${VIEW_DIR_NAME}` as const;
-/** All that lies outside the vault in plain: those copies, and what the user has just picked or recorded. */
-export const PLAIN_FOLDERS: readonly FilePath[] = [VIEW_DIR, ...PICKED_FOLDERS];
+/** All that lies outside the vault in plain: those copies, what the user has just picked or recorded, and papers. */
+export const PLAIN_FOLDERS: readonly FilePath[] = [VIEW_DIR, ...PICKED_FOLDERS, ...PAPER_FOLDERS];
 export const STAGED_PURPOSE = 'upload';
 
 export interface VaultFile {

@@ -37,7 +37,7 @@ beforeEach(() => {
   ranges = [];
   phone = createMemoryTurn(() => ({ body: { url: 'https://files.test/signed' } }));
   files = createVaultFiles(phone.vault, phone.files);
-  library = createLibraryFiles({ ...phone.vault, ...files, emitVaultCounter });
+  library = createLibraryFiles({ ...phone.vault, ...files, noteFreed: vi.fn(), emitVaultCounter });
   download = createDownloadEntry({
     ...phone.vault,
     ...phone,

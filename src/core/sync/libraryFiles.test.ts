@@ -1,20 +1,26 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { memoryKv } from '@/core/storage/memoryKv';
 import { createMemoryVault } from '@/core/storage/memoryVault';
 import { createVaultFiles } from '@/core/storage/vaultFiles';
 
+import { createFreedFiles } from './freedFiles';
 import { createLibraryFiles } from './libraryFiles';
+import type { LibraryEntry } from './libraryManifest';
 
 const DAY_MS = 86_400_000;
 const emitVaultCounter = vi.fn();
 let phone: ReturnType<typeof createMemoryVault>;
 let files: ReturnType<typeof createVaultFiles>;
 let library: ReturnType<typeof createLibraryFiles>;
+let freed: ReturnType<typeof createFreedFiles>;
 beforeEach(() => {
   emitVaultCounter.mockClear();
   phone = createMemoryVault();
   files = createVaultFiles(phone.vault, phone.files);
-  library = createLibraryFiles({ ...phone.vault, ...files, emitVaultCounter });
+  const kv = memoryKv();
+  freed = createFreedFiles(() => kv);
+  library = createLibraryFiles({ ...phone.vault, ...files, ...freed, emitVaultCounter });
 });
 
 interface About {
@@ -59,6 +65,12 @@ test('old documents go when the employee asks for room, and nothing else', () =>
   add('new', 'documents', { days: 730 });
   add('slip', 'payslips', { days: 999 });
   expect(library.oldDocumentFiles('7')).toHaveLength(1);
+  const updatedAt = library.oldDocumentFiles('7')[0]?.server_updated_at ?? null;
   expect([library.removeOldDocuments('7'), library.removeOldDocuments('7')]).toEqual([10, 0]);
   expect(left()).toEqual(['kept', 'new', 'slip']);
+
+  const entry = { collection: 'documents', itemId: 'old', updatedAt } as LibraryEntry;
+  const isFreed = freed.freedFiles();
+  // HR has put another file in its place
+  expect([isFreed(entry), isFreed({ ...entry, updatedAt: '2026-05-01' })]).toEqual([true, false]);
 });

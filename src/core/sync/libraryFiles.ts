@@ -3,6 +3,7 @@ import { emitVaultCounter } from '@/core/storage/vaultCounters';
 import { deleteFile, type VaultFile } from '@/core/storage/vaultFiles';
 import type { SqlValue } from '@/platform/db/port';
 
+import { noteFreed } from './freedFiles';
 import type { LibraryEntry } from './libraryManifest';
 
 export const LIBRARY_PURPOSE = 'library';
@@ -36,6 +37,7 @@ function firstToGo(a: VaultFile, b: VaultFile): number {
 interface Ports extends Pick<Vault, 'getDb' | 'now'> {
   deleteFile: typeof deleteFile;
   emitVaultCounter: typeof emitVaultCounter;
+  noteFreed: typeof noteFreed;
 }
 
 /** The files of the offline library, as the vault has them. */
@@ -100,9 +102,13 @@ export function createLibraryFiles({ getDb, now, ...ports }: Ports) {
     },
     oldDocumentFiles,
     /** Answers how many bytes were freed. */
-    removeOldDocuments: (ownerId: string, at = now()): number => free(oldDocumentFiles(ownerId, at)),
+    removeOldDocuments(ownerId: string, at = now()): number {
+      const files = oldDocumentFiles(ownerId, at);
+      ports.noteFreed(files);
+      return free(files);
+    },
   };
 }
 
 export const { findLibraryFile, completeFiles, storedBytes, evictTo, oldDocumentFiles, removeOldDocuments } =
-  createLibraryFiles({ ...vault, deleteFile, emitVaultCounter });
+  createLibraryFiles({ ...vault, deleteFile, emitVaultCounter, noteFreed });

@@ -25,9 +25,11 @@ let published: [LibraryState, number][];
 let failures: Record<string, Error>;
 let fetched: string[];
 const complete = new Set<string>();
+const freed = new Set<string>();
 beforeEach(() => {
   kv.clearAll();
   complete.clear();
+  freed.clear();
   evictTo.mockClear();
   [published, failures, fetched] = [[], {}, []];
   Object.assign(line, { online: true, unmetered: true, freeMib: 2000, storedMib: 0 });
@@ -42,6 +44,7 @@ beforeEach(() => {
     env: { network: async () => line, freeBytes: () => line.freeMib * MIB },
     buildManifest: (ownerId) => buildManifest(ownerId, items.listVaultItems),
     completeFiles: () => (entry) => complete.has(entry.itemId),
+    freedFiles: () => (entry) => freed.has(entry.itemId),
     storedBytes: () => line.storedMib * MIB,
     evictTo,
     async downloadEntry({ itemId }) {
@@ -101,6 +104,12 @@ test('a run fetches what is missing, and says so meanwhile', async () => {
       ['idle', 0],
     ],
   ]);
+});
+
+test('what the employee gave up for room does not come back by itself', async () => {
+  freed.add('d1');
+  await library.runLibrary();
+  expect(fetched).toEqual(['d2', 'p1']);
 });
 
 test.each([

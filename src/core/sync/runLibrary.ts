@@ -9,6 +9,7 @@ import { network } from '@/platform/network/network';
 
 import { hasCellularConsent } from './cellularConsent';
 import { downloadEntry } from './downloadEntry';
+import { freedFiles } from './freedFiles';
 import { completeFiles, evictTo, storedBytes } from './libraryFiles';
 import { buildManifest, type LibraryEntry } from './libraryManifest';
 import { recordOf } from './record';
@@ -36,6 +37,7 @@ interface Ports extends Pick<Vault, 'vaultWritable' | 'owner'> {
   readStoredBootstrap: typeof readStoredBootstrap;
   buildManifest(ownerId: string): readonly LibraryEntry[];
   completeFiles: typeof completeFiles;
+  freedFiles: typeof freedFiles;
   storedBytes: typeof storedBytes;
   evictTo: typeof evictTo;
   downloadEntry: typeof downloadEntry;
@@ -90,8 +92,10 @@ export function createLibrary({ vaultWritable, owner, publish, ...ports }: Ports
     const evictedBytes = free < STORAGE_CRITICAL_BYTES ? ports.evictTo(ownerId, soft) : 0;
     if (free < STORAGE_LOW_BYTES) return end({ ...idle, evictedBytes, state: 'storage_low' });
 
-    const isComplete = ports.completeFiles(ownerId);
-    const missing = ports.buildManifest(ownerId).filter((entry) => !isComplete(entry) && !broken.has(versionOf(entry)));
+    const [isComplete, isFreed] = [ports.completeFiles(ownerId), ports.freedFiles()];
+    const missing = ports
+      .buildManifest(ownerId)
+      .filter((entry) => !isComplete(entry) && !isFreed(entry) && !broken.has(versionOf(entry)));
     const pendingBytes = missing.reduce((sum, { size }) => sum + size, 0);
     if (missing.length === 0) return end(idle);
     const { online, unmetered } = await env.network();
@@ -127,6 +131,7 @@ export const { runLibrary, setLibraryEnv } = createLibrary({
   readStoredBootstrap,
   buildManifest,
   completeFiles,
+  freedFiles,
   storedBytes,
   evictTo,
   downloadEntry,

@@ -54,6 +54,7 @@ export function UnlockBody({ machine, foreground, purpose, onForgot }: Props) {
           machine={machine}
           state={state}
           isOffline={password.mode === 'offline'}
+          isChosen={Boolean(backKey)}
         />
       )}
       <View style={styles.links}>
@@ -69,10 +70,12 @@ interface PanelProps {
   machine: UnlockMachine;
   state: UnlockMachineState;
   isOffline: boolean;
+  /** The user came here from the finger or face, to type. */
+  isChosen: boolean;
 }
 
 /** Keeps what was typed while the network is away. */
-function PasswordPanel({ machine, state: { busy, passwordError }, isOffline }: PanelProps) {
+function PasswordPanel({ machine, state: { busy, passwordError }, isOffline, isChosen }: PanelProps) {
   const { t } = useTranslation();
   const [typed, setTyped] = useState('');
   const submit = () => void machine.submitPassword(typed);
@@ -88,6 +91,7 @@ function PasswordPanel({ machine, state: { busy, passwordError }, isOffline }: P
     <>
       <Field
         secure
+        autoFocus={isChosen}
         label={t('login.password')}
         value={typed}
         onChangeText={setTyped}

@@ -3,6 +3,10 @@ import { splitRef } from '@/core/nav/pushData';
 
 export const APPROVALS_PATH = '/approvals';
 
+/** The list of requests that wait for the employee, of one type if given. */
+export const approvalsListPath = (type?: string): string =>
+  type ? `${APPROVALS_PATH}?type=${encodeURIComponent(type)}` : APPROVALS_PATH;
+
 /** What somebody else may have to decide on. */
 const APPROVAL_TYPES: ReadonlySet<string> = new Set([
   'leave',

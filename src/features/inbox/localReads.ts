@@ -18,25 +18,26 @@ export const locallyRead = (outbox: readonly Row[]): ReadonlySet<string> =>
 
 /** What was read here while the server still counts it as unread. */
 export function createLocalReads() {
-  const reads = new Set<string>();
+  let reads: ReadonlySet<string> = new Set();
+  function become(next: ReadonlySet<string>): boolean {
+    if (next.size === reads.size) return false;
+    reads = next;
+    return true;
+  }
   return {
     size: (): number => reads.size,
     has: (id: string): boolean => reads.has(id),
+    /** The same set until it changes. */
+    all: (): ReadonlySet<string> => reads,
     /** Answers whether anything is new. */
-    note(ids: readonly string[]): boolean {
-      const before = reads.size;
-      for (const id of ids) if (id) reads.add(id);
-      return reads.size > before;
-    },
+    note: (ids: readonly string[]): boolean => become(new Set([...reads, ...ids.filter(Boolean)])),
     /** Forgets what is not on its way any more. Answers whether there was any. */
     settle(outbox: readonly Row[]): boolean {
-      const before = reads.size;
-      if (before === 0) return false;
+      if (reads.size === 0) return false;
       const onTheWay = new Set(
         outbox.filter(({ status }) => status === 'pending' || status === 'inflight').flatMap(idsIn),
       );
-      for (const id of reads) if (!onTheWay.has(id)) reads.delete(id);
-      return reads.size < before;
+      return become(new Set([...reads].filter((id) => onTheWay.has(id))));
     },
   };
 }
@@ -45,8 +46,12 @@ const reads = createLocalReads();
 const changes = createEmitter();
 
 export const localReadCount = reads.size;
-export const isReadHere = reads.has;
+export const localReads = reads.all;
 export const onLocalReadsChanged = changes.on;
+
+/** The server's count of unread notifications, less those that were read here since. */
+export const adjustedUnread = (serverCount: number, localCount: number): number =>
+  Math.max(0, serverCount - localCount);
 
 export function noteLocalRead(ids: readonly string[]): void {
   if (reads.note(ids)) changes.emit();

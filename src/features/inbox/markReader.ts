@@ -1,12 +1,12 @@
-import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
-import { listVaultItems } from '@/core/storage/vaultItems';
-import { enqueueMutation, type NewMutation } from '@/core/sync/mutationQueue';
-import { listOutbox, type OutboxRow } from '@/core/sync/outbox';
-import { recordOf } from '@/core/sync/record';
-import { refreshSyncCounts, runForegroundSync, syncNow } from '@/core/sync/syncEngine';
+import { realWritePorts } from '@/core/feature/writePorts';
+import type { NewMutation } from '@/core/sync/mutationQueue';
+import type { OutboxRow } from '@/core/sync/outbox';
+import { runForegroundSync, syncNow } from '@/core/sync/syncEngine';
 import { clock } from '@/platform/clock/clock';
 
+import { markReadServed } from './inboxBootstrap';
+import { unreadIdsForRef } from './inboxItems';
+import { type InboxSnapshot, type InboxSource, realInboxSource } from './inboxSource';
 import { locallyRead, MARK_READ, noteLocalRead } from './localReads';
 
 /** What is read within this time goes out together. */
@@ -70,31 +70,43 @@ const syncSoon = () =>
 
 /** Queues the change, and asks the server for its counts once it is there. */
 export function realMarkReadEnqueue(request: NewMutation): OutboxRow {
-  const row = enqueueMutation(request);
+  const row = realWritePorts.enqueue(request);
   // a bootstrap that came in the meantime has taken them for sent
   noteLocalRead((request.payload as { ids: readonly string[] }).ids);
-  refreshSyncCounts();
   clock.after(SYNC_AFTER_MS, syncSoon);
   return row;
 }
 
-function isServed(): boolean {
-  const { supported_mutations: supported } = recordOf(readStoredBootstrap(getOfflineOwner())?.body);
-  return Array.isArray(supported) && supported.includes(MARK_READ);
+function readIds(snapshot: InboxSnapshot): ReadonlySet<string> {
+  if (snapshot.gated) return new Set();
+  const { inbox, outbox } = snapshot;
+  return new Set([...locallyRead(outbox), ...inbox.filter((item) => item.read_at !== null).map(({ id }) => id)]);
 }
 
-function readSoFar(): ReadonlySet<string> {
-  const inbox = listVaultItems('inbox', getOfflineOwner());
-  const known = inbox.filter(({ data }) => recordOf(data)['read_at']).map(({ id }) => id);
-  return new Set([...locallyRead(listOutbox()), ...known]);
-}
-
-/** One for the life of a screen, which flushes it when it goes. */
-export const realMarkReader = (): MarkReader =>
-  createMarkReader({
+/** A reader of what a source shows. A screen has one for its life, and flushes it when it goes. */
+export function markReaderOf({ read }: Pick<InboxSource, 'read'>): MarkReader {
+  return createMarkReader({
     enqueue: realMarkReadEnqueue,
     onMarked: noteLocalRead,
-    served: isServed,
-    alreadyRead: readSoFar,
+    served() {
+      const snapshot = read();
+      return !snapshot.gated && markReadServed(snapshot.data);
+    },
+    alreadyRead: () => readIds(read()),
     setTimer: clock.after,
   });
+}
+
+let shared: MarkReader | undefined;
+
+/** Marks all notifications about one thing as read, since its page is open now. Never fails. */
+export function markInboxReadByRef(entityRef: string | null | undefined): void {
+  try {
+    const source = realInboxSource();
+    const snapshot = source.read();
+    const ids = snapshot.gated ? [] : unreadIdsForRef(snapshot.inbox, entityRef);
+    if (ids.length > 0) (shared ??= markReaderOf(source)).mark(ids);
+  } catch {
+    // the vault is closing
+  }
+}

@@ -1,12 +1,65 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
-  'inbox.nothing_here_yet': 'ماكو إشعارات',
+  'inbox.nothing_here_yet': 'ماكو شي هنا',
+  'inbox.nothing_here_body': 'إشعاراتك والطلبات اللي تنتظرك تطلع هنا',
   'inbox.unread': 'ما مقروء',
+  'inbox.mark_all_read': 'الكل مقروء',
+  'inbox.notifications_off': 'الإشعارات مطفية، ويمكن يفوتك شي مهم',
+  'inbox.notifications_off_action': 'شغّلها من الإعدادات',
 
-  // what notifications are about
+  // what a list is filtered by
+  'common.all': 'الكل',
   'inbox.approvals': 'الموافقات',
+  'inbox.chip_design': 'التصاميم',
   'common.field': 'الميدان',
   'common.hr': 'الموارد البشرية',
+  'inbox.chip_events': 'الفعاليات',
+  'common.company': 'الشركة',
+  'inbox.chip_activities': 'النشاطات',
   'common.system': 'تارفو',
+
+  // what it is grouped by
+  'inbox.today': 'اليوم',
+  'inbox.this_week': 'هذا الأسبوع',
+  'inbox.earlier': 'أقدم',
+  'inbox.done_group': 'المنجزة',
+  'common.yesterday': 'أمس',
+
+  // requests that wait for the employee
+  'inbox.waiting_for_you': 'تنتظر قرارك',
+  'inbox.waiting_for_you_n': 'تنتظر قرارك: {{n}}',
+  'inbox.no_approvals_waiting': 'ماكو طلبات تنتظرك',
+  'inbox.when_someone_on_your_team_sends': 'من يرسل واحد من فريقك طلب، تلكاه هنا',
+  'inbox.hr_step': 'الموارد البشرية',
+  'inbox.your_team': 'فريقك',
+  'inbox.this_request_changed': 'الطلب تغيّر',
+  'inbox.design_request': 'طلب تصميم',
+  'inbox.name_kind': '{{name}}: {{kind}}',
+  'inbox.kind_request': '{{kind}}',
+  'today.sent': 'انرسل',
+  'services.working_days_count': 'أيام العمل: {{days}}',
+
+  // what notifications say
+  'inbox.your_request_declined': 'انرفض طلبك: {{kind}}',
+  'inbox.reason_x': 'السبب: {{reason}}',
+  'inbox.name_approved_your_request': '{{name}} وافق على طلبك: {{kind}}',
+  'inbox.your_request_approved': 'تمت الموافقة على طلبك: {{kind}}',
+  'inbox.payslip_month_ready': 'قسيمة راتب {{month}} جاهزة',
+  'inbox.payslip_month_corrected_ready': 'قسيمة راتب {{month}} تصحّحت وجاهزة',
+  'inbox.hr_added_document': 'مستند جديد: {{title}}',
+  'inbox.doc_cat_contract': 'عقد',
+  'inbox.doc_cat_id': 'هوية',
+  'inbox.doc_cat_policy': 'تعليمات',
+  'inbox.doc_cat_other': 'مستند',
+  'inbox.news_announcement': '{{title}}',
+  'inbox.news_meeting': '{{title}}',
+  'inbox.news_reminder': 'تذكير: {{title}}',
+  'inbox.news_tomorrow': 'باجر: {{title}}',
+  'inbox.news_soon': 'بعد شوية: {{title}}',
+  'inbox.news_cancelled': 'انلغى: {{title}}',
+  'inbox.day_and_time': '{{day}}، {{time}}',
+  'inbox.targets_unset': 'ما محددة أهداف {{brand}} لشهر {{month}}',
+  'inbox.targets_unset_no_brand': 'ما محددة أهداف شهر {{month}}',
+  'inbox.targets_unset_body': 'حددها حتى يعرف فريقك شنو مطلوب',
 };

@@ -1,12 +1,65 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const en: Texts = {
-  'inbox.nothing_here_yet': 'No notifications',
+  'inbox.nothing_here_yet': 'Nothing here yet',
+  'inbox.nothing_here_body': 'Notifications and requests that wait for you will show here',
   'inbox.unread': 'Unread',
+  'inbox.mark_all_read': 'Mark all read',
+  'inbox.notifications_off': 'Notifications are off, so you may miss something',
+  'inbox.notifications_off_action': 'Turn them on in settings',
 
-  // what notifications are about
+  // what a list is filtered by
+  'common.all': 'All',
   'inbox.approvals': 'Approvals',
+  'inbox.chip_design': 'Design',
   'common.field': 'Field',
   'common.hr': 'HR',
+  'inbox.chip_events': 'Events',
+  'common.company': 'Company',
+  'inbox.chip_activities': 'Activities',
   'common.system': 'Tarvo',
+
+  // what it is grouped by
+  'inbox.today': 'Today',
+  'inbox.this_week': 'This week',
+  'inbox.earlier': 'Earlier',
+  'inbox.done_group': 'Done',
+  'common.yesterday': 'Yesterday',
+
+  // requests that wait for the employee
+  'inbox.waiting_for_you': 'Waiting for you',
+  'inbox.waiting_for_you_n': 'Waiting for you: {{n}}',
+  'inbox.no_approvals_waiting': 'No requests are waiting',
+  'inbox.when_someone_on_your_team_sends': 'When someone in your team sends a request, it shows here',
+  'inbox.hr_step': 'HR',
+  'inbox.your_team': 'Your team',
+  'inbox.this_request_changed': 'The request has changed',
+  'inbox.design_request': 'Design request',
+  'inbox.name_kind': '{{name}}: {{kind}}',
+  'inbox.kind_request': '{{kind}}',
+  'today.sent': 'Sent',
+  'services.working_days_count': 'Working days: {{days}}',
+
+  // what notifications say
+  'inbox.your_request_declined': 'Your request was declined: {{kind}}',
+  'inbox.reason_x': 'Reason: {{reason}}',
+  'inbox.name_approved_your_request': '{{name}} approved your request: {{kind}}',
+  'inbox.your_request_approved': 'Your request was approved: {{kind}}',
+  'inbox.payslip_month_ready': 'Your payslip for {{month}} is ready',
+  'inbox.payslip_month_corrected_ready': 'Your corrected payslip for {{month}} is ready',
+  'inbox.hr_added_document': 'New document: {{title}}',
+  'inbox.doc_cat_contract': 'Contract',
+  'inbox.doc_cat_id': 'ID',
+  'inbox.doc_cat_policy': 'Policy',
+  'inbox.doc_cat_other': 'Document',
+  'inbox.news_announcement': '{{title}}',
+  'inbox.news_meeting': '{{title}}',
+  'inbox.news_reminder': 'Reminder: {{title}}',
+  'inbox.news_tomorrow': 'Tomorrow: {{title}}',
+  'inbox.news_soon': 'Soon: {{title}}',
+  'inbox.news_cancelled': 'Cancelled: {{title}}',
+  'inbox.day_and_time': '{{day}}, {{time}}',
+  'inbox.targets_unset': 'No targets for {{brand}} in {{month}} yet',
+  'inbox.targets_unset_no_brand': 'No targets for {{month}} yet',
+  'inbox.targets_unset_body': 'Set them so that your team knows where it stands',
 };

@@ -1,28 +1,12 @@
-import { type AppGate, currentGate } from '@/core/feature/gate';
-import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { onBootstrapStored, readStoredBootstrap, type StoredBootstrap } from '@/core/storage/storedBootstrap';
-import { recordOf, textOf } from '@/core/sync/record';
+import { lastValue } from '@/core/feature/lastValue';
+import type { SnapshotSource } from '@/core/feature/snapshotSource';
+import type { SessionKind } from '@/core/session/accessToken';
+import { useVaultStatus } from '@/core/session/vaultStatus';
+import type { OutboxRow } from '@/core/sync/outbox';
 
-/** What the Me screens read of the employee. */
-export interface MeBootstrap {
-  readonly employee: { readonly role_code: string | null; readonly is_owner: boolean; readonly is_hr: boolean };
-  readonly served_capabilities: readonly string[];
-}
-
-export interface MePorts {
-  gate(): AppGate;
-  owner(): string | null;
-  readStoredBootstrap(owner: string): StoredBootstrap | null;
-  /** Told whenever a bootstrap was stored or confirmed. Returns the function that ends the subscription. */
-  onBootstrapStored(listener: () => void): () => void;
-}
-
-export const realMePorts: MePorts = {
-  gate: currentGate,
-  owner: getOfflineOwner,
-  readStoredBootstrap,
-  onBootstrapStored,
-};
+import type { LibraryStatus, MePorts } from './mePorts';
+import { type MeBootstrap, parseMeBootstrap } from './model/meBootstrap';
+import { DEFAULT_PREFS, type NotificationPrefs, parsePrefs } from './model/notificationPrefs';
 
 /** While the gate is not open, screens draw nothing of the employee. */
 export type MeSnapshot =
@@ -33,25 +17,57 @@ export type MeSnapshot =
       /** Null before the first one. */
       readonly boot: MeBootstrap | null;
       readonly receivedAt: string | null;
+      readonly sessionKind: SessionKind;
+      readonly fallbackName: string | null;
+      readonly prefs: NotificationPrefs;
+      readonly outbox: readonly OutboxRow[];
+      /** Null without an owner. */
+      readonly library: LibraryStatus | null;
     };
 
-export function parseMeBootstrap(body: unknown): MeBootstrap {
-  const { employee, served_capabilities: served } = recordOf(body);
-  const { role_code: role, is_owner: isOwner, is_hr: isHr } = recordOf(employee);
-  return {
-    employee: { role_code: textOf(role), is_owner: isOwner === true, is_hr: isHr === true },
-    served_capabilities: Array.isArray(served) ? served.filter((name) => typeof name === 'string') : [],
-  };
+const NO_ROWS: readonly OutboxRow[] = [];
+
+function orElse<Value, Other>(read: () => Value, other: Other): Value | Other {
+  try {
+    return read();
+  } catch {
+    return other;
+  }
 }
 
+// by the body: a bootstrap that was only confirmed keeps it
+const bootOf = lastValue(parseMeBootstrap);
+
+/** What the phone holds about the signed-in employee, at this moment. */
 export function readMe(ports: MePorts): MeSnapshot {
   if (ports.gate() !== 'open') return { gated: true };
   const owner = ports.owner();
   const stored = owner ? ports.readStoredBootstrap(owner) : null;
+  const boot = stored && bootOf(stored.body);
+  const local = orElse(ports.localPrefs, null);
   return {
     gated: false,
     owner,
-    boot: stored && parseMeBootstrap(stored.body),
+    boot,
     receivedAt: stored?.received_at ?? null,
+    sessionKind: ports.sessionKind(),
+    fallbackName: ports.fallbackName(),
+    prefs: local ? parsePrefs(local) : (boot?.prefs ?? DEFAULT_PREFS),
+    outbox: orElse(ports.listOutbox, NO_ROWS),
+    library: owner ? orElse(() => ports.library(owner), null) : null,
   };
 }
+
+export const meSource = (ports: MePorts): SnapshotSource<MeSnapshot> => ({
+  read: () => readMe(ports),
+  refresh: async () => 'idle',
+  subscribe(listener) {
+    const stops = [
+      ports.onBootstrapStored(() => listener()),
+      useVaultStatus.subscribe((now, before) => {
+        if (now.library !== before.library || now.libraryPendingBytes !== before.libraryPendingBytes) listener();
+      }),
+    ];
+    return () => stops.forEach((stop) => stop());
+  },
+});

@@ -1,24 +1,29 @@
-import { useEffect, useReducer } from 'react';
+import { useMemo } from 'react';
 
-import { useGate } from '@/core/feature/useGate';
-import { clock } from '@/platform/clock/clock';
+import { useSnapshot } from '@/core/feature/useSnapshot';
 
-import { useMeEnv } from './meEnv';
-import { type MePorts, type MeSnapshot, readMe, realMePorts } from './readMe';
+import { type MeBoard, useMeEnv } from './meEnv';
+import { type MePorts, realMePorts } from './mePorts';
+import { type MeSnapshot, meSource } from './readMe';
 
-interface Me {
+export interface Me {
   readonly snapshot: MeSnapshot;
   readonly ports: MePorts;
   readonly now: number;
+  readonly online: boolean;
   readonly inert: boolean;
+  readonly board: MeBoard;
+  /** Reads anew, after a change that nobody else tells of. */
+  bump(): void;
 }
+
+const NO_BOARD: MeBoard = {};
 
 /** What the phone holds about the signed-in employee. Every screen of the Me area reads from here. */
 export function useMe(): Me {
   const env = useMeEnv();
   const ports = env?.ports ?? realMePorts;
-  useGate();
-  const [, readAgain] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => ports.onBootstrapStored(readAgain), [ports]);
-  return { snapshot: readMe(ports), ports, now: (env ?? clock).now(), inert: env?.inert === true };
+  const source = useMemo(() => meSource(ports), [ports]);
+  const { snapshot, now, online, inert, readAgain } = useSnapshot('me', source, env);
+  return { snapshot, ports, now, online, inert, board: env?.board ?? NO_BOARD, bump: readAgain };
 }

@@ -21,6 +21,7 @@ export function createNotifications(): MemoryNotifications {
     token: 'push-token-1',
     badge: 0,
     permission: async () => phone.decision,
+    mayAsk: async () => phone.decision === 'undetermined',
     async requestPermission() {
       if (phone.decision === 'undetermined') phone.decision = 'granted';
       return phone.decision;

@@ -26,6 +26,7 @@ const toPermission = ({ status }: ExpoNotifications.NotificationPermissionsStatu
 export const notifications: Notifications = {
   isDevice,
   permission: async () => toPermission(await native().getPermissionsAsync()),
+  mayAsk: async () => (await native().getPermissionsAsync()).canAskAgain,
   requestPermission: async () => toPermission(await native().requestPermissionsAsync()),
   async setChannel({ id, name, vibration, lightColor }) {
     const importance = native().AndroidImportance.MAX;

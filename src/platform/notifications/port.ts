@@ -14,6 +14,8 @@ export interface Notifications {
   /** False on an emulator, which has no push service. */
   readonly isDevice: boolean;
   permission(): Promise<NotificationPermission>;
+  /** After a second no the phone asks nobody any more: only its settings help then. */
+  mayAsk(): Promise<boolean>;
   /** Asks the user, who may have decided for good already. */
   requestPermission(): Promise<NotificationPermission>;
   /** Creates the channel, or changes it. */

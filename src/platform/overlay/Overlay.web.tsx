@@ -14,6 +14,7 @@ const WINDOW: CSSProperties = {
   border: 0,
   outline: 'none',
   overflow: 'hidden',
+  overscrollBehavior: 'contain',
   background: 'transparent',
   pointerEvents: 'auto',
 };
@@ -33,15 +34,16 @@ export function Overlay({ label, covered, onRequestClose, children }: OverlayPro
     return () => element.close();
   }, [covered]);
 
-  function onKeyDown(event: KeyboardEvent): void {
-    if (event.key !== 'Escape') return;
+  // on the way down, since inputs keep what is typed in them to themselves
+  function onKeyDownCapture(event: KeyboardEvent): void {
+    const isMine = event.target instanceof Element && event.target.closest('dialog') === dialog.current;
+    if (event.key !== 'Escape' || !isMine) return;
     event.preventDefault(); // the owner closes it
-    event.stopPropagation(); // one window at a time
     onRequestClose();
   }
   return (
     // it takes the focus when somebody touches an empty place, so that it goes on hearing keys
-    <dialog ref={dialog} tabIndex={-1} aria-label={label} style={WINDOW} onKeyDown={onKeyDown}>
+    <dialog ref={dialog} tabIndex={-1} aria-label={label} style={WINDOW} onKeyDownCapture={onKeyDownCapture}>
       <style href="overlay" precedence="low">
         {NO_BACKDROP}
       </style>

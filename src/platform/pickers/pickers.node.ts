@@ -2,6 +2,7 @@ import type { ChosenFile, Pickers } from './port';
 
 export interface MemoryPickers extends Pickers {
   cameraAllowed: boolean;
+  libraryAllowed: boolean;
   documents: boolean;
   /** What the user chooses next; nothing is a cancel. */
   choice: readonly ChosenFile[];
@@ -17,12 +18,16 @@ export function createPickers(): MemoryPickers {
   };
   const phone: MemoryPickers = {
     cameraAllowed: true,
+    libraryAllowed: true,
     documents: true,
     choice: [],
     opened: [],
     allowCamera: async () => phone.cameraAllowed,
+    allowLibrary: async () => phone.libraryAllowed,
     takePhoto: (options) => open('camera', options),
     choosePhotos: (options) => open('photos', options),
+    recordVideo: (options) => open('video camera', options),
+    chooseVideo: (options) => open('videos', options),
     hasDocuments: () => phone.documents,
     chooseDocuments: (mimes) => open('documents', mimes),
   };

@@ -1,40 +1,53 @@
 import { requireOptionalNativeModule } from 'expo';
 import * as native from 'expo-image-picker';
 
-import type { ChosenFile, PhotoOptions, Pickers } from './port';
+import type { ChosenFile, PhotoOptions, Pickers, VideoOptions } from './port';
 
-const photo = ({ square = false }: PhotoOptions): native.ImagePickerOptions => ({
+const photo = ({ square = false, quality = 1 }: PhotoOptions): native.ImagePickerOptions => ({
   mediaTypes: 'images',
-  quality: 1,
+  quality,
   exif: false,
   ...(square ? { allowsEditing: true, aspect: [1, 1] } : {}),
 });
 
+const video = ({ maxSeconds }: VideoOptions): native.ImagePickerOptions => ({
+  mediaTypes: 'videos',
+  quality: 1,
+  videoMaxDuration: maxSeconds,
+});
+
 const chosen = ({ assets }: native.ImagePickerResult): ChosenFile[] =>
-  (assets ?? []).map(({ uri, mimeType, fileSize, fileName }) => ({
+  (assets ?? []).map(({ uri, mimeType, fileSize, fileName, duration }) => ({
     uri,
     mime: mimeType ?? null,
     size: fileSize ?? null,
     name: fileName ?? null,
+    durationMs: duration ?? null,
   }));
 
 /** Before Android 10 the camera also asks to write to the phone's storage, and a refusal is an error. */
 const isRefusal = (error: unknown) => (error as { code?: unknown }).code === 'ERR_USER_REJECTED_PERMISSIONS';
 
+async function openCamera(options: native.ImagePickerOptions): Promise<ChosenFile[]> {
+  try {
+    return chosen(await native.launchCameraAsync(options));
+  } catch (error) {
+    if (isRefusal(error)) return [];
+    throw error;
+  }
+}
+
 export const pickers: Pickers = {
   allowCamera: async () => (await native.requestCameraPermissionsAsync()).granted,
-  async takePhoto(options) {
-    try {
-      return chosen(await native.launchCameraAsync(photo(options)));
-    } catch (error) {
-      if (isRefusal(error)) return [];
-      throw error;
-    }
-  },
+  allowLibrary: async () => true, // the system's own picker hands out what was chosen, and nothing else
+  takePhoto: (options) => openCamera(photo(options)),
   async choosePhotos({ limit, ...options }) {
     const several = limit > 1 ? { allowsMultipleSelection: true, orderedSelection: true, selectionLimit: limit } : {};
     return chosen(await native.launchImageLibraryAsync({ ...photo(options), ...several }));
   },
+  recordVideo: (options) => openCamera(video(options)),
+  chooseVideo: async (options) =>
+    chosen(await native.launchImageLibraryAsync({ ...video(options), allowsEditing: true })),
   hasDocuments: () => requireOptionalNativeModule('ExpoDocumentPicker') !== null,
   async chooseDocuments(mimes) {
     const { getDocumentAsync } = await import('expo-document-picker');

@@ -21,8 +21,11 @@ async function ask(accept: string, attributes: { capture?: string; multiple?: bo
 /** Nobody can cut a square here: what is too wide is cropped where it is drawn. */
 export const pickers: Pickers = {
   allowCamera: async () => true,
+  allowLibrary: async () => true,
   takePhoto: () => ask('image/*', { capture: 'environment' }),
   choosePhotos: async ({ limit }) => (await ask('image/*', { multiple: limit > 1 })).slice(0, limit),
+  recordVideo: () => ask('video/*', { capture: 'environment' }),
+  chooseVideo: () => ask('video/*'),
   hasDocuments: () => true,
   chooseDocuments: (mimes) => ask(mimes.join()),
 };

@@ -5,20 +5,33 @@ export interface ChosenFile {
   /** In bytes. */
   readonly size: number | null;
   readonly name: string | null;
+  /** Of a video, when the phone tells. */
+  readonly durationMs?: number | null;
 }
 
 export interface PhotoOptions {
   /** The user cuts a square out of it first. Only for a single photo. */
   readonly square?: boolean;
+  /** From 0 to 1; without it the photo stays as it is. */
+  readonly quality?: number;
+}
+
+export interface VideoOptions {
+  /** The user shortens a longer one, or stops recording there. */
+  readonly maxSeconds: number;
 }
 
 /** Cancelling gives an empty list. Photos come whole, without their notes on place and camera. */
 export interface Pickers {
   /** Asks the user when needed. */
   allowCamera(): Promise<boolean>;
+  allowLibrary(): Promise<boolean>;
   takePhoto(options: PhotoOptions): Promise<readonly ChosenFile[]>;
   /** In the order of choice. */
   choosePhotos(options: PhotoOptions & { readonly limit: number }): Promise<readonly ChosenFile[]>;
+  /** One video at most. */
+  recordVideo(options: VideoOptions): Promise<readonly ChosenFile[]>;
+  chooseVideo(options: VideoOptions): Promise<readonly ChosenFile[]>;
   /** Not every build of the app has the picker of documents. */
   hasDocuments(): boolean;
   chooseDocuments(mimes: readonly string[]): Promise<readonly ChosenFile[]>;

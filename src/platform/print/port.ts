@@ -9,6 +9,6 @@ export interface PaperPage {
 export interface Printer {
   /** Makes a PDF of an HTML document. Answers the address of a temporary file. */
   toPdf(html: string, page: PaperPage): Promise<string>;
-  /** Opens the phone's print dialog, and waits until it is left. */
+  /** Opens the phone's own print dialog. */
   openDialog(html: string, page: PaperPage): Promise<void>;
 }

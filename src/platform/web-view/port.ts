@@ -25,6 +25,7 @@ export interface PageRequest {
   readonly url: string;
   /** False when it is known to come from a frame inside the page. */
   readonly isTopFrame?: boolean;
+  /** "click" for a link that was tapped; absent where the phone cannot tell. */
   readonly navigationType?: string;
 }
 

@@ -9,10 +9,12 @@ import { FlatFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';
 
 import { ButtonSection } from './kit/ButtonSection';
+import { ChartSection } from './kit/ChartSection';
 import { FieldSection } from './kit/FieldSection';
 import { FormSection } from './kit/FormSection';
 import { IconSection } from './kit/IconSection';
 import { ListSection } from './kit/ListSection';
+import { ManagerSection } from './kit/ManagerSection';
 import { PeopleSection } from './kit/PeopleSection';
 import { PickSection } from './kit/PickSection';
 import { SheetSection } from './kit/SheetSection';
@@ -35,6 +37,8 @@ const SECTIONS: Readonly<Record<string, ComponentType>> = {
   people: PeopleSection,
   widgets: WidgetSection,
   pick: PickSection,
+  charts: ChartSection,
+  manager: ManagerSection,
 };
 
 /** Every component in both languages and finishes: the place to judge the look. */

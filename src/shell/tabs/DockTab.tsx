@@ -28,7 +28,7 @@ export function DockTab({ tab, selected, badge, onPress }: Props) {
       {...tabA11y(tab, selected, badge, t)}
       {...focus}
       onPress={onPress}
-      style={[styles.tab, selected && styles.selected, ring]}
+      style={({ pressed }) => [styles.tab, (selected || pressed) && styles.selected, ring]}
     >
       <TabIcon name={tab.icon} color={ink} active={selected} />
       <Text variant="micro" numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.label, { color: ink }]}>
@@ -39,7 +39,7 @@ export function DockTab({ tab, selected, badge, onPress }: Props) {
   );
 }
 
-/** Hangs on a line of no width in the middle of the tab, so that it stays beside the icon however wide the tab is. */
+/** Keeps its distance from the middle of the tab, so that it stays beside the icon however wide the tab is. */
 function Badge({ text }: { text: string }) {
   return (
     <View {...hidden()} style={styles.middle}>
@@ -64,10 +64,16 @@ const styles = StyleSheet.create({
   },
   selected: { backgroundColor: tokens.surfaces.redTintFill },
   label: { textAlign: 'center' },
-  middle: { position: 'absolute', top: badge.top, start: '50%', width: 0, pointerEvents: 'none' },
-  badge: {
+  middle: {
     position: 'absolute',
-    end: -badge.endFromCentre,
+    top: badge.top,
+    start: '50%',
+    marginStart: -badge.endFromCentre,
+    width: 2 * badge.endFromCentre,
+    alignItems: 'flex-end',
+    pointerEvents: 'none',
+  },
+  badge: {
     minWidth: badge.min,
     height: badge.min,
     justifyContent: 'center',

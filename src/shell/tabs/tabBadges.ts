@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 import { createEmitter } from '@/core/async/emitter';
 import { isolate, toLatinDigits } from '@/core/format/bidi';
 import { onBootstrapStored, readCachedBootstrap } from '@/core/storage/storedBootstrap';
-import { localReadCount, onLocalReadsChanged, settleLocalReads } from '@/features/inbox/localReads';
+import { adjustedUnread, localReadCount, onLocalReadsChanged, settleLocalReads } from '@/features/inbox/localReads';
 
 /** `text` is null while there is nothing to draw, `count` while nothing is known. */
 export interface TabBadge {
@@ -33,7 +33,7 @@ export const approvalsBadgeCount = (body: unknown): number | null => countsIn(bo
 export function inboxBadgeCountWithLocal(body: unknown, localReads: number): number | null {
   const { unread, waiting } = countsIn(body);
   if (unread === null && waiting === null) return null;
-  return Math.max(0, (unread ?? 0) - Math.max(0, localReads)) + (waiting ?? 0);
+  return adjustedUnread(unread ?? 0, Math.max(0, localReads)) + (waiting ?? 0);
 }
 
 export const inboxBadgeCount = (body: unknown): number | null => inboxBadgeCountWithLocal(body, 0);

@@ -5,7 +5,7 @@ interface Props<Item> {
   items: readonly Item[];
   cols: number;
   gap: number;
-  /** Each cell takes an equal part of its row. */
+  /** A cell that is to be as tall as its neighbours grows (`flexGrow`). */
   children: (item: Item) => ReactNode;
 }
 
@@ -18,9 +18,13 @@ export function Rows<Item extends { readonly key: string }>({ items, cols, gap, 
     <View style={{ gap }}>
       {rows.map((row) => (
         <View key={row[0]?.key} style={[styles.row, { gap }]}>
-          {row.map(children)}
+          {row.map((item) => (
+            <View key={item.key} style={styles.cell}>
+              {children(item)}
+            </View>
+          ))}
           {Array.from({ length: cols - row.length }, (_, i) => (
-            <View key={i} style={styles.filler} />
+            <View key={i} style={styles.cell} />
           ))}
         </View>
       ))}
@@ -28,4 +32,4 @@ export function Rows<Item extends { readonly key: string }>({ items, cols, gap, 
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row' }, filler: { flex: 1 } });
+const styles = StyleSheet.create({ row: { flexDirection: 'row' }, cell: { flex: 1 } });

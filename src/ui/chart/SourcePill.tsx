@@ -7,7 +7,9 @@ export interface TargetSource {
   readonly tone: 'amber' | 'stone';
 }
 
+const CENTRED = { alignSelf: 'center' } as const;
+
 /** Tells where a target comes from, or that there is none. */
 export function SourcePill({ text, tone }: TargetSource) {
-  return <TextPill text={text} weight="medium" {...PILL[tone]} style={{ alignSelf: 'center' }} />;
+  return <TextPill text={text} weight="medium" {...PILL[tone]} style={CENTRED} />;
 }

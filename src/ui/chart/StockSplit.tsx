@@ -32,7 +32,7 @@ export function StockSplit({ split }: { split: readonly StockPart[] }) {
         />
       )}
       <Rows items={split} cols={2} gap={12}>
-        {(part) => <Entry key={part.key} part={part} />}
+        {(part) => <Entry part={part} />}
       </Rows>
     </View>
   );
@@ -58,7 +58,7 @@ function Entry({ part: { key, label, figure } }: { part: StockPart }) {
 const { textColors } = tokens;
 const styles = StyleSheet.create({
   block: { gap: 14 },
-  entry: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   swatch: { width: 12, height: 34, borderRadius: 6, overflow: 'hidden' },
   words: { flex: 1 },
   label: { color: textColors.secondary },

@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   secondary: { color: textColors.secondary },
   quiet: { color: textColors.tertiary, flexShrink: 1 },
   ends: { ...row, justifyContent: 'space-between', marginTop: 10 },
-  pills: { ...row, gap: 8, flexWrap: 'wrap', marginTop: 12 },
+  pills: { ...row, alignItems: 'center', gap: 8, flexWrap: 'wrap', marginTop: 12 },
   money: { marginTop: 10 },
   brands: { gap: 12, marginTop: 14, paddingTop: 14, borderTopWidth: 1, borderTopColor: line.hair },
   brand: { ...row, alignItems: 'baseline' },

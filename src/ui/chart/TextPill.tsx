@@ -12,7 +12,10 @@ interface Props extends Tint {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One line on a rounded ground, as wide as its text. The pills of this folder differ in height and colours only. */
+/**
+ * One line on a rounded ground. The pills of the charts differ in height and colours only. In a column it needs a row
+ * around it, or it grows as wide as the column.
+ */
 export function TextPill({ text, fill, ink, height = 26, variant = 'caption', weight = 'bold', style }: Props) {
   return (
     <View style={[styles.pill, { minHeight: height, backgroundColor: fill }, style]}>
@@ -28,7 +31,6 @@ const styles = StyleSheet.create({
     flexShrink: 0,
     maxWidth: '100%',
     justifyContent: 'center',
-    alignSelf: 'flex-start',
     paddingHorizontal: 10,
     borderRadius: 13,
   },

@@ -62,7 +62,7 @@ export function TileView({ t }: { t: FigureTile }) {
 const { textColors } = tokens;
 const INK = { up: textColors.successInk, down: textColors.redInk } as const;
 const styles = StyleSheet.create({
-  tile: { flex: 1, minHeight: 112, gap: 6, padding: 14, borderRadius: 22 },
+  tile: { flexGrow: 1, minHeight: 112, gap: 6, padding: 14, borderRadius: 22 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 9 },
   label: { flex: 1, color: textColors.primary },
   figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },

@@ -5,7 +5,7 @@ import { TileView, type FigureTile } from './TileView';
 export function Tiles({ tiles }: { tiles: readonly FigureTile[] }) {
   return (
     <Rows items={tiles} cols={2} gap={10}>
-      {(tile) => <TileView key={tile.key} t={tile} />}
+      {(tile) => <TileView t={tile} />}
     </Rows>
   );
 }

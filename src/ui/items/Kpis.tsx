@@ -21,7 +21,7 @@ export interface KpiTile {
 export const Kpis = memo(function Kpis({ tiles, cols }: { tiles: readonly KpiTile[]; cols: number }) {
   return (
     <Rows items={tiles} cols={cols} gap={8}>
-      {(tile) => <Tile key={tile.key} k={tile} />}
+      {(tile) => <Tile k={tile} />}
     </Rows>
   );
 });
@@ -44,7 +44,7 @@ function Tile({ k: { figure, unit, label, delta } }: { k: KpiTile }) {
           </Text>
         ) : null}
       </View>
-      <Text variant="meta" numberOfLines={2} style={styles.quiet}>
+      <Text variant="caption" numberOfLines={2} style={styles.quiet}>
         {label}
       </Text>
       {delta ? (
@@ -58,7 +58,7 @@ function Tile({ k: { figure, unit, label, delta } }: { k: KpiTile }) {
 
 const { textColors, surfaces, flatShadow, line } = tokens;
 const DELTA_INK = { up: textColors.successInk, neutral: textColors.secondary, down: textColors.redInk } as const;
-const tile = { flex: 1, gap: 2, paddingVertical: 12, paddingHorizontal: 14, borderRadius: 18 } as const;
+const tile = { flexGrow: 1, gap: 2, paddingVertical: 12, paddingHorizontal: 12, borderRadius: 18 } as const;
 const styles = StyleSheet.create({
   flat: { ...tile, backgroundColor: surfaces.card, boxShadow: flatShadow.hair },
   raised: {

@@ -9,6 +9,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { Disc } from './Disc';
 import { Hair } from './Hair';
 import { Pressed } from './Pressed';
 import type { Target, ToneText } from './readItem';
@@ -68,7 +69,7 @@ export const RankCell = memo(function RankCell({ row, first, onOpen }: Props) {
       <Pressed target={target} onOpen={onOpen} label={label}>
         {(pressed) => (
           <View style={[styles.row, faded && styles.faded, pressed && styles.pressed]}>
-            {rank !== null && <Disc rank={rank} />}
+            {rank !== null && <RankDisc rank={rank} />}
             <View style={styles.middle}>
               <Text variant="label" weight="semibold" numberOfLines={2} style={styles.title}>
                 {title}
@@ -95,14 +96,10 @@ export const RankCell = memo(function RankCell({ row, first, onOpen }: Props) {
 export const rankDisc = (rank: number): { fill: string; ink: 'amber' | 'secondary' } =>
   rank === 1 ? { fill: '#F6EBD7', ink: 'amber' } : { fill: '#F2EEE7', ink: 'secondary' };
 
-function Disc({ rank }: { rank: number }) {
+function RankDisc({ rank }: { rank: number }) {
   const { fill, ink } = rankDisc(rank);
   return (
-    <View style={[styles.disc, { backgroundColor: fill }]}>
-      <Figure size={13} color={ink === 'amber' ? textColors.warningInk : textColors.secondary}>
-        {rank}
-      </Figure>
-    </View>
+    <Disc text={rank} size={28} fill={fill} ink={ink === 'amber' ? textColors.warningInk : textColors.secondary} />
   );
 }
 
@@ -128,14 +125,16 @@ function Batch({ line: { text, expiry, hold } }: { line: BatchLine }) {
 }
 
 function Share({ mini, subPill }: Pick<RankRow, 'mini' | 'subPill'>) {
-  const pill = subPill ? <SmallPill {...subPill} /> : null;
-  if (typeof mini !== 'number') return pill;
+  const hasBar = typeof mini === 'number';
+  if (!hasBar && !subPill) return null;
   return (
     <View style={styles.share}>
-      <View style={styles.bar}>
-        <MiniTrack fill={pairWidth(mini)} color={PAIR.now} />
-      </View>
-      {pill}
+      {hasBar && (
+        <View style={styles.bar}>
+          <MiniTrack fill={pairWidth(mini)} color={PAIR.now} />
+        </View>
+      )}
+      {subPill && <SmallPill {...subPill} />}
     </View>
   );
 }
@@ -168,7 +167,6 @@ const styles = StyleSheet.create({
   },
   faded: { opacity: 0.5 },
   pressed: { opacity: 0.7 },
-  disc: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   middle: { flex: 1, gap: 3 },
   title: { color: textColors.primary },
   quiet: { flexShrink: 1, color: textColors.secondary },

@@ -72,7 +72,11 @@ export const SkuCell = memo(function SkuCell({ row, first, onOpen }: Props) {
                 {meta}
               </Text>
             ) : null}
-            {outside ? <SmallPill text={outside} tone="stone" /> : null}
+            {outside ? (
+              <View style={styles.pills}>
+                <SmallPill text={outside} tone="stone" />
+              </View>
+            ) : null}
             {fill !== null && (
               <View style={styles.track}>
                 <Track
@@ -96,6 +100,7 @@ const styles = StyleSheet.create({
   row: { gap: 5, minHeight: 56, justifyContent: 'center', paddingVertical: 12, paddingHorizontal: 14 },
   pressed: { opacity: 0.7 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  pills: { flexDirection: 'row' },
   title: { flex: 1, color: textColors.primary },
   pct: { minWidth: 42, alignItems: 'flex-end' },
   quiet: { color: textColors.secondary },

@@ -48,9 +48,7 @@ export function TodayAvatar({ initials, tone, size = 46, ring = 2.5, dot = true,
       <View style={[styles.circle, circle, { backgroundColor: dark, boxShadow }]}>
         <GradientFill stops={stops} angle={155} radius={size / 2} />
         {src ? (
-          <View style={[styles.photo, circle]}>
-            <PhotoImage src={src} onError={failed} style={{ width: size, height: size }} />
-          </View>
+          <PhotoImage src={src} onError={failed} style={[styles.photo, circle]} />
         ) : (
           <Text weight="semibold" style={[styles.initials, { fontSize, lineHeight: Math.round(1.5 * fontSize) }]}>
             {initials}
@@ -64,7 +62,7 @@ export function TodayAvatar({ initials, tone, size = 46, ring = 2.5, dot = true,
 
 const styles = StyleSheet.create({
   circle: { alignItems: 'center', justifyContent: 'center' },
-  photo: { position: 'absolute', top: 0, start: 0, overflow: 'hidden' },
+  photo: { position: 'absolute', top: 0, start: 0 },
   initials: { color: textColors.onFill, textAlign: 'center' },
   dot: {
     position: 'absolute',

@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { Text } from 'react-native';
+import { Text, TextInput } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { PulseSheet } from './PulseSheet';
+import { SheetsHidden } from './SheetsHidden';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -55,4 +56,24 @@ test('the user asks, the owner decides', () => {
   expect(onClose).toHaveBeenCalledTimes(1);
   expect(body()).not.toBeNull();
   expect(onClosed).not.toHaveBeenCalled();
+});
+
+test('behind the lock it is gone, and comes back as it was', () => {
+  const onClose = vi.fn();
+  const app = (locked: boolean) => (
+    <SheetsHidden value={locked}>
+      <PulseSheet visible onClose={onClose} accessibilityLabel="Reason">
+        <TextInput accessibilityLabel="why" />
+      </PulseSheet>
+    </SheetsHidden>
+  );
+  const { rerender } = render(app(false));
+  const sheet = screen.getByRole<HTMLDialogElement>('dialog');
+  fireEvent.change(screen.getByLabelText('why'), { target: { value: 'half a sentence' } });
+  rerender(app(true));
+  expect(sheet.open).toBe(false);
+  rerender(app(false));
+  expect(sheet.open).toBe(true);
+  expect(screen.getByLabelText<HTMLInputElement>('why').value).toBe('half a sentence');
+  expect(onClose).not.toHaveBeenCalled();
 });

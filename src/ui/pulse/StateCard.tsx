@@ -10,10 +10,10 @@ import { PulseCard } from './PulseCard';
 interface Props {
   icon: string;
   tone?: HaloTone;
-  title: string;
-  body?: string;
+  title?: string | null;
+  body?: string | null;
   /** A quiet last line. */
-  note?: string;
+  note?: string | null;
   /** The actions, one below the other. */
   children?: ReactNode;
 }
@@ -26,13 +26,15 @@ export function StateCard({ icon, tone, title, body, note, children }: Props) {
   return (
     <PulseCard style={{ paddingVertical: 30, paddingHorizontal: 22 }}>
       <Halo icon={icon} tone={tone} />
-      <Text
-        variant="stateTitle"
-        accessibilityRole="header"
-        style={{ color: primary, textAlign: 'center', marginTop: 16 }}
-      >
-        {title}
-      </Text>
+      {title ? (
+        <Text
+          variant="stateTitle"
+          accessibilityRole="header"
+          style={{ color: primary, textAlign: 'center', marginTop: 16 }}
+        >
+          {title}
+        </Text>
+      ) : null}
       {body ? (
         <Text
           variant="para"

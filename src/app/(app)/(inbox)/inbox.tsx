@@ -1,1 +1,1 @@
-export { InboxScreen as default } from '@/features/inbox/screens/InboxScreen';
+export { InboxRoute as default } from '@/features/inbox/screens/InboxRoute';

@@ -1,5 +1,4 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { confirmMigrationSwitch, login, migrateLegacySession } from '@/core/session/auth';
 import { createLoginForm, type LoginForm, type LoginFormState } from '@/core/session/loginForm';
@@ -53,9 +52,6 @@ export function useLoginForm(mode: LoginMode): { form: LoginForm; state: LoginFo
     watchSavedAccountNames((listener) => useAuthStore.subscribe(({ user }) => listener(user)));
     return form.unmount;
   }, [form]);
-
-  // a typed password does not wait behind another screen
-  useFocusEffect(useCallback(() => form.blur, [form]));
 
   useEffect(() => {
     if (state.online === isOnline) return undefined;

@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 
 import { abandonMigration, changePassword, completeMigrationChange } from '@/core/session/auth';
 import { type ChangePasswordForm, createChangePasswordForm } from '@/core/session/changePasswordForm';
@@ -6,9 +6,9 @@ import { sessionGeneration } from '@/core/session/credentialLock';
 import { heldFirstLoginPassword } from '@/core/session/firstLoginPassword';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { cryptoUuid } from '@/core/storage/randomValues';
-import { useIsOnline, useSyncStore } from '@/core/sync/syncStore';
+import { useSyncStore } from '@/core/sync/syncStore';
 
-import { useSeconds } from './useSeconds';
+import { usePasswordState } from '../usePasswordState';
 
 const common = {
   mode: 'forced',
@@ -26,16 +26,6 @@ function makeForm(isMigration: boolean): ChangePasswordForm {
 
 export function usePasswordForm(isMigration: boolean) {
   const [form] = useState(() => makeForm(isMigration));
-  const state = useSyncExternalStore(form.subscribe, form.getState);
-  const isOnline = useIsOnline();
-  useEffect(() => useSyncStore.subscribe(form.recheck), [form]);
-  useEffect(
-    () => () => {
-      form.unmount();
-      if (isMigration) abandonMigration();
-    },
-    [form, isMigration],
-  );
-  useSeconds(state.retryAfterS !== null, form.tick);
-  return { form, state, isOnline };
+  useEffect(() => (isMigration ? abandonMigration : undefined), [isMigration]);
+  return { form, ...usePasswordState(form) };
 }

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, type TextInput, View } from 'react-native';
@@ -15,7 +14,6 @@ import { HrContactSheet } from '../HrContactSheet';
 import { keepLanguagePicked } from '../model/languagePicked';
 import { nameArgs } from '../model/nameArgs';
 import { signedOutFrame } from '../model/signedOutFrame';
-import { useEnterApp } from '../model/useEnterApp';
 import { type LoginMode, useLoginForm } from '../model/useLoginForm';
 import { usePickSaved } from '../model/usePickSaved';
 import { useSavedAccounts } from '../model/useSavedAccounts';
@@ -34,10 +32,16 @@ const WORDS: Readonly<Record<LoginMode, readonly [title: string, subtitle: strin
   migrate: ['login.sign_in_once_more', 'login.sign_in_once_more_body'],
 };
 
-export function LoginScreen({ mode }: { mode: LoginMode }) {
+interface Props {
+  mode: LoginMode;
+  onSignedIn: () => void;
+  /** The temporary password has to be changed before the session of an older version can be replaced. */
+  onMustChange: () => void;
+  onBack: () => void;
+}
+
+export function LoginScreen({ mode, onSignedIn, onMustChange, onBack }: Props) {
   const { t } = useTranslation();
-  const router = useRouter();
-  const enterApp = useEnterApp();
   const { form, state } = useLoginForm(mode);
   const password = useRef<TextInput>(null);
   const saved = useSavedAccounts();
@@ -49,9 +53,9 @@ export function LoginScreen({ mode }: { mode: LoginMode }) {
     const outcome = await attempt;
     if (outcome?.ok) {
       keepLanguagePicked(false);
-      enterApp();
+      onSignedIn();
     } else if (outcome?.reason === 'must_change') {
-      router.push('/(auth)/change-password?mode=migrate');
+      onMustChange();
     }
   }
   function pickLanguage(): void {
@@ -66,9 +70,10 @@ export function LoginScreen({ mode }: { mode: LoginMode }) {
   }
 
   const submit = () => void follow(form.submit());
+  const isSigningIn = state.busy || state.outcome?.ok === true; // until the app takes over
   const [title, subtitle] = WORDS[mode];
   return (
-    <AccessPage airy onLanguagePicked={pickLanguage} foot={mode === 'switch' && <BackToAccount />}>
+    <AccessPage airy onLanguagePicked={pickLanguage} foot={mode === 'switch' && <BackToAccount onPress={onBack} />}>
       <OfflineClaim />
       <View style={styles.form}>
         <WelcomeCard title={t(title)} subtitle={t(subtitle)} />
@@ -83,8 +88,8 @@ export function LoginScreen({ mode }: { mode: LoginMode }) {
           size="big"
           label={t('login.sign_in')}
           onPress={submit}
-          busy={state.busy}
-          disabled={!state.canSubmit && !state.busy}
+          busy={isSigningIn}
+          disabled={!state.canSubmit && !isSigningIn}
         />
         <HelpLink label={t('login.forgot_your_password_contact_hr')} onPress={() => setHelpOpen(true)} />
         {mode !== 'migrate' && (
@@ -101,15 +106,14 @@ export function LoginScreen({ mode }: { mode: LoginMode }) {
   );
 }
 
-function BackToAccount() {
+function BackToAccount({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
-  const router = useRouter();
   const name = useAuthStore(({ user }) => firstName(user?.full_name));
   return (
     <LinkButton
       label={name ? t('login.back_to_account', nameArgs(name)) : t('common.back')}
       tone="secondary"
-      onPress={() => (router.canGoBack() ? router.back() : router.replace('/'))}
+      onPress={onPress}
     />
   );
 }

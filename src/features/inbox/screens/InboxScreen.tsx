@@ -1,69 +1,107 @@
-import { memo, useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
+import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { freshness } from '@/core/feature/freshness';
+import { useCtx } from '@/core/feature/useCtx';
+import { useNav } from '@/core/feature/useNav';
+import { type ViewContext, tx } from '@/core/format/viewContext';
+import { currentTapper } from '@/core/nav/tapper';
 import { DockList } from '@/ui/dock/DockList';
+import { pageInset } from '@/ui/dock/pageInset';
 import { TabPage } from '@/ui/dock/TabPage';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { CardSlice } from '@/ui/shared/CardSlice';
-import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
+import { LinkButton } from '@/ui/pulse/LinkButton';
 import { TitleBar } from '@/ui/shared/TitleBar';
-import { hidden } from '@/ui/theme/hidden';
-import { tokens } from '@/ui/theme/tokens';
+import { FreshnessFooter } from '@/ui/sync/FreshnessFooter';
+import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { PullToRefresh } from '@/ui/sync/PullToRefresh';
 
-import { realMarkReader } from '../markReader';
-import type { InboxRow } from '../model/inboxRow';
-import { useInbox } from '../model/useInbox';
+import type { InboxSnapshot } from '../inboxSource';
+import { type InboxCell, type InboxVM, inboxVM } from '../model/inboxVM';
+import { useRenderCell } from '../parts/CellView';
+import { ChipRail } from '../parts/ChipRail';
+import { NotificationsOffNotice } from '../parts/NotificationsOffNotice';
+import { useInbox } from '../useInbox';
 
-/** The notifications on the phone. A tap marks one as read. */
-export function InboxScreen() {
-  const { t } = useTranslation();
-  const { items, rowOf } = useInbox();
-  const [reader] = useState(realMarkReader);
-  const [read] = useState(() => (id: string) => reader.mark([id]));
-  useEffect(() => reader.flush, [reader]);
+const keyOf = ({ key }: InboxCell) => key;
+
+/** Null before the first bootstrap. */
+function useInboxVM(
+  ctx: ViewContext,
+  snapshot: Extract<InboxSnapshot, { gated: false }>,
+  chip: string,
+  readHere: ReadonlySet<string>,
+): InboxVM | null {
+  const { data, approvals, inbox, outbox } = snapshot;
+  return useMemo(
+    () => data && inboxVM(ctx, { data, approvals, inbox, outbox, readHere, chip, tapper: currentTapper() }),
+    [ctx, data, approvals, inbox, outbox, readHere, chip],
+  );
+}
+
+/** Notifications, and the requests that wait for the employee. */
+export function InboxScreen({ initialChip }: { initialChip: string }) {
+  const inbox = useInbox();
+  return inbox.snapshot.gated ? null : <OpenInbox {...inbox} snapshot={inbox.snapshot} initialChip={initialChip} />;
+}
+
+interface OpenProps extends ReturnType<typeof useInbox> {
+  snapshot: Extract<InboxSnapshot, { gated: false }>;
+  initialChip: string;
+}
+
+function OpenInbox({ snapshot, initialChip, markReader, readHere, now, fetch, refreshing, refresh, inert }: OpenProps) {
+  const ctx = useCtx(now);
+  const { open } = useNav(inert);
+  const [chip, setChip] = useState(initialChip);
+  const vm = useInboxVM(ctx, snapshot, chip, readHere);
+
+  const openItem = useCallback(
+    (target: string | null, id: string) => {
+      markReader.mark([id]);
+      if (target) open(target);
+    },
+    [markReader, open],
+  );
+  const renderCell = useRenderCell(open, openItem, true);
+  const markAll = tx(ctx, 'inbox.mark_all_read');
+  const unread = vm?.unreadIds ?? [];
+
   return (
     <TabPage>
-      <DockList
-        data={items}
-        keyExtractor={({ id }) => id}
-        ListHeaderComponent={<TitleBar title={t('common.inbox')} />}
-        ListEmptyComponent={<StateCard icon="inbox" tone="blue" title={t('inbox.nothing_here_yet')} />}
-        renderItem={({ item, index }) => (
-          <Notification {...rowOf(item)} first={index === 0} last={index === items.length - 1} onRead={read} />
-        )}
-      />
+      <View style={styles.header}>
+        <TitleBar
+          title={vm?.title ?? ctx.t('common.inbox')}
+          trailing={
+            unread.length > 0 && markAll && <LinkButton small label={markAll} onPress={() => markReader.mark(unread)} />
+          }
+        />
+        <NotificationsOffNotice ctx={ctx} />
+        {vm?.chips && <ChipRail chips={vm.chips} onSelect={setChip} />}
+      </View>
+      {vm ? (
+        <DockList
+          data={vm.cells}
+          renderItem={renderCell}
+          keyExtractor={keyOf}
+          contentContainerStyle={styles.list}
+          initialNumToRender={14}
+          maxToRenderPerBatch={14}
+          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+          ListFooterComponent={
+            <FreshnessFooter ctx={ctx} freshness={freshness(snapshot.receivedAt, now, fetch)} onRetry={refresh} />
+          }
+        />
+      ) : (
+        <View style={styles.face}>
+          <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />
+        </View>
+      )}
     </TabPage>
   );
 }
 
-interface Props extends InboxRow {
-  first: boolean;
-  last: boolean;
-  onRead: (id: string) => void;
-}
-
-const Notification = memo(function Notification({ id, title, meta, unread, first, last, onRead }: Props) {
-  const { t } = useTranslation();
-  return (
-    <CardSlice first={first} last={last}>
-      {!first && <Divider />}
-      <Row
-        tile="blue"
-        icon="inbox"
-        title={title}
-        meta={meta}
-        a11yExtra={unread ? t('inbox.unread') : null}
-        target={unread ? id : null}
-        onOpen={onRead}
-        chevron={false}
-        end={unread && <View {...hidden()} style={styles.dot} />}
-      />
-    </CardSlice>
-  );
-});
-
 const styles = StyleSheet.create({
-  dot: { width: 9, height: 9, borderRadius: 5, backgroundColor: tokens.brand.red },
+  header: { paddingHorizontal: pageInset.paddingHorizontal, paddingTop: pageInset.paddingTop },
+  list: { paddingTop: 0 }, // the first thing in it is a heading, with room of its own
+  face: { flex: 1, paddingHorizontal: pageInset.paddingHorizontal },
 });

@@ -1,8 +1,5 @@
-import { DockScrollView } from '@/ui/dock/DockScrollView';
+import { dockScroll } from '@/ui/me/dockScroll';
 
-import type { ScrollBuilder } from '../MeFrame';
 import { GuideScreen } from './GuideScreen';
 
-const scroll: ScrollBuilder = (parts) => <DockScrollView {...parts} />;
-
-export const GuideRoute = () => <GuideScreen scroll={scroll} />;
+export const GuideRoute = () => <GuideScreen scroll={dockScroll} />;

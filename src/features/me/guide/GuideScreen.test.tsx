@@ -6,6 +6,7 @@ import type { AppGate } from '@/core/feature/gate';
 import { addTexts } from '@/core/lang/i18n';
 import { storage } from '@/core/storage/storage';
 
+import { fakeMePorts } from '../fakeMePorts';
 import { type MeEnv, MeEnvContext } from '../meEnv';
 import { ar } from '../texts.ar';
 import { GuideScreen } from './GuideScreen';
@@ -18,22 +19,8 @@ addTexts({ ar: guideTexts, en: guideTexts });
 afterEach(() => storage.remove(GUIDE_WATCHED_KEY));
 
 function open({ gate = 'open', body }: { gate?: AppGate; body?: object }) {
-  let tell = () => {};
-  let stored = body;
-  const record = { etag: null, server_time: null, grace_len_ms: null, received_at: '2026-04-05T06:00:00Z' };
-  const env: MeEnv = {
-    inert: true,
-    now: () => 0,
-    ports: {
-      gate: () => gate,
-      owner: () => '1003',
-      readStoredBootstrap: () => (stored ? { ...record, body: stored } : null),
-      onBootstrapStored(listener) {
-        tell = listener;
-        return () => undefined;
-      },
-    },
-  };
+  const { ports, storeBootstrap } = fakeMePorts({ body, gate: () => gate });
+  const env: MeEnv = { ports, now: () => 0, online: true, inert: true, board: {} };
   render(
     <SafeAreaInsetsContext value={{ top: 24, bottom: 0, left: 0, right: 0 }}>
       <MeEnvContext value={env}>
@@ -41,13 +28,7 @@ function open({ gate = 'open', body }: { gate?: AppGate; body?: object }) {
       </MeEnvContext>
     </SafeAreaInsetsContext>,
   );
-  return {
-    store: (next: object) =>
-      act(() => {
-        stored = next;
-        tell();
-      }),
-  };
+  return { store: (next: object) => act(() => storeBootstrap(next, '2026-04-05T06:00:00Z')) };
 }
 const progress = () => screen.queryByRole('progressbar')?.getAttribute('aria-label') ?? null;
 

@@ -4,11 +4,11 @@ import { Fragment, use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { claimWhileFocused } from '@/core/sync/offlineClaim';
+import { MeFrame, type ScrollBuilder } from '@/ui/me/MeFrame';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { SectionTitle } from '@/ui/shared/SectionTitle';
 import { tokens } from '@/ui/theme/tokens';
 
-import { MeFrame, type ScrollBuilder } from '../MeFrame';
 import { useMe } from '../useMe';
 import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';

@@ -1,62 +1,102 @@
-import { useRouter } from 'expo-router';
-import { useTranslation } from 'react-i18next';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { pick } from '@/core/format/names';
-import { useAuthStore } from '@/core/session/sessionStore';
-import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
-import { recordOf, textOf } from '@/core/sync/record';
+import { resolveUrl } from '@/core/nav/resolveUrl';
+import { HrContactSheet } from '@/features/access/HrContactSheet';
 import { ViewAsMeEntry } from '@/features/access/ViewAsMeEntry';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
-import { LangChip } from '@/ui/pulse/LangChip';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
+import { MeSection, type MeSectionModel } from '@/ui/me/MeSection';
+import { PhotoSheet } from '@/ui/me/PhotoSheet';
+import { NoteLine } from '@/ui/pulse/NoteLine';
 import { TitleBar } from '@/ui/shared/TitleBar';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
 
-import { GUIDE_PATH } from '../links';
+import { meVM } from '../model/meVM';
+import { useBiometricLock } from '../model/useBiometricLock';
+import { useMeFacts } from '../model/useMeFacts';
+import { useUpdateCheck } from '../model/useUpdateCheck';
+import { ProfileHeader } from '../parts/ProfileHeader';
 import { SignOut } from '../parts/SignOut';
+import { useProfilePhoto } from '../photo/useProfilePhoto';
 import { useMe } from '../useMe';
+import { useMeCtx } from '../useMeCtx';
+import { useMeNav } from '../useMeNav';
 
-/** As HR has it. */
-function jobTitle(lang: string): string {
-  const { employee } = recordOf(readStoredBootstrap(getOfflineOwner())?.body);
-  const { ar, en } = recordOf(recordOf(employee)['job_title']);
-  return pick({ ar: textOf(ar) ?? '', en: textOf(en) ?? '' }, lang);
-}
+/** Rows whose page the app does not have are left out; `notices` stand under their rows in place of the usual text. */
+const shownSections = (sections: readonly MeSectionModel[], notices: Readonly<Record<string, string | null>>) =>
+  sections
+    .map((section) => ({
+      ...section,
+      rows: section.rows
+        .filter(({ target }) => !target || resolveUrl(target) !== null)
+        .map((row) => ({ ...row, meta: notices[row.key] ?? row.meta })),
+    }))
+    .filter(({ rows }) => rows.length > 0);
 
-/** The employee, and what belongs to the app itself. */
+/** The employee's own corner. */
 export function MeScreen() {
-  const { t, i18n } = useTranslation();
-  const router = useRouter();
-  const name = useAuthStore(({ user }) => user?.full_name) ?? '';
-  const { gated } = useMe().snapshot;
+  const { snapshot, now, online, inert } = useMe();
+  const ctx = useMeCtx(now);
+  const { open } = useMeNav();
+  const biometric = useBiometricLock(inert);
+  const update = useUpdateCheck(inert);
+  const photo = useProfilePhoto(snapshot, inert);
+  const [hrOpen, setHrOpen] = useState(false);
+  const facts = useMeFacts(snapshot, ctx, biometric);
+  if (!facts || snapshot.gated) return <TabPage />;
+
+  const { t } = ctx;
+  const { state, title, header, sections, version } = meVM(ctx, facts);
+  const notices = {
+    biometric: biometric.notice && t(biometric.notice),
+    check_update: update.notice && t(update.notice),
+  };
   return (
     <TabPage>
       <DockScrollView>
-        <TitleBar title={t('common.me')} />
-        <Card>
-          <Row tile="stone" icon="person" title={name} meta={gated ? null : jobTitle(i18n.language)} />
-          <Divider />
-          <Row tile="blue" icon="globe" title={t('me.language')} end={<LangChip />} />
-          <Divider />
-          <Row
-            tile="blue"
-            icon="play"
-            title={t('me.app_guide')}
-            target={GUIDE_PATH}
-            onOpen={(path) => router.push(path)}
+        <TitleBar title={title ?? undefined} />
+        {state === 'loading' ? (
+          <SkeletonCard />
+        ) : (
+          <ProfileHeader {...header} photos={photo.photos} onPhoto={photo.canEdit ? photo.open : undefined} />
+        )}
+        {photo.notice && <NoteLine text={t(photo.notice)} />}
+        {shownSections(sections, notices).map((section) => (
+          <MeSection
+            key={section.key}
+            section={section}
+            onOpen={open}
+            onToggle={(_, on) => biometric.set(on)}
+            onAction={(action) => (action === 'check_update' ? update.check() : setHrOpen(true))}
           />
-        </Card>
+        ))}
         <ViewAsMeEntry />
-        <View style={styles.signOut}>
-          <SignOut />
+        <View style={styles.foot}>
+          <SignOut ctx={ctx} outbox={snapshot.outbox} inert={inert} />
+          <Text variant="caption" style={styles.version}>
+            {version}
+          </Text>
         </View>
       </DockScrollView>
+      <PhotoSheet
+        visible={photo.isOpen}
+        title={t('me.photo_title')}
+        choices={photo.choices.map((key) => ({ key, label: t(`me.photo_${key}`) }))}
+        cancel={t('common.cancel')}
+        busy={photo.isBusy ? t('me.photo_busy') : null}
+        offline={online ? null : t('me.photo_needs_internet')}
+        onPick={photo.pick}
+        onClose={photo.close}
+      />
+      <HrContactSheet visible={hrOpen} onClose={() => setHrOpen(false)} />
     </TabPage>
   );
 }
 
-const styles = StyleSheet.create({ signOut: { marginTop: 22 } });
+const styles = StyleSheet.create({
+  foot: { gap: 16, marginTop: 26 },
+  version: { textAlign: 'center', color: tokens.textColors.tertiary },
+});

@@ -1,0 +1,1 @@
+export { ApproversScreen as default } from '@/features/me/screens/ApproversScreen';

@@ -1,0 +1,1 @@
+export { AddApproverScreen as default } from '@/features/me/screens/AddApproverScreen';

@@ -1,0 +1,7 @@
+import type { Texts } from '@/core/lang/i18n';
+
+export const en: Texts = {
+  'founders.inbox_task_assigned': '{{name}} gave you a task',
+  'founders.inbox_task_assigned_no_name': 'You have a new task',
+  'founders.inbox_task_meta': '{{title}}, due {{date}}',
+};

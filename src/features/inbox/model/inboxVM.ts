@@ -1,0 +1,252 @@
+import { lastValue } from '@/core/feature/lastValue';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { PushOptions } from '@/core/nav/links';
+import type { OutboxRow } from '@/core/sync/outbox';
+
+import type { ApprovalRow } from '../approvalRows';
+import { latestByRef } from '../decisionState';
+import { type InboxBootstrap, inboxServed, mayApprove } from '../inboxBootstrap';
+import type { InboxItem } from '../inboxItems';
+import { approvalsListPath } from '../links';
+import { locallyRead } from '../localReads';
+import { groupAt, TIME_GROUPS, type TimeGroup } from '../timeLabel';
+import { f3For, type ServedFeatures } from './itemRoute';
+import { chipCategory, type InboxRow, itemRow } from './itemRow';
+import { type WaitingApproval, waitingRows } from './waitingRow';
+
+/** The chips after "all" and "approvals". */
+export const CATEGORY_ORDER = [
+  'design',
+  'field',
+  'hr',
+  'payroll',
+  'events',
+  'announcements',
+  'activities',
+  'system',
+] as const;
+export type ChipId = (typeof CATEGORY_ORDER)[number] | 'all' | 'approvals';
+
+const CHIP_KEYS: Readonly<Record<ChipId, string>> = {
+  all: 'common.all',
+  approvals: 'inbox.approvals',
+  design: 'inbox.chip_design',
+  field: 'common.field',
+  hr: 'common.hr',
+  payroll: 'common.payroll',
+  events: 'inbox.chip_events',
+  announcements: 'common.company',
+  activities: 'inbox.chip_activities',
+  system: 'common.system',
+};
+export const GROUP_KEY: Readonly<Record<TimeGroup, string>> = {
+  today: 'inbox.today',
+  week: 'inbox.this_week',
+  earlier: 'inbox.earlier',
+};
+/** More of them have a page of their own. */
+export const WAITING_MAX = 5;
+
+export interface InboxChip {
+  readonly id: string;
+  readonly label: string;
+  readonly count: number;
+  readonly selected: boolean;
+}
+
+/** Where a row stands in its group, which then looks like one card. */
+interface Place {
+  readonly first: boolean;
+  readonly last: boolean;
+}
+
+type RowCell =
+  | { readonly kind: 'waiting'; readonly key: string; readonly row: WaitingApproval }
+  /** `row` is written when it is drawn: a phone keeps half a year of notifications. */
+  | { readonly kind: 'item'; readonly key: string; readonly row: () => InboxRow | null };
+
+type OtherCell =
+  | { readonly kind: 'group'; readonly key: string; readonly label: string; readonly tone?: 'plain' | 'amber' }
+  | { readonly kind: 'all_requests'; readonly key: string; readonly label: string; readonly target: string }
+  | {
+      readonly kind: 'empty';
+      readonly key: string;
+      readonly title: string;
+      readonly body: string | null;
+      readonly tone: 'stone' | 'green';
+    };
+
+/** One line of a list. */
+export type InboxCell = (RowCell & Place) | OtherCell;
+export type UnplacedCell = RowCell | OtherCell;
+
+const isRow = (cell: UnplacedCell | undefined): cell is RowCell => cell?.kind === 'waiting' || cell?.kind === 'item';
+
+/** Rows that follow one another become one card. */
+export const placeRows = (cells: readonly UnplacedCell[]): readonly InboxCell[] =>
+  cells.map((cell, at) =>
+    isRow(cell) ? { ...cell, first: !isRow(cells[at - 1]), last: !isRow(cells[at + 1]) } : cell,
+  );
+
+export interface InboxVM {
+  readonly title: string | null;
+  /** Null when there is nothing to choose from. */
+  readonly chips: readonly InboxChip[] | null;
+  readonly cells: readonly InboxCell[];
+  readonly waitingCount: number;
+  /** What "mark all read" marks. */
+  readonly unreadIds: readonly string[];
+}
+
+interface Input {
+  readonly data: InboxBootstrap;
+  readonly approvals: readonly ApprovalRow[];
+  readonly inbox: readonly InboxItem[];
+  readonly outbox: readonly OutboxRow[];
+  /** Read a moment ago. */
+  readonly readHere?: ReadonlySet<string>;
+  readonly chip: string;
+  readonly tapper: PushOptions;
+}
+
+/** A notification and where it belongs, before anything is written of it. */
+interface Entry {
+  readonly item: InboxItem;
+  readonly category: string;
+  readonly unread: boolean;
+}
+
+const waitingCells = (rows: readonly WaitingApproval[]) =>
+  rows.map((row) => ({ kind: 'waiting', key: `waiting:${row.key}`, row }) as const);
+
+/** Requests under their heading, and the way to the rest of them. */
+function waitingBlock(
+  ctx: ViewContext,
+  rows: readonly WaitingApproval[],
+  waitingCount: number,
+  max = Number.POSITIVE_INFINITY,
+): readonly UnplacedCell[] {
+  const counted = waitingCount > 0 ? tx(ctx, 'inbox.waiting_for_you_n', { n: waitingCount }) : null;
+  const label = counted ?? tx(ctx, 'inbox.waiting_for_you');
+  if (rows.length === 0 || !label) return [];
+  const all = rows.length > max ? tx(ctx, 'common.all') : null;
+  return [
+    { kind: 'group', key: 'g:waiting', label },
+    ...waitingCells(rows.slice(0, max)),
+    ...(all ? [{ kind: 'all_requests', key: 'all-requests', label: all, target: approvalsListPath() } as const] : []),
+  ];
+}
+
+function emptyCard(ctx: ViewContext, isApprovals: boolean): readonly UnplacedCell[] {
+  const title = tx(ctx, isApprovals ? 'inbox.no_approvals_waiting' : 'inbox.nothing_here_yet');
+  const body = tx(ctx, isApprovals ? 'inbox.when_someone_on_your_team_sends' : 'inbox.nothing_here_body');
+  return title ? [{ kind: 'empty', key: 'empty', title, body, tone: isApprovals ? 'green' : 'stone' }] : [];
+}
+
+interface Counts {
+  readonly approvals: number;
+  readonly waitingCount: number;
+}
+
+function chipsOf(
+  ctx: ViewContext,
+  entries: readonly Entry[],
+  { approvals, waitingCount }: Counts,
+  wanted: string,
+): readonly InboxChip[] {
+  const counts = new Map<string, number>();
+  for (const { category } of entries) counts.set(category, (counts.get(category) ?? 0) + 1);
+  const offered: readonly (readonly [ChipId, number])[] = [
+    ['all', approvals + entries.length],
+    ...(approvals > 0 || counts.has('approvals') ? [['approvals', waitingCount] as const] : []),
+    ...CATEGORY_ORDER.filter((id) => counts.has(id)).map((id) => [id, counts.get(id) ?? 0] as const),
+  ];
+  const chosen = offered.some(([id]) => id === wanted) ? wanted : 'all';
+  return offered.flatMap(([id, count]) => {
+    const label = tx(ctx, CHIP_KEYS[id]);
+    return label ? [{ id, label, count, selected: id === chosen }] : [];
+  });
+}
+
+const drawn = new WeakMap<InboxItem, { for: readonly unknown[]; row: InboxRow | null }>();
+
+/** The same row until something that it says changes, so that a list in view is not drawn anew for one new item. */
+function rowOf(ctx: ViewContext, { item, unread }: Entry, served: ServedFeatures): InboxRow | null {
+  const kept = drawn.get(item);
+  if (kept?.for[0] === ctx && kept.for[1] === unread && kept.for[2] === served) return kept.row;
+  const row = itemRow(ctx, item, unread, served);
+  drawn.set(item, { for: [ctx, unread, served], row });
+  return row;
+}
+
+type ToCell = (entry: Entry) => UnplacedCell;
+
+function groupedCells(ctx: ViewContext, entries: readonly Entry[], toCell: ToCell): readonly UnplacedCell[] {
+  const groups = new Map<TimeGroup, UnplacedCell[]>(TIME_GROUPS.map((group) => [group, []]));
+  for (const entry of entries) groups.get(groupAt(ctx.now, entry.item.at))?.push(toCell(entry));
+  return [...groups].flatMap(([group, cells]) => {
+    const label = cells.length > 0 ? tx(ctx, GROUP_KEY[group]) : null;
+    return label ? underHeading({ kind: 'group', key: `g:${group}`, label }, cells) : [];
+  });
+}
+
+const underHeading = (heading: UnplacedCell, cells: readonly UnplacedCell[]) => [heading, ...cells];
+
+/** Newest first, without those about a request that the list shows itself. */
+function entriesOf({ inbox, outbox, readHere }: Input, requests: readonly WaitingApproval[]): readonly Entry[] {
+  const refs = new Set(requests.map(({ ref }) => ref));
+  const queued = locallyRead(outbox);
+  return inbox
+    .filter(({ entity_ref: ref }) => ref === null || !refs.has(ref))
+    .map((item) => ({
+      item,
+      category: chipCategory(item.kind, item.category),
+      unread: item.read_at === null && !queued.has(item.id) && !readHere?.has(item.id),
+    }))
+    .toSorted((a, b) => b.item.at - a.item.at);
+}
+
+const servedFor = lastValue(f3For);
+
+/** Everything that the inbox shows. */
+export function inboxVM(ctx: ViewContext, input: Input): InboxVM {
+  const { data, approvals, outbox } = input;
+  const title = tx(ctx, 'common.inbox');
+  const requests = mayApprove(data) ? waitingRows(ctx, approvals, latestByRef(outbox)) : [];
+  const waiting = requests.filter((row) => row.waiting);
+  const waitingCount = waiting.length;
+  const firstRequests = waitingBlock(ctx, requests, waitingCount, WAITING_MAX);
+  const shown = (cells: readonly UnplacedCell[], isApprovals = false) =>
+    placeRows(cells.length > 0 ? cells : emptyCard(ctx, isApprovals));
+  if (!inboxServed(data)) return { title, chips: null, cells: shown(firstRequests), waitingCount, unreadIds: [] };
+
+  const entries = entriesOf(input, requests);
+  const chips = chipsOf(ctx, entries, { approvals: requests.length, waitingCount }, input.chip);
+  const chip = chips.find(({ selected }) => selected)?.id ?? 'all';
+  const isApprovals = chip === 'approvals';
+  const listed = chip === 'all' ? entries : entries.filter(({ category }) => category === chip);
+
+  const served = servedFor(data, input.tapper);
+  const toCell: ToCell = (entry) => ({
+    kind: 'item',
+    key: `item:${entry.item.id}`,
+    row: () => rowOf(ctx, entry, served),
+  });
+  function approvalCells(): readonly UnplacedCell[] {
+    const done = [...waitingCells(requests.filter((row) => !row.waiting)), ...listed.map(toCell)];
+    const label = done.length > 0 ? tx(ctx, 'inbox.done_group') : null;
+    const heading = label ? [{ kind: 'group', key: 'g:done', label } as const, ...done] : [];
+    return [...waitingBlock(ctx, waiting, waitingCount), ...heading];
+  }
+  const cells = isApprovals
+    ? approvalCells()
+    : [...(chip === 'all' ? firstRequests : []), ...groupedCells(ctx, listed, toCell)];
+
+  return {
+    title,
+    chips: requests.length + entries.length > 0 ? chips : null,
+    cells: shown(cells, isApprovals),
+    waitingCount,
+    unreadIds: listed.filter(({ unread }) => unread).map(({ item }) => item.id),
+  };
+}

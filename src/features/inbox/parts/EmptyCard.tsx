@@ -1,0 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+
+import { StateCard } from '@/ui/pulse/StateCard';
+
+interface Props {
+  title: string;
+  body?: string | null;
+  /** Green when all is done. */
+  tone: 'green' | 'stone';
+}
+
+/** There is nothing to show, and that is fine. */
+export function EmptyCard({ title, body, tone }: Props) {
+  return (
+    <View accessible accessibilityLabel={[title, body].filter(Boolean).join(', ')} style={styles.card}>
+      <StateCard icon={tone === 'green' ? 'check' : 'inbox'} tone={tone} title={title} body={body ?? undefined} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ card: { marginTop: 18 } });

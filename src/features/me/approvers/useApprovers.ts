@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+
+import { lastValue } from '@/core/feature/lastValue';
+
+import type { MePorts } from '../mePorts';
+import type { Me } from '../useMe';
+import { type ApproversChange, parseSampleApprovers, type SampleApprovers } from './sampleApprovers';
+
+export interface ApproversState {
+  readonly fetch: 'loading' | 'ok' | 'error';
+  /** Stays while it is read again. */
+  readonly data: SampleApprovers | null;
+}
+
+type Ports = Pick<MePorts, 'fetchSampleApprovers' | 'postSampleApprovers'>;
+
+/** The list as both of its screens have it. */
+export function createApproversStore(ports: Ports, first: ApproversState['fetch'] = 'loading') {
+  const store = createStore<ApproversState>(() => ({ fetch: first, data: null }));
+  /** Raised by every read and every change: what was asked before the last one is old. */
+  let turn = 0;
+
+  function set(data: SampleApprovers): void {
+    turn++;
+    store.setState({ fetch: 'ok', data });
+  }
+
+  async function reload(): Promise<void> {
+    const mine = ++turn;
+    store.setState({ fetch: 'loading' });
+    const data = await ports.fetchSampleApprovers().then(parseSampleApprovers, () => null);
+    if (mine !== turn) return;
+    store.setState(data ? { fetch: 'ok', data } : { fetch: 'error' });
+  }
+
+  return {
+    store,
+    reload,
+    /** Answers whether the server has told the new list. Throws when it has not made the change. */
+    async change(change: ApproversChange): Promise<boolean> {
+      const data = parseSampleApprovers(await ports.postSampleApprovers(change));
+      if (data) set(data);
+      return data !== null;
+    },
+  };
+}
+
+/** For the life of the process; another employee gets another list. */
+const keptFor = lastValue((_owner: string | null, ports: Ports) => createApproversStore(ports));
+
+/** The list that was read last at once, and then the new one. A preview has one of its own. */
+export function useApprovers({ snapshot, ports, inert, board }: Pick<Me, 'snapshot' | 'ports' | 'inert' | 'board'>) {
+  const owner = snapshot.gated ? null : snapshot.owner;
+  const fixed = board.approversFetch;
+  const [previewOf] = useState(() => lastValue(createApproversStore));
+  const { store, reload, change } = inert ? previewOf(ports, fixed ?? 'loading') : keptFor(owner, ports);
+  useEffect(() => {
+    if (fixed === undefined || fixed === 'ok') void reload();
+  }, [reload, fixed]);
+  return { ...useStore(store), reload, change };
+}

@@ -1,0 +1,33 @@
+import type { ViewContext } from '@/core/format/viewContext';
+import { useEntitlement } from '@/core/session/entitlements';
+import { useLastSyncAt } from '@/core/sync/syncStore';
+import { appFacts } from '@/platform/app-facts/appFacts';
+
+import type { MeSnapshot } from '../readMe';
+import type { MeFacts } from './meVM';
+
+/** Gathers what the Me tab shows; null while nothing may be shown. */
+export function useMeFacts(
+  snapshot: MeSnapshot,
+  { lang }: ViewContext,
+  biometric: MeFacts['biometric'],
+): MeFacts | null {
+  const lastSyncAt = useLastSyncAt();
+  const workOnly = useEntitlement('work_only');
+  if (snapshot.gated) return null;
+  const { boot, receivedAt, library } = snapshot;
+  return {
+    ...snapshot,
+    biometric,
+    platform: 'android',
+    po: null, // the purchase orders are not part of the app yet
+    // the time of the last sync is not kept over a restart, that of the bootstrap is
+    lastSyncAt: lastSyncAt ?? receivedAt,
+    libraryBytes: library?.storedBytes ?? 0,
+    workOnly,
+    appLang: lang,
+    hrLang: boot?.employee.preferred_language ?? null,
+    nativeVersion: appFacts.version,
+    version: appFacts.version,
+  };
+}

@@ -1,0 +1,66 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { pressDim } from '@/ui/shared/pressDim';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+interface Props {
+  title: string;
+  meta: string | null;
+  selected: boolean;
+  onPress: () => void;
+}
+
+/** One of a few answers, in a card. */
+export function ChoiceRow({ title, meta, selected, onPress }: Props) {
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      accessibilityLabel={[title, meta].filter(Boolean).join(', ')}
+      aria-checked={selected}
+      onPress={onPress}
+      style={ROW}
+    >
+      <View style={styles.words}>
+        <Text variant="body" weight="semibold" style={styles.title}>
+          {title}
+        </Text>
+        {meta && (
+          <Text variant="meta" style={styles.meta}>
+            {meta}
+          </Text>
+        )}
+      </View>
+      <View style={[styles.mark, selected && styles.chosen]}>
+        {selected && <LeaveIcon name="check" size={15} strokeWidth={2.6} color={tokens.textColors.onFill} />}
+      </View>
+    </Pressable>
+  );
+}
+
+const { textColors, control, surfaces } = tokens;
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+  },
+  words: { flex: 1, minWidth: 0 },
+  title: { color: textColors.primary },
+  meta: { color: textColors.secondary },
+  mark: {
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    borderWidth: 1.5,
+    borderColor: control.ring,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  chosen: { borderColor: surfaces.trust, backgroundColor: surfaces.trust },
+});
+const ROW = pressDim(0.7, styles.row);

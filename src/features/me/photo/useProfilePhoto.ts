@@ -1,0 +1,58 @@
+import { useState } from 'react';
+
+import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
+import type { PhotoChoice } from '@/ui/me/PhotoSheet';
+import { useCardSource } from '@/ui/people/cardSource';
+import { useAccountPhotoSources } from '@/ui/people/usePhotoSources';
+
+import type { MeSnapshot } from '../readMe';
+import { canEditPhoto, canRemovePhoto, changeProfilePhoto, photoChoices } from './changeProfilePhoto';
+import { ownPhoto, useOwnPhoto } from './ownPhoto';
+
+/** The employee's own photo, and how it is changed. */
+export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
+  const { owner = null, boot = null } = snapshot.gated ? {} : snapshot;
+  const { photo_url: photoUrl = null, photo_v: version } = boot?.employee ?? {};
+  const { local, v } = ownPhoto(
+    useOwnPhoto(({ change }) => change),
+    owner,
+    version,
+  );
+  const photos = useAccountPhotoSources({ id: owner, v, local, photoUrl });
+  const { source: card } = useCardSource();
+  const [isOpen, setIsOpen] = useState(false);
+  const [isBusy, setIsBusy] = useState(false);
+  /** Key of the text about the last change. */
+  const [notice, setNotice] = useState<string | null>(null);
+
+  async function pick(choice: PhotoChoice): Promise<void> {
+    if (inert || isBusy || !owner) return;
+    setIsBusy(true);
+    setNotice(null);
+    const result = await changeProfilePhoto(choice, () => Promise.all([card.refresh(), fetchBootstrap()]));
+    if (result.kind === 'set') {
+      const { uri, photo_v: next } = result;
+      useOwnPhoto.setState({ change: { owner, uri, version: next, before: version } });
+    }
+    if (result.kind === 'removed') {
+      useOwnPhoto.setState({ change: { owner, uri: null, version: null, before: version } });
+    }
+    if (result.kind === 'failed') setNotice(`me.photo_failed_${result.reason}`);
+    else if (result.kind !== 'cancelled' && result.card) setNotice('me.photo_card_later');
+    setIsBusy(false);
+    setIsOpen(result.kind === 'cancelled');
+  }
+
+  return {
+    photos,
+    notice,
+    canEdit: canEditPhoto(boot),
+    choices: photoChoices({ canRemove: canRemovePhoto(boot, local !== null || (v ?? null) !== null) }),
+    isOpen,
+    isBusy,
+    open: () => setIsOpen(true),
+    /** Stays while a photo is on its way. */
+    close: () => setIsOpen(isBusy),
+    pick: (choice: PhotoChoice) => void pick(choice),
+  };
+}

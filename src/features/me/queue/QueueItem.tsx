@@ -1,0 +1,51 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Pill } from '@/ui/shared/Pill';
+import { pressDim } from '@/ui/shared/pressDim';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { QueueRow } from './queueVM';
+
+interface Props {
+  row: QueueRow;
+  onPress: (id: string) => void;
+}
+
+/** One change on its way. */
+export const QueueItem = memo(function QueueItem({ row: { id, title, time, pill }, onPress }: Props) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={[title, pill.label, time].join(', ')}
+      onPress={() => onPress(id)}
+      style={ROW}
+    >
+      <View style={styles.words}>
+        <Text variant="body" weight="semibold" numberOfLines={2} style={styles.title}>
+          {title}
+        </Text>
+        <Text variant="meta" style={styles.time}>
+          {time}
+        </Text>
+      </View>
+      <Pill pill={pill} />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+  },
+  words: { flex: 1, minWidth: 0 },
+  title: { color: tokens.textColors.primary },
+  time: { color: tokens.textColors.secondary },
+});
+const ROW = pressDim(0.7, styles.row);

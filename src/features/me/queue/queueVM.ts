@@ -1,0 +1,117 @@
+import { isRecord, recordOf } from '@/core/feature/parse';
+import { toLatinDigits } from '@/core/format/bidi';
+import { formatLocalDate } from '@/core/format/dates';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import { resolveUrl } from '@/core/nav/resolveUrl';
+import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxStatus } from '@/core/sync/policy';
+import type { PillRecord } from '@/ui/shared/Pill';
+
+import { queueItemLabel } from './queueItemLabel';
+
+const LOOKS: Readonly<Record<OutboxStatus, Omit<PillRecord, 'label'>>> = {
+  pending: { tone: 'amber', icon: 'clock' },
+  inflight: { tone: 'blue', icon: 'refresh' },
+  done: { tone: 'green', icon: 'check' },
+  failed: { tone: 'red', icon: 'alert' },
+  conflict: { tone: 'red', icon: 'swap' },
+  expired: { tone: 'red', icon: 'clock' },
+  superseded: { tone: 'stone', icon: 'swap' },
+  parked: { tone: 'blue', icon: 'clock' },
+};
+
+/** Nothing more happens to these by itself. */
+const RETURNED: readonly OutboxStatus[] = ['failed', 'conflict', 'expired'];
+const GONE: readonly OutboxStatus[] = ['done', 'superseded'];
+
+const MOMENT = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
+
+/** By the phone's own clock; a text that is no time stays as it is. */
+export function fmtDateTime(at: string, lang: string): string {
+  const date = new Date(at);
+  if (Number.isNaN(date.getTime())) return at;
+  return toLatinDigits(formatLocalDate(date, lang === 'ar' ? 'ar-IQ' : 'en-US', MOMENT));
+}
+
+const PREVIEW_LENGTH = 600;
+
+export function payloadPreview(payload: unknown): string {
+  try {
+    const text = JSON.stringify(payload) as string | undefined;
+    if (text === undefined) return '—';
+    return text.length > PREVIEW_LENGTH ? `${text.slice(0, PREVIEW_LENGTH)}…` : text;
+  } catch {
+    return String(payload);
+  }
+}
+
+/** Whoever has the address of an upload can write there. */
+function withoutLink(payload: unknown): unknown {
+  if (!isRecord(payload)) return payload;
+  const { upload_url: _, ...rest } = payload;
+  return rest;
+}
+
+export interface QueueRow {
+  readonly id: string;
+  readonly title: string;
+  readonly pill: PillRecord;
+  /** When it was made. */
+  readonly time: string;
+  readonly details: readonly { readonly label: string; readonly value: string }[];
+  /** The form in which it can be corrected and sent again. */
+  readonly editPath: string | null;
+  /** Files go with the change that they belong to, and never alone: it would be sent without them. */
+  readonly canDiscard: boolean;
+  readonly hasFiles: boolean;
+}
+
+export interface QueueGroup {
+  readonly key: 'returned' | 'waiting';
+  readonly title: string | null;
+  readonly rows: readonly QueueRow[];
+}
+
+/** Requests, which have forms of their own. */
+const EDITABLE = ['leave.create', 'reimbursement.create', 'hr_request.create', 'outside_invoice.create'];
+
+function editPathOf({ id, entity, status }: OutboxRow): string | null {
+  const path = `/requests/edit/${encodeURIComponent(id)}`;
+  return EDITABLE.includes(entity) && status !== 'inflight' && resolveUrl(path) !== null ? path : null;
+}
+
+const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
+  kind === 'bff' && operation !== 'bff.file_upload' && status !== 'inflight';
+
+function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
+  const { id, status, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
+  const { key, fallback } = queueItemLabel(row);
+  const details = [
+    { label: 'sync.detail_made', value: fmtDateTime(made, ctx.lang) },
+    { label: 'sync.detail_last_try', value: attempts > 0 ? fmtDateTime(changed, ctx.lang) : null },
+    { label: 'sync.detail_content', value: payloadPreview(withoutLink(recordOf(payload)['body'] ?? payload)) },
+  ];
+  return {
+    id,
+    title: tx(ctx, key) ?? fallback,
+    pill: { ...LOOKS[status], label: tx(ctx, `sync.status_${status}`) ?? status },
+    time: fmtDateTime(made, ctx.lang),
+    details: details.flatMap(({ label, value }) => (value ? [{ label: ctx.t(label), value }] : [])),
+    editPath: editPathOf(row),
+    canDiscard: canDiscard(row),
+    hasFiles: (row.depends_on?.length ?? 0) > 0,
+  };
+}
+
+/** What came back first, then what is still on its way; the oldest of each on top. */
+export function queueVM(ctx: ViewContext, rows: readonly OutboxRow[]): readonly QueueGroup[] {
+  const here = rows.filter(({ status }) => !GONE.includes(status));
+  const isReturned = ({ status }: OutboxRow) => RETURNED.includes(status);
+  const groups = [
+    { key: 'returned', title: tx(ctx, 'sync.queue_returned'), rows: here.filter(isReturned) },
+    { key: 'waiting', title: tx(ctx, 'sync.queue_waiting'), rows: here.filter((row) => !isReturned(row)) },
+  ] as const;
+  return groups
+    .filter((group) => group.rows.length > 0)
+    .map((group) => ({ ...group, rows: group.rows.map((row) => rowOf(ctx, row)) }));
+}

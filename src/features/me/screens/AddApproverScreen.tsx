@@ -1,0 +1,131 @@
+import { Fragment, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { initials, pick } from '@/core/format/names';
+import { searchIncludes } from '@/core/format/search';
+import { PersonRow } from '@/ui/me/PersonRow';
+import { SearchBox } from '@/ui/people/SearchBox';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { StateCard } from '@/ui/pulse/StateCard';
+import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { pressDim } from '@/ui/shared/pressDim';
+import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
+
+import { Box } from '../approvers/Box';
+import { type Approver, changeBody } from '../approvers/sampleApprovers';
+import { useApprovers } from '../approvers/useApprovers';
+import { ErrorCard } from '../parts/ErrorCard';
+import { SettingsPage } from '../parts/SettingsPage';
+import { useMe } from '../useMe';
+import { useMeCtx } from '../useMeCtx';
+import { useMeNav } from '../useMeNav';
+
+const matches = ({ name, job }: Approver, query: string): boolean =>
+  [name.ar, name.en, job?.ar, job?.en].some((text) => searchIncludes(text, query));
+
+/** Chooses further people whose word lets free samples go out. */
+export function AddApproverScreen() {
+  const me = useMe();
+  const ctx = useMeCtx(me.now);
+  const { back } = useMeNav();
+  const { fetch, data, reload, change } = useApprovers(me);
+  const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
+  const [query, setQuery] = useState('');
+  const [saving, setSaving] = useState(false);
+  const [saveFailed, setSaveFailed] = useState(false);
+
+  function toggle(id: string): void {
+    const next = new Set(chosen);
+    if (!next.delete(id)) next.add(id);
+    setChosen(next);
+  }
+
+  async function add(): Promise<void> {
+    setSaving(true);
+    setSaveFailed(false);
+    try {
+      await change(changeBody(chosen, []));
+      back();
+    } catch {
+      setSaveFailed(true);
+    }
+    setSaving(false);
+  }
+
+  const { t, lang } = ctx;
+  const candidates = data?.candidates ?? [];
+  const found = candidates.filter((person) => matches(person, query));
+  return (
+    <SettingsPage
+      dock={false}
+      title={t('me.approvers_add')}
+      bottom={
+        <View style={styles.bar}>
+          {saveFailed && <ErrorBanner text={t('me.approvers_save_failed')} />}
+          <PulseCta
+            label={chosen.size > 0 ? t('me.approvers_add_count', { count: chosen.size }) : t('me.approvers_add')}
+            disabled={chosen.size === 0}
+            busy={saving}
+            onPress={() => void (me.inert || add())}
+          />
+        </View>
+      }
+    >
+      <View style={styles.column}>
+        {!data && fetch === 'loading' && <SkeletonCard />}
+        {!data && fetch === 'error' && (
+          <ErrorCard
+            title={t('today.couldnt_reach_tarvo')}
+            action={t('today.try_again')}
+            onAction={() => void reload()}
+          />
+        )}
+        {candidates.length > 0 && (
+          <SearchBox
+            value={query}
+            onChange={setQuery}
+            placeholder={t('me.approvers_search')}
+            clearLabel={t('me.clear_search')}
+          />
+        )}
+        {data && found.length === 0 && (
+          <StateCard
+            icon="search"
+            title={t(candidates.length > 0 ? 'me.approvers_nobody_found' : 'me.approvers_everybody_is_in')}
+          />
+        )}
+        {found.length > 0 && (
+          <Card>
+            {found.map(({ id, name, job }, at) => (
+              <Fragment key={id}>
+                {at > 0 && <Divider inset={66} />}
+                <Pressable
+                  accessibilityRole="checkbox"
+                  accessibilityLabel={[pick(name, lang), pick(job, lang)].filter(Boolean).join(', ')}
+                  aria-checked={chosen.has(id)}
+                  onPress={() => toggle(id)}
+                  style={ROW}
+                >
+                  <PersonRow
+                    initials={initials(name, lang)}
+                    name={pick(name, lang)}
+                    meta={pick(job, lang)}
+                    trailing={<Box on={chosen.has(id)} />}
+                  />
+                </Pressable>
+              </Fragment>
+            ))}
+          </Card>
+        )}
+      </View>
+    </SettingsPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 14, marginTop: 4 },
+  bar: { gap: 10, paddingTop: 12, paddingBottom: 12, paddingHorizontal: 16 },
+});
+const ROW = pressDim(0.7, null);

@@ -1,0 +1,111 @@
+import { Fragment, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { isolate } from '@/core/format/bidi';
+import { initials, pick, run } from '@/core/format/names';
+import { ConfirmSheet } from '@/ui/me/ConfirmSheet';
+import { PersonRow } from '@/ui/me/PersonRow';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { NoteLine } from '@/ui/pulse/NoteLine';
+import { RoundIcon } from '@/ui/pulse/RoundIcon';
+import { StateCard } from '@/ui/pulse/StateCard';
+import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
+
+import { type Approver, changeBody } from '../approvers/sampleApprovers';
+import { useApprovers } from '../approvers/useApprovers';
+import { SAMPLE_APPROVERS_ADD_PATH } from '../links';
+import { ErrorCard } from '../parts/ErrorCard';
+import { SettingsPage } from '../parts/SettingsPage';
+import { useMe } from '../useMe';
+import { useMeCtx } from '../useMeCtx';
+import { useMeNav } from '../useMeNav';
+
+/** The people whose word lets free samples go out. */
+export function ApproversScreen() {
+  const me = useMe();
+  const ctx = useMeCtx(me.now);
+  const { open } = useMeNav();
+  const { fetch, data, reload, change } = useApprovers(me);
+  const [leaving, setLeaving] = useState<Approver | null>(null);
+  const [saving, setSaving] = useState(false);
+  const [saveFailed, setSaveFailed] = useState(false);
+
+  async function remove(person: Approver): Promise<void> {
+    setSaving(true);
+    setSaveFailed(false);
+    try {
+      if (!(await change(changeBody([], [person.id])))) void reload();
+    } catch {
+      setSaveFailed(true);
+    }
+    setSaving(false);
+    setLeaving(null);
+  }
+
+  const { t, lang } = ctx;
+  const approvers = data?.approvers ?? [];
+  const name = isolate(pick(leaving?.name, lang));
+  return (
+    <SettingsPage
+      title={t('sales.sample_approvals')}
+      over={
+        <ConfirmSheet
+          visible={leaving !== null}
+          danger
+          title={t('me.approvers_remove_q', { name })}
+          body={t('me.approvers_remove_body')}
+          confirm={t('me.approvers_remove_yes')}
+          cancel={t('common.cancel')}
+          busy={saving ? t('me.approvers_saving') : null}
+          onConfirm={() => void (me.inert || !leaving || remove(leaving))}
+          onClose={() => saving || setLeaving(null)}
+        />
+      }
+    >
+      <NoteLine text={t('me.approvers_intro')} />
+      <View style={styles.column}>
+        {saveFailed && <ErrorBanner text={t('me.approvers_save_failed')} />}
+        {fetch === 'error' && (
+          <ErrorCard
+            title={t('today.couldnt_reach_tarvo')}
+            action={t('today.try_again')}
+            onAction={() => void reload()}
+          />
+        )}
+        {!data && fetch === 'loading' && <SkeletonCard />}
+        {data && approvers.length === 0 && (
+          <StateCard icon="users" title={t('me.approvers_empty')} body={t('me.approvers_empty_body')} />
+        )}
+        {approvers.length > 0 && (
+          <Card>
+            {approvers.map((person, at) => (
+              <Fragment key={person.id}>
+                {at > 0 && <Divider inset={66} />}
+                <PersonRow
+                  initials={initials(person.name, lang)}
+                  name={pick(person.name, lang)}
+                  meta={pick(person.job, lang)}
+                  trailing={
+                    <RoundIcon
+                      icon="cross"
+                      accessibilityLabel={t('me.approvers_remove_a11y', { name: run(person.name, lang) })}
+                      onPress={() => setLeaving(person)}
+                    />
+                  }
+                />
+              </Fragment>
+            ))}
+          </Card>
+        )}
+        {data && (
+          <GhostButton icon="plus" label={t('me.approvers_add')} onPress={() => open(SAMPLE_APPROVERS_ADD_PATH)} />
+        )}
+      </View>
+    </SettingsPage>
+  );
+}
+
+const styles = StyleSheet.create({ column: { gap: 14, marginTop: 14 } });

@@ -1,0 +1,103 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Footnote } from '@/ui/me/Footnote';
+import { MeSwitch } from '@/ui/me/MeSwitch';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { Pill } from '@/ui/shared/Pill';
+import { Row } from '@/ui/shared/Row';
+import { SectionTitle } from '@/ui/shared/SectionTitle';
+
+import { categoryPayload, quietPayload } from '../model/notificationPrefs';
+import { notificationsVM } from '../model/notificationsVM';
+import { usePhoneNotifications } from '../model/usePhoneNotifications';
+import { lastPrefsChange, usePrefsWriter } from '../model/usePrefsWriter';
+import { SettingsPage } from '../parts/SettingsPage';
+import { useMe } from '../useMe';
+import { useMeCtx } from '../useMeCtx';
+
+/** What the employee is told of, and when. */
+export function NotificationsScreen() {
+  const { snapshot, now, online, inert } = useMe();
+  const ctx = useMeCtx(now);
+  const phone = usePhoneNotifications();
+  const { isRefused, write } = usePrefsWriter(inert);
+  if (snapshot.gated) return null;
+  const { boot, prefs, outbox } = snapshot;
+  const last = lastPrefsChange(outbox);
+  const view = notificationsVM(ctx, {
+    boot,
+    prefs,
+    osGranted: phone.granted,
+    osAskable: phone.askable,
+    training: null, // the app has no training yet
+    pending: last.pending,
+    failed: last.failed || isRefused,
+    online,
+  });
+  const { title, osOff, pendingNote, error, rows, system, note, quiet } = view;
+  return (
+    <SettingsPage title={title}>
+      <View style={styles.notices}>
+        {osOff && (
+          <StatusBanner variant="attention" text={[osOff.title, osOff.body].filter(Boolean).join('. ')}>
+            {osOff.action && <GhostButton label={osOff.action} onPress={phone.allow} />}
+          </StatusBanner>
+        )}
+        {error && <ErrorBanner text={error} />}
+        {pendingNote && <StatusBanner variant="offline" text={pendingNote} />}
+      </View>
+      <Card>
+        {rows.map(({ id, icon, title: name, meta, on, a11y }) => (
+          <Fragment key={id}>
+            <Row
+              tile="blue"
+              icon={icon}
+              title={name}
+              meta={meta}
+              end={<MeSwitch value={on} label={a11y} onChange={(next) => write(categoryPayload(id, next))} />}
+            />
+            <Divider />
+          </Fragment>
+        ))}
+        {system && (
+          <Row
+            tile="stone"
+            icon="lock"
+            title={system.title}
+            meta={system.meta}
+            a11yExtra={system.trailing}
+            end={system.trailing && <Pill pill={{ tone: 'stone', label: system.trailing }} />}
+          />
+        )}
+      </Card>
+      {note && <Footnote text={note} />}
+      {quiet && (
+        <>
+          {quiet.section && <SectionTitle title={quiet.section} />}
+          <Card>
+            <Row
+              tile="stone"
+              icon="clock"
+              title={quiet.title}
+              meta={quiet.meta}
+              end={
+                <MeSwitch
+                  value={quiet.on}
+                  label={quiet.a11y}
+                  onChange={(on) => write(quietPayload(on, prefs.quiet_hours))}
+                />
+              }
+            />
+          </Card>
+        </>
+      )}
+    </SettingsPage>
+  );
+}
+
+const styles = StyleSheet.create({ notices: { gap: 10, marginVertical: 10 } });

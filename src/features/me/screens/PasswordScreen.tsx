@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+
+import { changePassword } from '@/core/session/auth';
+import { createChangePasswordForm } from '@/core/session/changePasswordForm';
+import { cryptoUuid } from '@/core/storage/randomValues';
+import { useSyncStore } from '@/core/sync/syncStore';
+import { HrContactSheet } from '@/features/access/HrContactSheet';
+import { PasswordFields } from '@/features/access/PasswordFields';
+import { usePasswordState } from '@/features/access/usePasswordState';
+import { HelpLink } from '@/ui/pulse/HelpLink';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { StateCard } from '@/ui/pulse/StateCard';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { SettingsPage } from '../parts/SettingsPage';
+import { useMeNav } from '../useMeNav';
+
+const makeForm = () =>
+  createChangePasswordForm({
+    mode: 'voluntary',
+    isOnline: () => useSyncStore.getState().isOnline,
+    newClientUuid: cryptoUuid,
+    submit: changePassword,
+  });
+
+/** A new password, because the employee wants one. */
+export function PasswordScreen() {
+  const { t } = useTranslation();
+  const { back, inert } = useMeNav();
+  const [form] = useState(makeForm);
+  const { state, isOnline } = usePasswordState(form);
+  const [helpOpen, setHelpOpen] = useState(false);
+  return (
+    <SettingsPage
+      dock={false}
+      title={t('me.change_password')}
+      over={<HrContactSheet visible={helpOpen} onClose={() => setHelpOpen(false)} />}
+    >
+      {state.done ? (
+        <StateCard icon="check" tone="green" title={t('me.password_changed')} body={t('me.password_changed_body')}>
+          <PulseCta label={t('me.done')} onPress={back} />
+        </StateCard>
+      ) : (
+        <>
+          <Text variant="para" style={styles.intro}>
+            {t('me.new_password_intro')}
+          </Text>
+          <PasswordFields
+            form={form}
+            state={state}
+            isOnline={isOnline}
+            currentLabel={t('me.current_password')}
+            differsLabel={t('me.password_differs')}
+            saveLabel={t('me.save_password')}
+            errorKey={state.formError && 'login.couldnt_save_try_again'}
+            onSave={() => void (inert || form.save())}
+          />
+          <View style={styles.help}>
+            <HelpLink label={t('login.forgot_your_password_contact_hr')} onPress={() => setHelpOpen(true)} />
+          </View>
+        </>
+      )}
+    </SettingsPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  intro: { marginHorizontal: 4, marginBottom: 16, color: tokens.textColors.secondary },
+  help: { marginTop: 16 },
+});

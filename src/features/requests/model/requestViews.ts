@@ -1,0 +1,72 @@
+import type { PillRecord } from '@/ui/shared/Pill';
+import type { RouteStep } from '@/ui/shared/routeSteps';
+import type { TimelineEvent } from '@/ui/shared/Timeline';
+
+// What the parts draw. Every text is ready, and what does not apply is null.
+
+/** One request in the employee's list. */
+export interface MyRequestRow {
+  readonly key: string;
+  /** Of the request, or of the change that still waits on the phone. */
+  readonly id: string;
+  readonly local: boolean;
+  readonly type: 'leave' | 'reimbursement' | 'hr_request' | 'other';
+  readonly group: 'attention' | 'progress' | 'finished';
+  readonly title: string;
+  readonly meta: string | null;
+  readonly pill: PillRecord | null;
+  /** What is still missing. */
+  readonly flag: PillRecord | null;
+  readonly parkedLine: string | null;
+  readonly steps: readonly RouteStep[];
+  /** Dinars of a claim. */
+  readonly amount: number | null;
+  readonly sortAt: number;
+}
+
+export interface LabelledValue {
+  readonly key: string;
+  readonly label: string;
+  readonly value: string;
+}
+
+/** A bonus as it is, and as it should become. */
+export interface BonusSummaryVM {
+  readonly head: readonly LabelledValue[];
+  readonly current: Omit<LabelledValue, 'key'> | null;
+  readonly proposed: Omit<LabelledValue, 'key'> | null;
+  readonly pieces: string | null;
+  readonly tail: readonly LabelledValue[];
+  readonly reason: { readonly label: string; readonly text: string } | null;
+}
+
+/** Everything about one request. */
+export interface RequestDetailVM {
+  readonly kind: 'server' | 'local';
+  readonly id: string;
+  readonly type: string;
+  readonly title: string;
+  readonly meta: string | null;
+  readonly pill: PillRecord | null;
+  readonly parkedLine: string | null;
+  readonly problem: string | null;
+  readonly problemReason: string | null;
+  readonly progressTitle: string | null;
+  readonly timeline: readonly TimelineEvent[];
+  readonly routeNotes: readonly string[];
+  readonly note: { readonly label: string; readonly text: string } | null;
+  readonly withdraw: { readonly label: string; readonly hint: string | null } | null;
+  readonly cancelConflict: string | null;
+  readonly edit: { readonly label: string; readonly rowId: string } | null;
+  readonly discard: { readonly label: string; readonly rowId: string } | null;
+  readonly bonus: BonusSummaryVM | null;
+  readonly details: {
+    readonly title: string;
+    readonly rows: readonly LabelledValue[];
+    readonly files: readonly { readonly label: string; readonly fileId: string }[];
+  } | null;
+  readonly signedCopy: { readonly label: string; readonly fileId: string } | null;
+  readonly signedDocument: { readonly label: string; readonly id: string } | null;
+  readonly approvalRecord: { readonly label: string; readonly kind: 'leave' | 'claim' } | null;
+  readonly decisions: { readonly title: string; readonly events: readonly TimelineEvent[] } | null;
+}

@@ -1,0 +1,76 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Divider } from '@/ui/shared/Divider';
+import { Pill } from '@/ui/shared/Pill';
+import { RouteStepper } from '@/ui/shared/RouteStepper';
+import { Row } from '@/ui/shared/Row';
+import type { TileTone } from '@/ui/shared/tones';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { requestPath } from '../links';
+import type { MyRequestRow } from '../model/requestViews';
+
+const KINDS: Readonly<Record<MyRequestRow['type'], { readonly tile: TileTone; readonly icon: string }>> = {
+  leave: { tile: 'trust', icon: 'cal' },
+  reimbursement: { tile: 'green', icon: 'receipt' },
+  hr_request: { tile: 'stone', icon: 'doc' },
+  other: { tile: 'stone', icon: 'doc' },
+};
+
+/** The outcome colours the tile; a request on its way has the colour of its kind. */
+export function requestTile({ type, group, pill }: Pick<MyRequestRow, 'type' | 'group' | 'pill'>): TileTone {
+  if (group === 'attention' || pill?.tone === 'red') return 'red';
+  return pill?.tone === 'stone' || pill?.tone === 'green' ? pill.tone : KINDS[type].tile;
+}
+
+interface Props {
+  row: MyRequestRow;
+  first: boolean;
+  onOpen: (path: string) => void;
+}
+
+/** One of the employee's own requests. */
+export const RequestRow = memo(function RequestRow({ row, first, onOpen }: Props) {
+  const { pill, flag, parkedLine, steps } = row;
+  return (
+    <>
+      {!first && <Divider />}
+      <Row
+        tile={requestTile(row)}
+        icon={KINDS[row.type].icon}
+        title={row.title}
+        meta={row.meta}
+        target={requestPath(row.id)}
+        onOpen={onOpen}
+        chevron={false}
+        alignTop
+        a11yExtra={[pill?.label, flag?.label].filter(Boolean).join(', ') || null}
+        end={
+          (pill || flag) && (
+            <View style={styles.pills}>
+              {pill && <Pill pill={pill} />}
+              {flag && <Pill pill={flag} />}
+            </View>
+          )
+        }
+        below={
+          <>
+            {parkedLine ? (
+              <Text variant="caption" style={styles.parked}>
+                {parkedLine}
+              </Text>
+            ) : null}
+            <RouteStepper steps={steps} />
+          </>
+        }
+      />
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  pills: { alignItems: 'flex-end', gap: 6 },
+  parked: { color: tokens.textColors.secondary, marginTop: 4 },
+});

@@ -1,0 +1,65 @@
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { OutboxStatus } from '@/core/sync/policy';
+import type { PillRecord } from '@/ui/shared/Pill';
+
+export type PillSpec = PillRecord;
+
+/** In Arabic a leave and an invoice are approved in another form than a claim. */
+const isFeminine = (type: string) => type === 'leave' || type === 'outside_invoice';
+
+function pill(ctx: ViewContext, tone: PillSpec['tone'], key: string, icon?: string): PillSpec | null {
+  const label = tx(ctx, key);
+  return label ? { tone, label, ...(icon ? { icon } : {}) } : null;
+}
+
+/** With whom the request lies. `step` tells apart those who share a status. */
+function managerKey(type: string, step: string | null): string {
+  if (type === 'outside_invoice')
+    return step === 'country_manager' ? 'osi.with_country_manager' : 'osi.with_supervisor';
+  if (type === 'team_request')
+    return step === 'owner' ? 'team_request.with_management' : 'team_request.with_country_manager';
+  return 'today.with_your_manager';
+}
+
+/** How far the server has come with a request. */
+export function serverPill(
+  ctx: ViewContext,
+  type: string,
+  status: string,
+  step: string | null = null,
+): PillSpec | null {
+  switch (status) {
+    case 'pending_manager':
+      return pill(ctx, 'amber', managerKey(type, step));
+    case 'pending_hr':
+      return pill(ctx, 'amber', 'services.with_hr');
+    case 'approved':
+      return pill(ctx, 'green', isFeminine(type) ? 'services.approved' : 'services.approved_2', 'check');
+    case 'rejected':
+      return pill(ctx, 'red', isFeminine(type) ? 'services.declined' : 'services.declined_2');
+    case 'withdrawn':
+      return pill(ctx, 'stone', isFeminine(type) ? 'services.withdrawn_f' : 'services.withdrawn_m');
+    default:
+      return null;
+  }
+}
+
+/** How far a change has come that the server does not have yet. */
+export function localPill(ctx: ViewContext, status: OutboxStatus): PillSpec | null {
+  switch (status) {
+    case 'pending':
+    case 'parked':
+      return pill(ctx, 'stone', 'common.waiting_to_send', 'clock');
+    case 'inflight':
+      return pill(ctx, 'blue', 'me.sending', 'spinner');
+    case 'failed':
+    case 'conflict':
+    case 'expired':
+      return pill(ctx, 'red', 'services.couldnt_send');
+    default:
+      return null;
+  }
+}
+
+export const declinedReason = (ctx: ViewContext, type: string, reason: string): string | null =>
+  tx(ctx, isFeminine(type) ? 'services.declined_reason_f' : 'services.declined_reason_m', { reason });

@@ -1,0 +1,2 @@
+/** A browser keeps them to itself. */
+export const openSettings = async (): Promise<void> => undefined;

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { Cell } from '@/ui/items/Cell';
+import type { ItemHandlers } from '@/ui/items/readItem';
+import { ClearChip } from '@/ui/manager/ClearChip';
+import { Drop } from '@/ui/manager/Drop';
+import { FilterButton } from '@/ui/manager/FilterButton';
+import { IconButton } from '@/ui/manager/IconButton';
+import { SourceChip } from '@/ui/manager/SourceChip';
+import { UnitsValue, type FigureMode } from '@/ui/manager/UnitsValue';
+
+import { managerItems } from './managerItems';
+import { Sample } from './Sample';
+import { useSay } from './useSay';
+
+const nothing = () => undefined;
+const HANDLERS: ItemHandlers = { open: nothing, chip: nothing, action: nothing, toggle: nothing };
+
+export function ManagerSection() {
+  const say = useSay();
+  return (
+    <View style={{ gap: 26 }}>
+      <Controls />
+      <View>
+        {managerItems(say).map((item) => (
+          <Cell key={item.key} item={item} h={HANDLERS} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function Controls() {
+  const say = useSay();
+  const [mode, setMode] = useState<FigureMode>('value');
+  return (
+    <Sample name="UnitsValue, FilterButton, ClearChip, Drop, SourceChip, IconButton">
+      <UnitsValue mode={mode} units={say('قطع', 'Pieces')} value={say('دينار', 'Dinars')} onChange={setMode} />
+      <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 }}>
+        <FilterButton label={say('تصفية', 'Filter')} count={3} onPress={nothing} />
+        <FilterButton label={say('تصفية', 'Filter')} count={0} onPress={nothing} />
+        <ClearChip label={say('بغداد', 'Baghdad')} onPress={nothing} />
+        <Drop label={say('إبريل 2026', 'April 2026')} onPress={nothing} />
+        <IconButton icon="share" label={say('مشاركة', 'Share')} onPress={nothing} />
+        <SourceChip label={say('المصدر: النظام', 'Source: ERP')} />
+      </View>
+    </Sample>
+  );
+}

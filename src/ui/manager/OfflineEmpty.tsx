@@ -1,0 +1,2 @@
+/** The name that read screens know it by. */
+export { NoCacheFace as OfflineEmpty } from '@/ui/sync/NoCacheFace';

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { Halo } from '@/ui/pulse/Halo';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { BusyLine } from './BusyLine';
+
+interface Props {
+  visible: boolean;
+  title: string;
+  body?: string | null;
+  confirm?: string | null;
+  cancel?: string | null;
+  /** While it runs there are no buttons, so that nothing is confirmed twice. */
+  busy?: string | null;
+  /** An icon on top, and everything centred under it. */
+  halo?: string | null;
+  /** What is confirmed takes something away. */
+  danger?: boolean;
+  onConfirm: () => void;
+  onClose: () => void;
+}
+
+/** Asks before something is done, and stays while it is done. */
+export function ConfirmSheet(props: Props) {
+  const { visible, title, body, confirm, cancel, busy, halo, danger = false, onConfirm, onClose } = props;
+  const align = halo ? styles.centred : null;
+  return (
+    <PulseSheet visible={visible} onClose={onClose} accessibilityLabel={title}>
+      <View style={styles.column}>
+        {halo ? <Halo icon={halo} tone="stone" /> : null}
+        <Text variant="sheetTitle" accessibilityRole="header" style={[styles.title, align]}>
+          {title}
+        </Text>
+        {body ? (
+          <Text variant="para" style={[styles.body, align]}>
+            {body}
+          </Text>
+        ) : null}
+        {busy ? (
+          <BusyLine text={busy} />
+        ) : (
+          <>
+            {confirm && danger ? <GhostButton danger label={confirm} onPress={onConfirm} /> : null}
+            {confirm && !danger ? <PulseCta label={confirm} onPress={onConfirm} /> : null}
+            {cancel ? <GhostButton label={cancel} onPress={onClose} /> : null}
+          </>
+        )}
+      </View>
+    </PulseSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 12, paddingTop: 8, paddingBottom: 12, paddingHorizontal: 20 },
+  title: { color: tokens.textColors.primary },
+  body: { color: tokens.textColors.secondary },
+  centred: { textAlign: 'center' },
+});

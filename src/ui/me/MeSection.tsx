@@ -1,0 +1,66 @@
+import { Fragment } from 'react';
+
+import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
+import { Row } from '@/ui/shared/Row';
+import { SectionTitle } from '@/ui/shared/SectionTitle';
+import type { TileTone } from '@/ui/shared/tones';
+
+import { MeSwitch } from './MeSwitch';
+
+/** A row that leads somewhere, switches something, or does something at once. */
+export interface MeRowModel {
+  /** Unique in its section. */
+  readonly key: string;
+  readonly icon: string;
+  readonly tone: Extract<TileTone, 'blue' | 'stone'>;
+  readonly title: string;
+  readonly meta: string | null;
+  readonly target: string | null;
+  readonly toggle?: { readonly on: boolean; readonly action: string };
+  /** The name of what the screen does. */
+  readonly action?: string;
+}
+
+export interface MeSectionModel {
+  readonly key: string;
+  readonly title: string | null;
+  readonly rows: readonly MeRowModel[];
+}
+
+interface Handlers {
+  onOpen?: (target: string) => void;
+  onToggle?: (key: string, on: boolean) => void;
+  onAction?: (action: string) => void;
+}
+
+/** A heading and a card of rows. */
+export function MeSection({ section, ...handlers }: Handlers & { section: MeSectionModel }) {
+  return (
+    <>
+      {section.title && <SectionTitle title={section.title} />}
+      <Card>
+        {section.rows.map((row, at) => (
+          <Fragment key={row.key}>
+            {at > 0 && <Divider />}
+            <RowOf row={row} {...handlers} />
+          </Fragment>
+        ))}
+      </Card>
+    </>
+  );
+}
+
+const ACTION = 'action:';
+
+export function RowOf({ row, onOpen, onToggle, onAction }: Handlers & { row: MeRowModel }) {
+  const { key, icon, tone, title, meta, target, toggle, action } = row;
+  const look = { tile: tone, icon, title, meta };
+  if (toggle && onToggle) {
+    const change = (on: boolean) => onToggle(key, on);
+    return <Row {...look} end={<MeSwitch value={toggle.on} label={title} onChange={change} />} />;
+  }
+  // a row without a target cannot be pressed
+  if (action && onAction) return <Row {...look} target={ACTION + action} onOpen={() => onAction(action)} />;
+  return <Row {...look} target={target} onOpen={onOpen} />;
+}

@@ -1,0 +1,10 @@
+import { RefreshControl, type RefreshControlProps } from 'react-native';
+
+import { tokens } from '@/ui/theme/tokens';
+
+export const REFRESH_TINT = tokens.brand.trust;
+
+/** For the `refreshControl` of a list. Android puts the list inside it, so all props have to pass through. */
+export const PullToRefresh = (props: RefreshControlProps) => (
+  <RefreshControl {...props} tintColor={REFRESH_TINT} colors={[REFRESH_TINT]} />
+);

@@ -20,7 +20,8 @@ const asked = [...manifest.matchAll(/<uses-permission android:name="([^"]+)"(?![
 const ALLOWED = new Set([
   'INTERNET',
   'VIBRATE',
-  'READ_EXTERNAL_STORAGE',
+  'RECORD_AUDIO',
+  'MODIFY_AUDIO_SETTINGS',
   'WRITE_EXTERNAL_STORAGE',
   'USE_BIOMETRIC',
   'USE_FINGERPRINT',

@@ -45,12 +45,12 @@ export const en: Texts = {
 
   // how long ago
   'card.close': 'Close',
-  'card.ago_minutes_one': '{{count}} minute',
-  'card.ago_minutes_other': '{{count}} minutes',
-  'card.ago_hours_one': '{{count}} hour',
-  'card.ago_hours_other': '{{count}} hours',
-  'card.ago_days_one': '{{count}} day',
-  'card.ago_days_other': '{{count}} days',
+  'card.ago_minutes_one': '{{count}} minute ago',
+  'card.ago_minutes_other': '{{count}} minutes ago',
+  'card.ago_hours_one': '{{count}} hour ago',
+  'card.ago_hours_other': '{{count}} hours ago',
+  'card.ago_days_one': '{{count}} day ago',
+  'card.ago_days_other': '{{count}} days ago',
 
   // the pages of collections
   'collect.err_offline': "You're offline, and this page is not on your phone",
@@ -58,7 +58,7 @@ export const en: Texts = {
   'collect.try_again': 'Try again',
   'collect.iqd_value': 'IQD {{amount}}',
   'collect.updated_now': 'Updated just now',
-  'collect.updated_ago': 'Updated {{ago}} ago',
+  'collect.updated_ago': 'Updated {{ago}}',
   'collect.sold_by': 'Sold by {{driver}}',
   'collect.rep_in_time': 'In time',
   'collect.rep_pill_extended': 'Extended to {{date}}',

@@ -10,7 +10,7 @@ function seed(state: State): void {
   const rows = [true, false, false].map((is_read, index) => ({ id: index + 1, employee_id: '1062', is_read }));
   tablesOf(state).set('tg_notifications', { rows, shows: (row, person) => row['employee_id'] === person.id });
   const month = monthAt(state, -1);
-  for (const { id, entitlements } of state.people.values()) {
+  for (const { id, entitlements, permissions } of state.people.values()) {
     const tell = (notice: Notice, days: number, clock: string) =>
       notify(state, id, notice, momentAt(state, days, clock));
     tell(
@@ -23,16 +23,17 @@ function seed(state: State): void {
       -1,
       '10:15',
     );
-    tell(
-      {
-        kind: 'event.published',
-        category: 'events',
-        entity_ref: 'event:e-7',
-        params: { title: { ar: 'ندوة أمراض القلب في بغداد', en: 'Heart disease seminar in Baghdad' } },
-      },
-      -2,
-      '12:30',
-    );
+    if (permissions.includes('events.view'))
+      tell(
+        {
+          kind: 'event.published',
+          category: 'events',
+          entity_ref: 'event:ev-7',
+          params: { title: { ar: 'ندوة أمراض القلب', en: 'Cardiology evening' } },
+        },
+        -2,
+        '12:30',
+      );
     tell(
       {
         kind: 'payslip.ready',

@@ -72,7 +72,7 @@ function take({ state, body: sent }: Ask, employee: string) {
     id,
     employee,
     client_uuid: uuid,
-    kind: String(kind),
+    kind,
     body: String(body),
     created_at: new Date(state.now()).toISOString(),
     images: countOf('image'),
@@ -91,7 +91,7 @@ export const feedbackRoutes: readonly Route[] = [
     body: {
       items: feedbackOf(state)
         .filter(({ employee }) => employee === caller.person.id)
-        .map(({ employee: _, client_uuid: __, ...item }) => item),
+        .map(({ employee: _employee, client_uuid: _uuid, ...item }) => item),
     },
   })),
 ];

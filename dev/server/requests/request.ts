@@ -102,13 +102,17 @@ function approverView(state: State, request: Request, approver: Person): Item['d
   };
 }
 
+/** For so long approvers keep what they have decided. */
+const KEPT_MS = 3 * 86_400_000;
+
 /** Stores a request and brings it to the phones of everyone who has to do with it. */
 export function publish(state: State, request: Request, at = state.now()): void {
   requestsOf(state).set(request.id, request);
   const put = (collection: string, reader: string, data: Item['data']) =>
     state.collections.put(collection, reader, request.id, data, { version: request.version, at });
   put('requests', request.requester, ownView(state, request));
-  const reached = request.route.filter((step) => step.decided_at ?? step === openStep(request));
+  const isRecent = ({ decided_at: decided }: Step) => decided !== null && Date.parse(decided) > state.now() - KEPT_MS;
+  const reached = request.route.filter((step) => step === openStep(request) || isRecent(step));
   for (const approver of new Set(reached.flatMap((step) => approversOf(state, request, step))))
     put('approvals', approver.id, approverView(state, request, approver));
 }

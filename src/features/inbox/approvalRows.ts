@@ -102,6 +102,10 @@ const KEPT_MONEY: Readonly<Record<string, readonly string[]>> = {
 };
 const NO_MONEY = { amount: null, amount_iqd: null, new_salary_iqd: null } as const;
 
+/** Whether requests of a type are the role's business at all. */
+export const seesApprovals = (variant: TodayVariant, type: string): boolean =>
+  isApprovalType(type) && (variant !== 'team_leader' || LEADER_TYPES.has(type));
+
 function withoutMoney(row: ApprovalRow, variant: TodayVariant): ApprovalRow {
   const { detail, ...rest } = scrubMoney(row, mayDecideHr(variant) ? KEPT_MONEY[row.type] : undefined);
   return { ...rest, detail: detail && { ...NO_MONEY, ...detail } };
@@ -109,6 +113,4 @@ function withoutMoney(row: ApprovalRow, variant: TodayVariant): ApprovalRow {
 
 /** The rows that a role may see, without the money that it may not. */
 export const applyApprovalPolicy = (rows: readonly ApprovalRow[], variant: TodayVariant): readonly ApprovalRow[] =>
-  rows
-    .filter(({ type }) => isApprovalType(type) && (variant !== 'team_leader' || LEADER_TYPES.has(type)))
-    .map((row) => withoutMoney(row, variant));
+  rows.filter(({ type }) => seesApprovals(variant, type)).map((row) => withoutMoney(row, variant));

@@ -30,12 +30,12 @@ export type LanguageSwitch = 'done' | 'restarting' | 'next_start';
 
 const { gate, owner, readStoredBootstrap, onBootstrapStored, listOutbox, request } = realReadPorts;
 
-const UNSENT: readonly OutboxRow['status'][] = ['pending', 'inflight', 'parked'];
+const UNSENT: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', 'parked']);
 
 /** The server does not know of these yet, or its answer was stored before it did. */
 function changesSince(receivedAt: string): readonly unknown[] {
   const isNews = ({ entity, status, updated_at: at }: OutboxRow) =>
-    entity === 'prefs.update' && (UNSENT.includes(status) || (status === 'done' && at > receivedAt));
+    entity === 'prefs.update' && (UNSENT.has(status) || (status === 'done' && at > receivedAt));
   return listOutbox()
     .filter(isNews)
     .map(({ payload }) => recordOf(payload)['body']);

@@ -5,8 +5,8 @@ export type PackagedFile =
   | 'latin-regular.ttf'
   | 'latin-bold.ttf'
   /** The PDF renderer and the script of its worker: modules, both as text. */
-  | 'pdf-renderer.mjs'
-  | 'pdf-worker.mjs';
+  | 'pdf-renderer'
+  | 'pdf-worker';
 
 export interface Packaged {
   text(file: PackagedFile): Promise<string>;

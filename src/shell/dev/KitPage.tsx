@@ -10,8 +10,10 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { ButtonSection } from './kit/ButtonSection';
 import { ChartSection } from './kit/ChartSection';
+import { CollectSection } from './kit/CollectSection';
 import { FieldSection } from './kit/FieldSection';
 import { FormSection } from './kit/FormSection';
+import { GlassSection } from './kit/GlassSection';
 import { IconSection } from './kit/IconSection';
 import { ListSection } from './kit/ListSection';
 import { ManagerSection } from './kit/ManagerSection';
@@ -39,6 +41,8 @@ const SECTIONS: Readonly<Record<string, ComponentType>> = {
   pick: PickSection,
   charts: ChartSection,
   manager: ManagerSection,
+  collect: CollectSection,
+  glass: GlassSection,
 };
 
 /** Every component in both languages and finishes: the place to judge the look. */

@@ -28,7 +28,7 @@ export function ZoomableImage({ uri, label, closeLabel, onClose, onError }: Prop
       <GestureDetector gesture={gesture}>
         <View
           collapsable={false}
-          style={styles.stage}
+          style={[styles.stage, { direction: 'ltr' }]}
           onLayout={({ nativeEvent: { layout } }) => {
             const { width, height } = layout;
             setStage({ width, height });
@@ -66,7 +66,7 @@ export function ZoomableImage({ uri, label, closeLabel, onClose, onError }: Prop
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000000' },
-  stage: { flex: 1, overflow: 'hidden', direction: 'ltr' },
+  stage: { flex: 1, overflow: 'hidden' },
   close: {
     position: 'absolute',
     end: 16,

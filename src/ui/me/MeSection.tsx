@@ -34,8 +34,14 @@ interface Handlers {
   onAction?: (action: string) => void;
 }
 
+interface Props extends Handlers {
+  section: MeSectionModel;
+  /** By row: how what it does went, in place of its usual text. */
+  notices?: Readonly<Record<string, string | null>>;
+}
+
 /** A heading and a card of rows. */
-export function MeSection({ section, ...handlers }: Handlers & { section: MeSectionModel }) {
+export function MeSection({ section, notices, ...handlers }: Props) {
   return (
     <>
       {section.title && <SectionTitle title={section.title} />}
@@ -43,7 +49,7 @@ export function MeSection({ section, ...handlers }: Handlers & { section: MeSect
         {section.rows.map((row, at) => (
           <Fragment key={row.key}>
             {at > 0 && <Divider />}
-            <RowOf row={row} {...handlers} />
+            <RowOf row={row} notice={notices?.[row.key]} {...handlers} />
           </Fragment>
         ))}
       </Card>
@@ -53,9 +59,14 @@ export function MeSection({ section, ...handlers }: Handlers & { section: MeSect
 
 const ACTION = 'action:';
 
-export function RowOf({ row, onOpen, onToggle, onAction }: Handlers & { row: MeRowModel }) {
+interface RowProps extends Handlers {
+  row: MeRowModel;
+  notice?: string | null;
+}
+
+export function RowOf({ row, notice, onOpen, onToggle, onAction }: RowProps) {
   const { key, icon, tone, title, meta, target, toggle, action } = row;
-  const look = { tile: tone, icon, title, meta };
+  const look = { tile: tone, icon, title, meta: notice ?? meta };
   if (toggle && onToggle) {
     const change = (on: boolean) => onToggle(key, on);
     return <Row {...look} end={<MeSwitch value={toggle.on} label={title} onChange={change} />} />;

@@ -12,6 +12,7 @@ const STYLE = `
 html,body{margin:0}
 body{font-family:Arial,'Geeza Pro','Noto Naskh Arabic',Tahoma,sans-serif;font-size:13px;color:#000;background:#fff}
 bdi{unicode-bidi:isolate}
+@media screen{body{padding:28px}}
 .head{display:flex;align-items:center;justify-content:space-between;padding-bottom:10px;border-bottom:2px solid #E30613}
 .head>img,.head>i{width:120px}
 .name{text-align:center}
@@ -57,7 +58,7 @@ export function approvalPage({ title, number, body, style = '', stamp }: Approva
 <i></i>
 </div>
 ${body}
-<div class="foot"><span>Tel:${bdi(OFFICE_PHONE)}</span><span>العراق - بغداد</span><span>${bdi(`Print Date: ${dmy(day)} ${time}`)}</span></div>
+<div class="foot"><span>${bdi(`Tel:${OFFICE_PHONE}`)}</span><span>العراق - بغداد</span><span>${bdi(`Print Date: ${dmy(day)} ${time}`)}</span></div>
 </body>
 </html>`;
 }

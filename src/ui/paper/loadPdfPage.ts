@@ -9,7 +9,7 @@ export function createLoadPage(packaged: Pick<Packaged, 'text'>): () => Promise<
   let page: Promise<string> | null = null;
 
   async function build(): Promise<string> {
-    const [lib, worker] = await Promise.all([packaged.text('pdf-renderer.mjs'), packaged.text('pdf-worker.mjs')]);
+    const [lib, worker] = await Promise.all([packaged.text('pdf-renderer'), packaged.text('pdf-worker')]);
     return buildPdfPage({ lib, worker });
   }
   return () =>

@@ -8,7 +8,7 @@ export function LoginRoute() {
   const { mode } = useLocalSearchParams<{ mode?: string }>();
   const known = mode === 'switch' || mode === 'migrate' ? mode : 'plain';
   const router = useRouter();
-  const enterApp = useEnterApp();
+  const enterApp = useEnterApp(known);
   return (
     <LoginScreen
       key={known}

@@ -1,13 +1,14 @@
 import { lastValue } from '@/core/feature/lastValue';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { PushOptions } from '@/core/nav/links';
+import { splitRef } from '@/core/nav/pushData';
 import type { OutboxRow } from '@/core/sync/outbox';
 
-import type { ApprovalRow } from '../approvalRows';
+import { type ApprovalRow, seesApprovals } from '../approvalRows';
 import { latestByRef } from '../decisionState';
 import { type InboxBootstrap, inboxServed, mayApprove } from '../inboxBootstrap';
 import type { InboxItem } from '../inboxItems';
-import { approvalsListPath } from '../links';
+import { approvalsListPath, isApprovalType } from '../links';
 import { locallyRead } from '../localReads';
 import { groupAt, TIME_GROUPS, type TimeGroup } from '../timeLabel';
 import { f3For, type ServedFeatures } from './itemRoute';
@@ -192,12 +193,19 @@ function groupedCells(ctx: ViewContext, entries: readonly Entry[], toCell: ToCel
 
 const underHeading = (heading: UnplacedCell, cells: readonly UnplacedCell[]) => [heading, ...cells];
 
+/** It asks for a decision that is not the employee's: whoever may not see the request may not read of it either. */
+function isForOthers({ kind, entity_ref: ref }: InboxItem, { variant }: InboxBootstrap): boolean {
+  if (kind !== 'approval.waiting') return false;
+  const type = splitRef(ref)?.type;
+  return type !== undefined && isApprovalType(type) && !seesApprovals(variant, type);
+}
+
 /** Newest first, without those about a request that the list shows itself. */
-function entriesOf({ inbox, outbox, readHere }: Input, requests: readonly WaitingApproval[]): readonly Entry[] {
+function entriesOf({ data, inbox, outbox, readHere }: Input, requests: readonly WaitingApproval[]): readonly Entry[] {
   const refs = new Set(requests.map(({ ref }) => ref));
   const queued = locallyRead(outbox);
   return inbox
-    .filter(({ entity_ref: ref }) => ref === null || !refs.has(ref))
+    .filter((item) => !(item.entity_ref && refs.has(item.entity_ref)) && !isForOthers(item, data))
     .map((item) => ({
       item,
       category: chipCategory(item.kind, item.category),

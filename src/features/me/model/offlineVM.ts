@@ -71,7 +71,7 @@ export function offlineVM(ctx: ViewContext, facts: OfflineFacts) {
     documents: library && documentsOf(ctx, library),
     unsent: {
       title: t(unsent.length > 0 ? 'me.unsent_work' : 'me.everything_is_sent'),
-      meta: itemsText(ctx, unsent) ?? t('me.see_what_waits'),
+      meta: unsent.length > 0 ? (itemsText(ctx, unsent) ?? t('me.see_what_waits')) : null,
     },
     free: freeOf(ctx, facts),
     sync: lastSyncText(ctx, 'sync', lastSyncAt),

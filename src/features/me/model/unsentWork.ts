@@ -4,15 +4,22 @@ import type { OutboxRow } from '@/core/sync/outbox';
 import type { JsonRecord } from '@/core/sync/record';
 import { localNoun } from '@/features/requests/requestNoun';
 
-const UNSENT: readonly OutboxRow['status'][] = ['pending', 'inflight', 'parked', 'failed', 'conflict', 'expired'];
+const UNSENT: ReadonlySet<OutboxRow['status']> = new Set([
+  'pending',
+  'inflight',
+  'parked',
+  'failed',
+  'conflict',
+  'expired',
+]);
 /** Nobody would miss these. */
-const TRIFLES = ['prefs.update', 'inbox.mark_read'];
+const TRIFLES = new Set(['prefs.update', 'inbox.mark_read']);
 
 /** What the employee has done and the office does not have. Field work has names without a point, and pages of its own. */
 export const unsentWork = (rows: readonly OutboxRow[]): readonly OutboxRow[] =>
-  rows.filter(({ entity, status }) => UNSENT.includes(status) && entity.includes('.') && !TRIFLES.includes(entity));
+  rows.filter(({ entity, status }) => UNSENT.has(status) && entity.includes('.') && !TRIFLES.has(entity));
 
-const REQUESTS = ['leave.create', 'hr_request.create', 'outside_invoice.create', 'team_request.create'];
+const REQUESTS = new Set(['leave.create', 'hr_request.create', 'outside_invoice.create', 'team_request.create']);
 
 /** The files that a claim brings. Their ids come into its body when they are sent; until then it waits for their rows. */
 function receiptsOf({ receipt_file_ids: ids }: JsonRecord, { depends_on: files }: OutboxRow): number {
@@ -29,7 +36,7 @@ function noun(ctx: ViewContext, row: OutboxRow): string | null {
     case 'document.upload':
       return tx(ctx, 'me.kind_document');
     default:
-      return REQUESTS.includes(row.entity) ? localNoun(ctx, row.entity, body) || null : null;
+      return REQUESTS.has(row.entity) ? localNoun(ctx, row.entity, body) || null : null;
   }
 }
 

@@ -13,24 +13,28 @@ interface Permission {
   readonly askable: boolean;
 }
 
+async function readPermission(): Promise<Permission> {
+  const granted = (await notifications.permission()) === 'granted';
+  return { granted, askable: !granted && (await notifications.mayAsk()) };
+}
+
 /** Whether the phone lets notifications through, and the way to change that. */
 export function usePhoneNotifications(): Permission & { allow(): void } {
   const [permission, setPermission] = useState<Permission>({ granted: null, askable: false });
 
-  async function look(): Promise<void> {
-    const granted = (await notifications.permission()) === 'granted';
-    setPermission({ granted, askable: !granted && (await notifications.mayAsk()) });
-  }
   async function ask(): Promise<void> {
     const pushToken = await registerForPushNotifications().catch(() => null);
-    await look();
+    setPermission(await readPermission());
     if (pushToken) await registerDevice({ pushToken, force: true }).catch(() => undefined); // the next start does it as well
   }
 
   useEffect(() => {
-    void look();
+    const look = () => void readPermission().then(setPermission);
+    look();
     // the employee may come back from the phone's settings
-    return appState.subscribe((status) => void (status === 'active' && look()));
+    return appState.subscribe((status) => {
+      if (status === 'active') look();
+    });
   }, []);
   return { ...permission, allow: () => void (permission.askable ? ask() : openAppSettings()) };
 }

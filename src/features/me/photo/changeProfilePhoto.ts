@@ -68,14 +68,14 @@ interface Ports {
 /** `after` runs once the server has the change; what comes of it makes no difference. */
 export function createPhotoChange({ attach, removeFile, now, ...ports }: Ports) {
   async function mutate(type: 'profile.photo_set' | 'profile.photo_remove', payload: object): Promise<PhotoResult> {
-    const change: MutationRequest = {
+    const mutation: MutationRequest = {
       client_uuid: cryptoUuid(),
       type,
       expected_version: null,
       created_at_client: isoTime(now()),
       payload: { ...payload },
     };
-    const { result } = await postToBff<{ result: unknown }>(ports.bffFetch, '/mutations', change);
+    const { result } = await postToBff<{ result: unknown }>(ports.bffFetch, '/mutations', mutation);
     return parsePhotoResult(recordOf(result)['data']);
   }
 

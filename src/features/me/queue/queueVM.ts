@@ -21,8 +21,8 @@ const LOOKS: Readonly<Record<OutboxStatus, Omit<PillRecord, 'label'>>> = {
 };
 
 /** Nothing more happens to these by itself. */
-const RETURNED: readonly OutboxStatus[] = ['failed', 'conflict', 'expired'];
-const GONE: readonly OutboxStatus[] = ['done', 'superseded'];
+const RETURNED: ReadonlySet<OutboxStatus> = new Set(['failed', 'conflict', 'expired']);
+const GONE: ReadonlySet<OutboxStatus> = new Set(['done', 'superseded']);
 
 const MOMENT = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
 
@@ -73,11 +73,11 @@ export interface QueueGroup {
 }
 
 /** Requests, which have forms of their own. */
-const EDITABLE = ['leave.create', 'reimbursement.create', 'hr_request.create', 'outside_invoice.create'];
+const EDITABLE = new Set(['leave.create', 'reimbursement.create', 'hr_request.create', 'outside_invoice.create']);
 
 function editPathOf({ id, entity, status }: OutboxRow): string | null {
   const path = `/requests/edit/${encodeURIComponent(id)}`;
-  return EDITABLE.includes(entity) && status !== 'inflight' && resolveUrl(path) !== null ? path : null;
+  return EDITABLE.has(entity) && status !== 'inflight' && resolveUrl(path) !== null ? path : null;
 }
 
 const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
@@ -105,13 +105,11 @@ function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
 
 /** What came back first, then what is still on its way; the oldest of each on top. */
 export function queueVM(ctx: ViewContext, rows: readonly OutboxRow[]): readonly QueueGroup[] {
-  const here = rows.filter(({ status }) => !GONE.includes(status));
-  const isReturned = ({ status }: OutboxRow) => RETURNED.includes(status);
-  const groups = [
-    { key: 'returned', title: tx(ctx, 'sync.queue_returned'), rows: here.filter(isReturned) },
-    { key: 'waiting', title: tx(ctx, 'sync.queue_waiting'), rows: here.filter((row) => !isReturned(row)) },
-  ] as const;
-  return groups
-    .filter((group) => group.rows.length > 0)
-    .map((group) => ({ ...group, rows: group.rows.map((row) => rowOf(ctx, row)) }));
+  const here = rows.filter(({ status }) => !GONE.has(status));
+  const groupOf = (key: QueueGroup['key'], wantReturned: boolean): QueueGroup => ({
+    key,
+    title: tx(ctx, `sync.queue_${key}`),
+    rows: here.filter(({ status }) => RETURNED.has(status) === wantReturned).map((row) => rowOf(ctx, row)),
+  });
+  return [groupOf('returned', true), groupOf('waiting', false)].filter(({ rows: own }) => own.length > 0);
 }

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
-import { GhostButton } from '@/ui/pulse/GhostButton';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
 import { FieldError } from '@/ui/shared/FieldError';
@@ -17,6 +16,7 @@ import { type FeedbackDesk, feedbackDeskOf } from '../feedback/feedbackDesk';
 import { BODY_MAX, canFilm, canSend, countMedia, MAX_IMAGES, MAX_VIDEOS } from '../feedback/feedbackRules';
 import { MediaStrip } from '../feedback/MediaStrip';
 import { MineCard } from '../feedback/MineCard';
+import { SmallButton } from '../feedback/SmallButton';
 import { SettingsPage } from '../parts/SettingsPage';
 import { useMe } from '../useMe';
 import { useMeCtx } from '../useMeCtx';
@@ -44,6 +44,27 @@ function Page({ desk }: { desk: FeedbackDesk }) {
     { value: 'idea', icon: 'sun', tone: 'blue' },
     { value: 'problem', icon: 'alert', tone: 'red' },
   ] as const;
+  const isFull = { images: images >= MAX_IMAGES, videos: videos >= MAX_VIDEOS };
+  const pickers = [
+    {
+      icon: 'image',
+      label: t('feedback.add_screenshots'),
+      disabled: isBusy || isFull.images,
+      onPress: () => void desk.addImages(),
+    },
+    {
+      icon: 'play',
+      label: t('feedback.add_video'),
+      disabled: isBusy || isFull.videos,
+      onPress: () => void desk.addVideo('library'),
+    },
+    canFilm(installedRuntimeVersion()) && {
+      icon: 'camera',
+      label: t('feedback.film'),
+      disabled: isBusy || isFull.videos,
+      onPress: () => void desk.addVideo('camera'),
+    },
+  ].filter((picker) => picker !== false);
   return (
     <SettingsPage title={t('feedback.title')}>
       <View style={styles.form}>
@@ -76,37 +97,15 @@ function Page({ desk }: { desk: FeedbackDesk }) {
         <View>
           <FieldLabel label={t('feedback.media_label')} optional={t('feedback.media_hint')} />
           <View style={styles.pickers}>
-            {images < MAX_IMAGES && (
-              <GhostButton
-                icon="image"
-                label={t('feedback.add_screenshots')}
-                disabled={isBusy}
-                onPress={() => void desk.addImages()}
-              />
-            )}
-            {videos < MAX_VIDEOS && (
-              <GhostButton
-                icon="play"
-                label={t('feedback.add_video')}
-                disabled={isBusy}
-                onPress={() => void desk.addVideo('library')}
-              />
-            )}
-            {videos < MAX_VIDEOS && canFilm(installedRuntimeVersion()) && (
-              <GhostButton
-                icon="camera"
-                label={t('feedback.film')}
-                disabled={isBusy}
-                onPress={() => void desk.addVideo('camera')}
-              />
-            )}
+            {pickers.map((picker) => (
+              <SmallButton key={picker.icon} {...picker} />
+            ))}
           </View>
           {media.length > 0 && <MediaStrip media={media} disabled={isBusy} onRemove={desk.remove} />}
         </View>
         {notice && <ErrorBanner text={t(notice)} />}
         {isBusy && media.length > 0 && <Note text={t('feedback.sending', { percent: Math.round(100 * progress) })} />}
         <PulseCta
-          icon="share"
           label={t('feedback.send')}
           busy={isBusy}
           disabled={!canSend(body, kind)}

@@ -6,7 +6,7 @@ import { HrContactSheet } from '@/features/access/HrContactSheet';
 import { ViewAsMeEntry } from '@/features/access/ViewAsMeEntry';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
-import { MeSection, type MeSectionModel } from '@/ui/me/MeSection';
+import { MeSection, type MeRowModel } from '@/ui/me/MeSection';
 import { PhotoSheet } from '@/ui/me/PhotoSheet';
 import { NoteLine } from '@/ui/pulse/NoteLine';
 import { TitleBar } from '@/ui/shared/TitleBar';
@@ -25,16 +25,8 @@ import { useMe } from '../useMe';
 import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
-/** Rows whose page the app does not have are left out; `notices` stand under their rows in place of the usual text. */
-const shownSections = (sections: readonly MeSectionModel[], notices: Readonly<Record<string, string | null>>) =>
-  sections
-    .map((section) => ({
-      ...section,
-      rows: section.rows
-        .filter(({ target }) => !target || resolveUrl(target) !== null)
-        .map((row) => ({ ...row, meta: notices[row.key] ?? row.meta })),
-    }))
-    .filter(({ rows }) => rows.length > 0);
+/** The app may not have the page yet. */
+const hasPage = ({ target }: MeRowModel) => !target || resolveUrl(target) !== null;
 
 /** The employee's own corner. */
 export function MeScreen() {
@@ -50,6 +42,9 @@ export function MeScreen() {
 
   const { t } = ctx;
   const { state, title, header, sections, version } = meVM(ctx, facts);
+  const shown = sections
+    .map(({ key, title: heading, rows }) => ({ key, title: heading, rows: rows.filter(hasPage) }))
+    .filter(({ rows }) => rows.length > 0);
   const notices = {
     biometric: biometric.notice && t(biometric.notice),
     check_update: update.notice && t(update.notice),
@@ -64,10 +59,11 @@ export function MeScreen() {
           <ProfileHeader {...header} photos={photo.photos} onPhoto={photo.canEdit ? photo.open : undefined} />
         )}
         {photo.notice && <NoteLine text={t(photo.notice)} />}
-        {shownSections(sections, notices).map((section) => (
+        {shown.map((section) => (
           <MeSection
             key={section.key}
             section={section}
+            notices={notices}
             onOpen={open}
             onToggle={(_, on) => biometric.set(on)}
             onAction={(action) => (action === 'check_update' ? update.check() : setHrOpen(true))}

@@ -11,7 +11,9 @@ import { SourceChip } from '@/ui/manager/SourceChip';
 import { UnitsValue, type FigureMode } from '@/ui/manager/UnitsValue';
 
 import { managerItems } from './managerItems';
+import { SalesSamples } from './SalesSamples';
 import { Sample } from './Sample';
+import { TeamSamples } from './TeamSamples';
 import { useSay } from './useSay';
 
 const nothing = () => undefined;
@@ -27,6 +29,8 @@ export function ManagerSection() {
           <Cell key={item.key} item={item} h={HANDLERS} />
         ))}
       </View>
+      <TeamSamples />
+      <SalesSamples />
     </View>
   );
 }

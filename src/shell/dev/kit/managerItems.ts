@@ -6,7 +6,7 @@ type Say = (ar: string, en: string) => string;
 
 /** A country manager's month, with every kind of item that a read screen knows. */
 export const managerItems = (say: Say): ReadItem[] =>
-  items<ReadItem>(
+  items(
     {
       type: 'chips',
       key: 'chips',

@@ -113,8 +113,11 @@ export function publish(state: State, request: Request, at = state.now()): void 
   put('requests', request.requester, ownView(state, request));
   const isRecent = ({ decided_at: decided }: Step) => decided !== null && Date.parse(decided) > state.now() - KEPT_MS;
   const reached = request.route.filter((step) => step === openStep(request) || isRecent(step));
-  for (const approver of new Set(reached.flatMap((step) => approversOf(state, request, step))))
-    put('approvals', approver.id, approverView(state, request, approver));
+  const deciders = (steps: readonly Step[]) => steps.flatMap((step) => approversOf(state, request, step));
+  const approvers = new Map(deciders(reached).map((person) => [person.id, person]));
+  for (const approver of approvers.values()) put('approvals', approver.id, approverView(state, request, approver));
+  for (const { id } of deciders(request.route))
+    if (!approvers.has(id)) state.collections.remove('approvals', id, request.id);
 }
 
 /** Tells those who decide the open step that it waits for them. */

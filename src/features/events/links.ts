@@ -1,6 +1,7 @@
 import { linkForLegacy, linkToRef, type PushLink, type PushLinks } from '@/core/nav/links';
 
 export const EVENTS_PATH = '/doctor-events';
+export const eventPath = (id: string): string => `${EVENTS_PATH}/${encodeURIComponent(id)}`;
 export const ACTIVITIES_PATH = '/activities';
 export const NEW_ACTIVITY_PATH = `${ACTIVITIES_PATH}/new`;
 /** Lets an employee write activity reports. */

@@ -17,19 +17,28 @@ export interface InboxItem {
   readonly category: string;
 }
 
+/** Those of an area have a chip of their own, whatever the server files them under. */
+export function chipCategory(kind: string, category: string): string {
+  if (kind.startsWith('design.')) return 'design';
+  return kind.startsWith('activity.') ? 'activities' : category;
+}
+
 export function parseInboxItem({ data }: VaultItem): InboxItem | null {
-  const { id, kind, entity_ref: ref, read_at: readAt, created_at: createdAt, params, category } = recordOf(data);
+  const raw = recordOf(data);
+  const { entity_ref: ref, read_at: readAt, created_at: createdAt, params, category } = raw;
+  const id = textOf(raw['id']);
+  const kind = textOf(raw['kind']);
   const at = typeof createdAt === 'string' ? Date.parse(createdAt) : Number.NaN;
-  if (!textOf(id) || !textOf(kind) || Number.isNaN(at)) return null;
+  if (!id || !kind || Number.isNaN(at)) return null;
   return {
-    id: id as string,
-    kind: kind as string,
+    id,
+    kind,
     entity_ref: textOf(ref),
     read_at: textOf(readAt),
     created_at: createdAt as string,
     at,
     params: isRecord(params) ? params : {},
-    category: textOf(category) ?? 'system',
+    category: chipCategory(kind, textOf(category) ?? 'system'),
   };
 }
 

@@ -11,6 +11,7 @@ import { type InboxItem, parseInboxItem } from './inboxItems';
 interface InboxLists {
   /** As the employee's role may see them. */
   readonly approvals: readonly ApprovalRow[];
+  /** Newest first. */
   readonly inbox: readonly InboxItem[];
   readonly outbox: readonly OutboxRow[];
 }
@@ -23,6 +24,7 @@ export function createInboxSource(ports: SnapshotPorts) {
   const approvalRows = parseEach(parseApprovalRow);
   const allowedRows = lastValue(applyApprovalPolicy);
   const inboxItems = parseEach(parseInboxItem);
+  const newestFirst = lastValue((items: readonly InboxItem[]) => items.toSorted((a, b) => b.at - a.at));
 
   return createSnapshotSource(ports, {
     parse: parseInboxBootstrap,
@@ -36,7 +38,7 @@ export function createInboxSource(ports: SnapshotPorts) {
       const inbox = inboxServed(boot) ? ports.listVaultItems('inbox', owner) : NO_ITEMS;
       return {
         approvals: allowedRows(approvalRows(approvals), boot.variant),
-        inbox: inboxItems(inbox),
+        inbox: newestFirst(inboxItems(inbox)),
         outbox: ports.listOutbox(),
       };
     },

@@ -43,8 +43,8 @@ export const ar: Texts = {
   // what notifications say
   'inbox.your_request_declined': 'انرفض طلبك: {{kind}}',
   'inbox.reason_x': 'السبب: {{reason}}',
-  'inbox.name_approved_your_request': '{{name}} وافق على طلبك: {{kind}}',
-  'inbox.your_request_approved': 'تمت الموافقة على طلبك: {{kind}}',
+  'inbox.name_approved_your_request': 'موافقة من {{name}}: {{kind}}',
+  'inbox.your_request_approved': 'تمت الموافقة: {{kind}}',
   'inbox.payslip_month_ready': 'قسيمة راتب {{month}} جاهزة',
   'inbox.payslip_month_corrected_ready': 'قسيمة راتب {{month}} تصحّحت وجاهزة',
   'inbox.hr_added_document': 'مستند جديد: {{title}}',

@@ -6,6 +6,16 @@ export const REQUESTS_PATH = '/requests';
 /** One of the employee's own requests. */
 export const requestPath = (id: string): string => `${REQUESTS_PATH}/${encodeURIComponent(id)}`;
 
+/** Changes with a form in which they can be corrected while they are on the phone. */
+export const EDITABLE_TYPES: ReadonlySet<string> = new Set([
+  'leave.create',
+  'reimbursement.create',
+  'hr_request.create',
+  'outside_invoice.create',
+]);
+/** By the row of the outbox. */
+export const editPath = (rowId: string): string => `${REQUESTS_PATH}/edit/${encodeURIComponent(rowId)}`;
+
 const NUMBER = /^[1-9]\d{0,14}$/;
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 

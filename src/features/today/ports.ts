@@ -1,51 +1,33 @@
-import { currentGate } from '@/core/feature/gate';
+import { realReadPorts } from '@/core/feature/readPorts';
+import { realWritePorts, type WritePorts } from '@/core/feature/writePorts';
 import { launchDone } from '@/core/nav/signals';
-import { connectivity, recheckForRefresh } from '@/core/net/connectivity';
+import { recheckForRefresh } from '@/core/net/connectivity';
 import { addTodayBreadcrumb } from '@/core/report/report';
-import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { onBootstrapStored, readStoredBootstrap } from '@/core/storage/storedBootstrap';
-import { getCollectionState, listVaultItems } from '@/core/storage/vaultItems';
-import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import { liveDecisionIn } from '@/core/sync/liveDecision';
-import { discard, enqueueMutation } from '@/core/sync/mutationQueue';
-import { getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox';
-import { pullCollection } from '@/core/sync/pullCollection';
-import { scheduleDrain, syncNow } from '@/core/sync/syncEngine';
+import { getCollectionState } from '@/core/storage/vaultItems';
 import { runTier0 } from '@/core/sync/syncForeground';
 
 /** A sales employee's Today without its figures. */
-interface PerformanceIssue {
+interface FiguresIssue {
   readonly variant: string;
   readonly reason: string;
-  readonly kind?: string;
+  readonly kind: string | null;
 }
 
 /** What Today reads from, and how it refreshes. */
 export const realPorts = {
-  gate: currentGate,
-  owner: getOfflineOwner,
-  readStoredBootstrap,
-  onBootstrapStored,
-  listVaultItems,
+  ...realReadPorts,
   approvalsPulledAt: (owner: string): string | null => getCollectionState('approvals', owner).lastPulledAt,
-  listOutbox,
-  fetchBootstrap,
-  pullCollection,
-  runTier0,
-  syncNow,
+  /** The bootstrap, and what goes with it on the first screens. */
+  runTier0: async (): Promise<Awaited<ReturnType<typeof runTier0>>['bootstrap']> => (await runTier0()).bootstrap,
   recheck: recheckForRefresh,
-  isOnline: connectivity.isOnline,
   launchDone,
-  reportPerformanceIssue: ({ variant, reason, kind }: PerformanceIssue): void =>
+  reportPerformanceIssue: ({ variant, reason, kind }: FiguresIssue): void =>
     addTodayBreadcrumb({ event: 'performance_unavailable', data: { variant, reason, ...(kind ? { kind } : {}) } }),
 };
 
-/** How a decision on an approval is queued, and taken back. */
-export const realActionPorts = {
-  enqueue: enqueueMutation,
-  discard,
-  statusOf: (rowId: string): OutboxRow['status'] | null => getOutbox(rowId)?.status ?? null,
-  liveDecision: (entityRef: string): boolean => liveDecisionIn(listOutbox(), entityRef),
-};
+/** How the employee's own changes are looked at, and taken back. */
+export type ActionPorts = Pick<WritePorts, 'discard' | 'statusOf'>;
+export const realActionPorts: ActionPorts = realWritePorts;
 
-export const drainSoon = (): void => scheduleDrain();
+/** For previews: whatever is pressed, nothing happens. */
+export const INERT_PORTS: ActionPorts = { discard: () => undefined, statusOf: () => null };

@@ -25,17 +25,19 @@ export function SplitBar({ split }: { split: readonly SplitEntry[] }) {
       <View style={styles.legend}>
         {split.map(({ key, label, sub, count }) => (
           <View key={key} accessible accessibilityLabel={joinA11y(label, sub, count)} style={styles.column}>
-            <View style={styles.head}>
-              <View style={[styles.dot, { backgroundColor: STATUS_FILL[key] }]} />
-              <Text variant="caption" numberOfLines={1} style={styles.label}>
-                {label}
-              </Text>
+            <View>
+              <View style={styles.head}>
+                <View style={[styles.dot, { backgroundColor: STATUS_FILL[key] }]} />
+                <Text variant="caption" numberOfLines={1} style={styles.label}>
+                  {label}
+                </Text>
+              </View>
+              {sub ? (
+                <Text variant="micro" weight="regular" numberOfLines={2} style={styles.sub}>
+                  {sub}
+                </Text>
+              ) : null}
             </View>
-            {sub ? (
-              <Text variant="micro" weight="regular" numberOfLines={2} style={styles.sub}>
-                {sub}
-              </Text>
-            ) : null}
             <Figure size={18} color={textColors.primary}>
               {count}
             </Figure>
@@ -50,7 +52,8 @@ const { textColors } = tokens;
 const styles = StyleSheet.create({
   block: { gap: 14 },
   legend: { flexDirection: 'row', gap: 10 },
-  column: { flex: 1, gap: 2 },
+  // the counts stand on one line, also where only one part has a line more
+  column: { flex: 1, justifyContent: 'space-between', gap: 2 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 9, height: 9, borderRadius: 5 },
   label: { flexShrink: 1, color: textColors.secondary },

@@ -41,7 +41,7 @@ export function ZoomableImage({ uri, label, closeLabel, onClose, onError }: Prop
               resizeMode="contain"
               // sharp when it is enlarged: the phone would keep no more pixels than the stage has
               resizeMethod="scale"
-              accessibilityRole="image"
+              accessible
               accessibilityLabel={label}
               onError={onError}
               style={[stage, style]}

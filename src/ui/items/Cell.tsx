@@ -16,7 +16,7 @@ import { CompareCell } from './CompareCell';
 import { Hair } from './Hair';
 import { Kpis } from './Kpis';
 import { MeterView } from './MeterView';
-import { NavCell } from './NavCell';
+import { ICON, NavCell } from './NavCell';
 import { NoteBox } from './NoteBox';
 import { QuarterView } from './QuarterView';
 import { RankCell } from './RankCell';
@@ -113,7 +113,7 @@ function Content({ item, h }: Omit<Props, 'dimmed'>) {
       return (
         <GhostButton
           label={item.label}
-          icon={item.icon}
+          icon={iconOf(item.icon)}
           onPress={() => (item.target ? h.open(item.target) : h.action(item.id))}
         />
       );
@@ -133,6 +133,8 @@ function Centre({ item: { icon, title, body, action }, h }: { item: ItemOf<'cent
     </StateCard>
   );
 }
+
+const iconOf = (name: string): string => (name in ICON ? ICON[name as keyof typeof ICON] : name);
 
 /** Rows of a run touch each other, and a heading brings its own space. */
 function spaceAfter(item: ReadItem) {

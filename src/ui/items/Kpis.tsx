@@ -58,7 +58,7 @@ function Tile({ k: { figure, unit, label, delta } }: { k: KpiTile }) {
 
 const { textColors, surfaces, flatShadow, line } = tokens;
 const DELTA_INK = { up: textColors.successInk, neutral: textColors.secondary, down: textColors.redInk } as const;
-const tile = { flexGrow: 1, gap: 2, paddingVertical: 12, paddingHorizontal: 12, borderRadius: 18 } as const;
+const tile = { flexGrow: 1, gap: 2, paddingVertical: 12, paddingHorizontal: 10, borderRadius: 18 } as const;
 const styles = StyleSheet.create({
   flat: { ...tile, backgroundColor: surfaces.card, boxShadow: flatShadow.hair },
   raised: {

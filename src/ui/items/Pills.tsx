@@ -14,4 +14,6 @@ export function Pills({ pills }: { pills: readonly PillRecord[] }) {
   );
 }
 
-const styles = StyleSheet.create({ line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 } });
+const styles = StyleSheet.create({
+  line: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+});

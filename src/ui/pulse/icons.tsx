@@ -1,3 +1,5 @@
+import { LEAVE_GLYPHS } from '@/ui/shared/leaveGlyphs';
+
 import { Glyph, glyphXml, type GlyphProps } from './Glyph';
 
 /** Line glyphs on a grid of 24 by 24: strokes only, 2 units of air around, round ends. */
@@ -51,6 +53,7 @@ export const PULSE_ICONS: Readonly<Record<string, string>> = {
 export const pulseIconXml = (name: string, color: string, strokeWidth?: number): string =>
   glyphXml(PULSE_ICONS[name] ?? '', color, strokeWidth);
 
+/** A name that only the other set knows draws too: what a view-model names must not come out blank. */
 export function PulseIcon({ name, ...props }: Omit<GlyphProps, 'glyph'> & { name: string }) {
-  return <Glyph glyph={PULSE_ICONS[name]} {...props} />;
+  return <Glyph glyph={PULSE_ICONS[name] ?? LEAVE_GLYPHS[name]} {...props} />;
 }

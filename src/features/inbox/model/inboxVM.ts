@@ -12,7 +12,7 @@ import { approvalsListPath, isApprovalType } from '../links';
 import { locallyRead } from '../localReads';
 import { groupAt, TIME_GROUPS, type TimeGroup } from '../timeLabel';
 import { f3For, type ServedFeatures } from './itemRoute';
-import { chipCategory, type InboxRow, itemRow } from './itemRow';
+import { type InboxRow, itemRow } from './itemRow';
 import { type WaitingApproval, waitingRows } from './waitingRow';
 
 /** The chips after "all" and "approvals". */
@@ -63,8 +63,7 @@ interface Place {
 
 type RowCell =
   | { readonly kind: 'waiting'; readonly key: string; readonly row: WaitingApproval }
-  /** `row` is written when it is drawn: a phone keeps half a year of notifications. */
-  | { readonly kind: 'item'; readonly key: string; readonly row: () => InboxRow | null };
+  | { readonly kind: 'item'; readonly key: string; readonly row: InboxRow };
 
 type OtherCell =
   | { readonly kind: 'group'; readonly key: string; readonly label: string; readonly tone?: 'plain' | 'amber' }
@@ -97,24 +96,22 @@ export interface InboxVM {
   readonly waitingCount: number;
   /** What "mark all read" marks. */
   readonly unreadIds: readonly string[];
+  /** There are notifications below the last one of `cells`. */
+  readonly more: boolean;
 }
 
 interface Input {
   readonly data: InboxBootstrap;
   readonly approvals: readonly ApprovalRow[];
+  /** Newest first. */
   readonly inbox: readonly InboxItem[];
   readonly outbox: readonly OutboxRow[];
   /** Read a moment ago. */
   readonly readHere?: ReadonlySet<string>;
   readonly chip: string;
   readonly tapper: PushOptions;
-}
-
-/** A notification and where it belongs, before anything is written of it. */
-interface Entry {
-  readonly item: InboxItem;
-  readonly category: string;
-  readonly unread: boolean;
+  /** How many notifications to write: a phone keeps half a year of them. */
+  readonly limit?: number;
 }
 
 const waitingCells = (rows: readonly WaitingApproval[]) =>
@@ -151,14 +148,14 @@ interface Counts {
 
 function chipsOf(
   ctx: ViewContext,
-  entries: readonly Entry[],
+  items: readonly InboxItem[],
   { approvals, waitingCount }: Counts,
   wanted: string,
 ): readonly InboxChip[] {
   const counts = new Map<string, number>();
-  for (const { category } of entries) counts.set(category, (counts.get(category) ?? 0) + 1);
+  for (const { category } of items) counts.set(category, (counts.get(category) ?? 0) + 1);
   const offered: readonly (readonly [ChipId, number])[] = [
-    ['all', approvals + entries.length],
+    ['all', approvals + items.length],
     ...(approvals > 0 || counts.has('approvals') ? [['approvals', waitingCount] as const] : []),
     ...CATEGORY_ORDER.filter((id) => counts.has(id)).map((id) => [id, counts.get(id) ?? 0] as const),
   ];
@@ -169,25 +166,29 @@ function chipsOf(
   });
 }
 
-const drawn = new WeakMap<InboxItem, { for: readonly unknown[]; row: InboxRow | null }>();
+const written = new WeakMap<InboxItem, { for: readonly unknown[]; row: InboxRow | null }>();
 
 /** The same row until something that it says changes, so that a list in view is not drawn anew for one new item. */
-function rowOf(ctx: ViewContext, { item, unread }: Entry, served: ServedFeatures): InboxRow | null {
-  const kept = drawn.get(item);
+function rowOf(ctx: ViewContext, item: InboxItem, unread: boolean, served: ServedFeatures): InboxRow | null {
+  const kept = written.get(item);
   if (kept?.for[0] === ctx && kept.for[1] === unread && kept.for[2] === served) return kept.row;
   const row = itemRow(ctx, item, unread, served);
-  drawn.set(item, { for: [ctx, unread, served], row });
+  written.set(item, { for: [ctx, unread, served], row });
   return row;
 }
 
-type ToCell = (entry: Entry) => UnplacedCell;
+interface Written {
+  readonly item: InboxItem;
+  readonly row: InboxRow;
+}
 
-function groupedCells(ctx: ViewContext, entries: readonly Entry[], toCell: ToCell): readonly UnplacedCell[] {
-  const groups = new Map<TimeGroup, UnplacedCell[]>(TIME_GROUPS.map((group) => [group, []]));
-  for (const entry of entries) groups.get(groupAt(ctx.now, entry.item.at))?.push(toCell(entry));
-  return [...groups].flatMap(([group, cells]) => {
-    const label = cells.length > 0 ? tx(ctx, GROUP_KEY[group]) : null;
-    return label ? underHeading({ kind: 'group', key: `g:${group}`, label }, cells) : [];
+const itemCell = ({ row }: Written): UnplacedCell => ({ kind: 'item', key: `item:${row.id}`, row });
+
+function groupedCells(ctx: ViewContext, rows: readonly Written[]): readonly UnplacedCell[] {
+  return TIME_GROUPS.flatMap((group) => {
+    const members = rows.filter(({ item }) => groupAt(ctx.now, item.at) === group);
+    const label = members.length > 0 ? tx(ctx, GROUP_KEY[group]) : null;
+    return label ? underHeading({ kind: 'group', key: `g:${group}`, label }, members.map(itemCell)) : [];
   });
 }
 
@@ -200,25 +201,11 @@ function isForOthers({ kind, entity_ref: ref }: InboxItem, { variant }: InboxBoo
   return type !== undefined && isApprovalType(type) && !seesApprovals(variant, type);
 }
 
-/** Newest first, without those about a request that the list shows itself. */
-function entriesOf({ data, inbox, outbox, readHere }: Input, requests: readonly WaitingApproval[]): readonly Entry[] {
-  const refs = new Set(requests.map(({ ref }) => ref));
-  const queued = locallyRead(outbox);
-  return inbox
-    .filter((item) => !(item.entity_ref && refs.has(item.entity_ref)) && !isForOthers(item, data))
-    .map((item) => ({
-      item,
-      category: chipCategory(item.kind, item.category),
-      unread: item.read_at === null && !queued.has(item.id) && !readHere?.has(item.id),
-    }))
-    .toSorted((a, b) => b.item.at - a.item.at);
-}
-
 const servedFor = lastValue(f3For);
 
 /** Everything that the inbox shows. */
 export function inboxVM(ctx: ViewContext, input: Input): InboxVM {
-  const { data, approvals, outbox } = input;
+  const { data, approvals, inbox, outbox, readHere, limit = inbox.length } = input;
   const title = tx(ctx, 'common.inbox');
   const requests = mayApprove(data) ? waitingRows(ctx, approvals, latestByRef(outbox)) : [];
   const waiting = requests.filter((row) => row.waiting);
@@ -226,35 +213,39 @@ export function inboxVM(ctx: ViewContext, input: Input): InboxVM {
   const firstRequests = waitingBlock(ctx, requests, waitingCount, WAITING_MAX);
   const shown = (cells: readonly UnplacedCell[], isApprovals = false) =>
     placeRows(cells.length > 0 ? cells : emptyCard(ctx, isApprovals));
-  if (!inboxServed(data)) return { title, chips: null, cells: shown(firstRequests), waitingCount, unreadIds: [] };
+  if (!inboxServed(data))
+    return { title, chips: null, cells: shown(firstRequests), waitingCount, unreadIds: [], more: false };
 
-  const entries = entriesOf(input, requests);
-  const chips = chipsOf(ctx, entries, { approvals: requests.length, waitingCount }, input.chip);
+  // a request that the list shows needs no notification beside it
+  const refs = new Set(requests.map(({ ref }) => ref));
+  const items = inbox.filter((item) => !(item.entity_ref && refs.has(item.entity_ref)) && !isForOthers(item, data));
+  const chips = chipsOf(ctx, items, { approvals: requests.length, waitingCount }, input.chip);
   const chip = chips.find(({ selected }) => selected)?.id ?? 'all';
-  const isApprovals = chip === 'approvals';
-  const listed = chip === 'all' ? entries : entries.filter(({ category }) => category === chip);
+  const listed = chip === 'all' ? items : items.filter(({ category }) => category === chip);
 
+  const queued = locallyRead(outbox);
+  const isUnread = ({ id, read_at: readAt }: InboxItem) => readAt === null && !queued.has(id) && !readHere?.has(id);
   const served = servedFor(data, input.tapper);
-  const toCell: ToCell = (entry) => ({
-    kind: 'item',
-    key: `item:${entry.item.id}`,
-    row: () => rowOf(ctx, entry, served),
+  const rows = listed.slice(0, limit).flatMap((item): readonly Written[] => {
+    const row = rowOf(ctx, item, isUnread(item), served);
+    return row ? [{ item, row }] : [];
   });
+
   function approvalCells(): readonly UnplacedCell[] {
-    const done = [...waitingCells(requests.filter((row) => !row.waiting)), ...listed.map(toCell)];
+    const done = [...waitingCells(requests.filter((row) => !row.waiting)), ...rows.map(itemCell)];
     const label = done.length > 0 ? tx(ctx, 'inbox.done_group') : null;
-    const heading = label ? [{ kind: 'group', key: 'g:done', label } as const, ...done] : [];
-    return [...waitingBlock(ctx, waiting, waitingCount), ...heading];
+    const heading: UnplacedCell | null = label ? { kind: 'group', key: 'g:done', label } : null;
+    return [...waitingBlock(ctx, waiting, waitingCount), ...(heading ? underHeading(heading, done) : [])];
   }
-  const cells = isApprovals
-    ? approvalCells()
-    : [...(chip === 'all' ? firstRequests : []), ...groupedCells(ctx, listed, toCell)];
+  const cells =
+    chip === 'approvals' ? approvalCells() : [...(chip === 'all' ? firstRequests : []), ...groupedCells(ctx, rows)];
 
   return {
     title,
-    chips: requests.length + entries.length > 0 ? chips : null,
-    cells: shown(cells, isApprovals),
+    chips: requests.length + items.length > 0 ? chips : null,
+    cells: shown(cells, chip === 'approvals'),
     waitingCount,
-    unreadIds: listed.filter(({ unread }) => unread).map(({ item }) => item.id),
+    unreadIds: listed.filter(isUnread).map(({ id }) => id),
+    more: listed.length > limit,
   };
 }

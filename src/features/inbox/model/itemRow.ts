@@ -19,12 +19,6 @@ export interface InboxRow extends ItemText {
   readonly category: string;
 }
 
-/** Those of an area have a chip of their own, whatever the server files them under. */
-export function chipCategory(kind: string, category: string): string {
-  if (kind.startsWith('design.')) return 'design';
-  return kind.startsWith('activity.') ? 'activities' : category;
-}
-
 export function itemRow(ctx: ViewContext, item: InboxItem, unread: boolean, served: ServedFeatures): InboxRow | null {
   const { id, kind, category, entity_ref: ref, created_at: createdAt, params } = item;
   const text = inboxItemText(ctx, item, served) ?? neutralItemText(ctx, item);
@@ -39,6 +33,6 @@ export function itemRow(ctx: ViewContext, item: InboxItem, unread: boolean, serv
     unread,
     target: routeForItem(kind, ref, served, params),
     a11y: [text.title, state, text.meta, time].filter(Boolean).join(', '),
-    category: chipCategory(kind, category),
+    category,
   };
 }

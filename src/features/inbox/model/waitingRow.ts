@@ -95,7 +95,7 @@ function sentPill(ctx: ViewContext): PillSpec | null {
 }
 
 /** The server says whose turn it is; an older one does not, and then it is everybody's whose list has the request. */
-const isMyTurn = ({ actions }: ApprovalRow): boolean =>
+export const isMyTurn = ({ actions }: ApprovalRow): boolean =>
   !actions || actions.approve === true || actions.reject === true || Boolean(actions.web_only);
 
 export function waitingRow(

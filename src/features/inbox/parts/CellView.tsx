@@ -30,17 +30,13 @@ export const CellView = memo(function CellView({ cell, onOpen, onOpenItem, inbox
           <WaitingRow row={cell.row} onOpen={onOpen} chevron={!inbox} />
         </CardSlice>
       );
-    case 'item': {
-      const row = cell.row();
+    case 'item':
       return (
-        row && (
-          <CardSlice first={cell.first} last={cell.last}>
-            {!cell.first && <Divider />}
-            <InboxItemRow row={row} onOpen={onOpenItem} />
-          </CardSlice>
-        )
+        <CardSlice first={cell.first} last={cell.last}>
+          {!cell.first && <Divider />}
+          <InboxItemRow row={cell.row} onOpen={onOpenItem} />
+        </CardSlice>
       );
-    }
     case 'all_requests':
       return <LinkRow label={cell.label} target={cell.target} onOpen={onOpen} />;
     case 'empty':

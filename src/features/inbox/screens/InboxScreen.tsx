@@ -23,18 +23,21 @@ import { NotificationsOffNotice } from '../parts/NotificationsOffNotice';
 import { useInbox } from '../useInbox';
 
 const keyOf = ({ key }: InboxCell) => key;
+/** So many notifications are written at first, and as many again whenever the end comes near. */
+const PAGE = 30;
 
 /** Null before the first bootstrap. */
 function useInboxVM(
   ctx: ViewContext,
   snapshot: Extract<InboxSnapshot, { gated: false }>,
-  chip: string,
   readHere: ReadonlySet<string>,
+  { chip, limit }: { chip: string; limit: number },
 ): InboxVM | null {
   const { data, approvals, inbox, outbox } = snapshot;
+  const tapper = useMemo(() => data && currentTapper(), [data]);
   return useMemo(
-    () => data && inboxVM(ctx, { data, approvals, inbox, outbox, readHere, chip, tapper: currentTapper() }),
-    [ctx, data, approvals, inbox, outbox, readHere, chip],
+    () => data && tapper && inboxVM(ctx, { data, approvals, inbox, outbox, readHere, chip, limit, tapper }),
+    [ctx, data, approvals, inbox, outbox, readHere, chip, limit, tapper],
   );
 }
 
@@ -52,8 +55,8 @@ interface OpenProps extends ReturnType<typeof useInbox> {
 function OpenInbox({ snapshot, initialChip, markReader, readHere, now, fetch, refreshing, refresh, inert }: OpenProps) {
   const ctx = useCtx(now);
   const { open } = useNav(inert);
-  const [chip, setChip] = useState(initialChip);
-  const vm = useInboxVM(ctx, snapshot, chip, readHere);
+  const [shown, setShown] = useState({ chip: initialChip, limit: PAGE });
+  const vm = useInboxVM(ctx, snapshot, readHere, shown);
 
   const openItem = useCallback(
     (target: string | null, id: string) => {
@@ -76,13 +79,15 @@ function OpenInbox({ snapshot, initialChip, markReader, readHere, now, fetch, re
           }
         />
         <NotificationsOffNotice ctx={ctx} />
-        {vm?.chips && <ChipRail chips={vm.chips} onSelect={setChip} />}
+        {vm?.chips && <ChipRail chips={vm.chips} onSelect={(chip) => setShown({ chip, limit: PAGE })} />}
       </View>
       {vm ? (
         <DockList
           data={vm.cells}
           renderItem={renderCell}
           keyExtractor={keyOf}
+          onEndReached={() => vm.more && setShown(({ chip, limit }) => ({ chip, limit: limit + PAGE }))}
+          onEndReachedThreshold={1}
           contentContainerStyle={styles.list}
           initialNumToRender={14}
           maxToRenderPerBatch={14}

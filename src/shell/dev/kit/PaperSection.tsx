@@ -17,6 +17,8 @@ import { MapFrame } from '@/ui/map/MapFrame';
 import { mapPageHtml } from '@/ui/map/mapPageHtml';
 import type { MapPin } from '@/ui/map/mapPin';
 import { columnsSvg, lineSvg } from '@/ui/paper/chartSvg';
+import { fromBase64 } from '@/ui/paper/fromBase64';
+import { TARVO_LOGO_PNG } from '@/ui/paper/logoPng';
 import { pdfFonts } from '@/ui/paper/pdfFonts';
 import { printPdf, sharePdf } from '@/ui/paper/printPdf';
 import { noteHtml, pageHtml, PDF_COLORS, sectionHtml, tableHtml } from '@/ui/paper/reportPage';
@@ -77,12 +79,8 @@ async function report(ctx: ViewContext, say: Say): Promise<ReportDocument> {
         say('المندوبون', 'Representatives'),
         tableHtml({
           head: [say('المندوب', 'Representative'), say('القطع', 'Pieces'), say('القيمة', 'Value')],
-          rows: [
-            row(say('سارة حسن', 'Sara Hassan'), 4120, 182_000_000),
-            row(ODD_NAME, 3900, 171_500_000),
-            row(say('علي فاضل', 'Ali Fadhil'), 3415, 160_250_000),
-          ],
-          totals: [row(say('المجموع', 'Total'), 11_435, 513_750_000)],
+          rows: [row(say('سارة حسن', 'Sara Hassan'), 4120, 182_000_000), row(ODD_NAME, 3900, 171_500_000)],
+          totals: [row(say('المجموع', 'Total'), 8020, 353_500_000)],
         }) + noteHtml(say('طلبات اليوم غير محسوبة.', 'Today’s orders are not counted.')),
       ),
     ],
@@ -181,14 +179,10 @@ function Papers() {
   );
 }
 
-const PICTURE =
-  '<svg xmlns="http://www.w3.org/2000/svg" width="900" height="1200"><rect width="900" height="1200" fill="#F1EADF"/>' +
-  '<circle cx="450" cy="420" r="180" fill="#1F6E8C"/><path d="M120 1200c30-330 170-480 330-480s300 150 330 480z" fill="#E30613"/></svg>';
-
 /** Small files whose names say nothing of what they are. */
 const CONTENTS: Readonly<Record<string, (ctx: ViewContext, say: Say) => Promise<Uint8Array>>> = {
   pdf: async (ctx, say) => files.read(await printPdf((await report(ctx, say)).html, 'kit.pdf')),
-  picture: async () => new TextEncoder().encode(PICTURE),
+  picture: async () => fromBase64(TARVO_LOGO_PNG.replace(/.*,/, '')),
   workbook: async () => new Uint8Array([0x50, 0x4b, 0x03, 0x04, 0, 0]),
   damaged: async () => new TextEncoder().encode('%PDF-1.7 and nothing more'),
   dead: () => Promise.reject(new Error('no such file')),

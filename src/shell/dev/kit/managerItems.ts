@@ -426,6 +426,7 @@ const notes = (say: Say): ReadItem[] => [
     icon: 'plus',
     id: 'osi_add',
   },
+  { type: 'ghost', key: 'g2', label: say('نسخ أهداف مارس', 'Copy the targets of March'), icon: 'sync', id: 'copy' },
   { type: 'gap', key: 'gap' },
   {
     type: 'centre',

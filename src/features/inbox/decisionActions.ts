@@ -1,0 +1,90 @@
+import type { WritePorts } from '@/core/feature/writePorts';
+import type { OutboxRow } from '@/core/sync/outbox';
+
+import { DECIDE } from './decisionState';
+
+/** Of a note, or of a reason. */
+export const REJECT_MAX = 1000;
+/** Of the number under which an approval goes into the register of outgoing documents. */
+export const DOCUMENT_NO_MAX = 20;
+
+export type ActionPorts = Pick<WritePorts, 'enqueue' | 'discard' | 'statusOf'> & Partial<Pick<WritePorts, 'liveDecision'>>;
+
+interface Target {
+  /** `<type>:<id>`. */
+  readonly entityRef: string;
+  /** Of the request as the approver saw it. */
+  readonly version: number;
+}
+
+/** What may go with an approval. */
+export interface ApproveOptions {
+  /** How the days of a leave are paid, where the owner may choose. */
+  readonly pay?: string | null;
+  readonly documentNo?: string | null;
+  readonly note?: string;
+}
+
+export const outgoingNo = (text: string | null | undefined): string | null =>
+  text?.trim().slice(0, DOCUMENT_NO_MAX).trim() || null;
+
+/** Null when a decision on the request is on its way already. */
+function queue(ports: ActionPorts, { entityRef, version }: Target, decision: Record<string, unknown>): OutboxRow | null {
+  if (ports.liveDecision?.(entityRef)) return null;
+  const given = Object.entries({ entity_ref: entityRef, ...decision }).filter(([, value]) => value);
+  return ports.enqueue({ type: DECIDE, payload: Object.fromEntries(given), expectedVersion: version });
+}
+
+export const approve = (
+  ports: ActionPorts,
+  { pay, documentNo, note, ...target }: Target & ApproveOptions,
+): OutboxRow | null =>
+  queue(ports, target, { decision: 'approve', reason: note?.trim(), pay, document_no: outgoingNo(documentNo) });
+
+/** `optional`: it needs no reason. */
+export function reject(
+  ports: ActionPorts,
+  { reason, optional, ...target }: Target & { readonly reason: string; readonly optional: boolean },
+): OutboxRow | null {
+  const text = reason.trim();
+  return text || optional ? queue(ports, target, { decision: 'reject', reason: text }) : null;
+}
+
+/** Approves after all what was rejected. */
+export function reapprove(
+  ports: ActionPorts,
+  { reason, documentNo, ...target }: Target & { readonly reason: string; readonly documentNo?: string | null },
+): OutboxRow | null {
+  const text = reason.trim();
+  if (!text) return null;
+  return queue(ports, target, { decision: 'reapprove', reason: text, document_no: outgoingNo(documentNo) });
+}
+
+export const canUndo = ({ statusOf }: Pick<ActionPorts, 'statusOf'>, rowId: string): boolean =>
+  statusOf(rowId) === 'pending';
+
+/** Takes a decision back. False when it is too late. */
+export function undo(ports: ActionPorts, rowId: string): boolean {
+  if (!canUndo(ports, rowId)) return false;
+  ports.discard(rowId);
+  return true;
+}
+
+/** The approver has read that somebody else was faster. */
+export function conflictOk({ statusOf, discard }: ActionPorts, rowId: string): void {
+  if (statusOf(rowId) === 'conflict') discard(rowId);
+}
+
+/** The approver has read that the server refused the decision. */
+export function failedDiscard({ statusOf, discard }: ActionPorts, rowId: string, confirmed: boolean): boolean {
+  if (!confirmed || statusOf(rowId) !== 'failed') return false;
+  discard(rowId);
+  return true;
+}
+
+/** What the hand feels when a decision in view has come to its end. */
+export function hapticFor(before: string, after: string): 'success' | 'warning' | null {
+  if (before === after) return null;
+  if (after === 'completed') return 'success';
+  return after === 'conflict' ? 'warning' : null;
+}

@@ -1,0 +1,90 @@
+import { resolveUrl } from '@/core/nav/resolveUrl';
+import { eventPath } from '@/features/events/links';
+import { APPROVALS_PATH, approvalPath } from '@/features/inbox/links';
+import { OFFLINE_PATH } from '@/features/me/links';
+import { EDITABLE_TYPES, editPath, REQUESTS_PATH, requestPath } from '@/features/requests/links';
+import { REVIEW360_PATH } from '@/features/tasks/links';
+
+type Path = string | null;
+type ById = (id: string) => Path;
+
+/** The ways into other areas that the employee is served. An area that offers none is missing. */
+export interface EntryLinks {
+  readonly payroll?: { readonly payslip: ById; readonly hrInfo: ById };
+  readonly sales?: Readonly<Record<'mySales' | 'targets' | 'erp' | 'targetsOverview', Path>>;
+  readonly news?: { readonly post: ById; readonly feed: Path };
+  readonly events?: { readonly events: Path };
+  readonly training?: { readonly ref: ById };
+}
+
+/** Where the cards of Today lead. Null: nowhere, and the row says so by having no arrow. */
+export interface TodayLinks {
+  readonly offlineLibrary: Path;
+  readonly approval: ById;
+  readonly approvalsList: Path;
+  readonly samples: Path;
+  readonly hrInfo: ById;
+  readonly training: ById;
+  readonly review360: Path;
+  readonly request: ById;
+  readonly requestsAll: Path;
+  editRequest(rowId: string, type?: string): Path;
+  readonly requestLeave: Path;
+  readonly leave: Path;
+  readonly payslip: ById;
+  readonly post: ById;
+  readonly newsAll: Path;
+  readonly event: ById;
+  readonly salesAll: Path;
+  readonly teamByRep: Path;
+  readonly ownerDetails: Path;
+  readonly targetsOverview: Path;
+}
+
+const nowhere: ById = () => null;
+/** A page that this build does not have is no target. */
+const page = (path: Path): Path => (path && resolveUrl(path) ? path : null);
+
+export const TODAY_LINKS: TodayLinks = {
+  offlineLibrary: page(OFFLINE_PATH),
+  approval: (ref) => page(approvalPath(ref)),
+  approvalsList: page(APPROVALS_PATH),
+  samples: null,
+  hrInfo: nowhere,
+  training: nowhere,
+  review360: page(REVIEW360_PATH),
+  request: (id) => page(requestPath(id)),
+  requestsAll: page(REQUESTS_PATH),
+  editRequest: (rowId, type = '') => (EDITABLE_TYPES.has(type) ? page(editPath(rowId)) : null),
+  requestLeave: page('/leave/new'),
+  leave: page('/leave'),
+  payslip: nowhere,
+  post: nowhere,
+  newsAll: null,
+  event: nowhere,
+  salesAll: null,
+  teamByRep: null,
+  ownerDetails: null,
+  targetsOverview: null,
+};
+
+export function todayLinksFor({ payroll, sales, news, events, training }: EntryLinks): TodayLinks {
+  return {
+    ...TODAY_LINKS,
+    ...(payroll && { payslip: payroll.payslip, hrInfo: payroll.hrInfo }),
+    ...(sales && {
+      salesAll: sales.mySales,
+      teamByRep: sales.targets,
+      ownerDetails: sales.erp ?? sales.mySales,
+      targetsOverview: sales.targetsOverview,
+    }),
+    ...(news && { post: news.post, newsAll: news.feed }),
+    ...(events?.events && { event: (id: string) => (id ? page(eventPath(id)) : null) }),
+    ...(training && { training: training.ref }),
+  };
+}
+
+/** None of these areas has a page yet. Each will hand in its links here. */
+const ENTRY_LINKS: EntryLinks = {};
+const LINKS = todayLinksFor(ENTRY_LINKS);
+export const useTodayLinks = (): TodayLinks => LINKS;

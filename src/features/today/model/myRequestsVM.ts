@@ -1,0 +1,109 @@
+import { textOf, wordsOf } from '@/core/feature/parse';
+import { dateRange } from '@/core/format/days';
+import { type BilingualName, run } from '@/core/format/names';
+import { grouped } from '@/core/format/numbers';
+import type { ViewContext } from '@/core/format/viewContext';
+import { requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
+import type { PillRecord } from '@/ui/shared/Pill';
+import type { RouteStep } from '@/ui/shared/routeSteps';
+
+import type { RequestRow } from './requestRows';
+import type { QueuedLeave } from './screenState';
+import type { OpenRequest } from './todayData';
+
+export interface MyRequestLine {
+  readonly key: string;
+  readonly title: string;
+  readonly meta: string | null;
+  readonly pill: PillRecord;
+  readonly steps: readonly RouteStep[];
+  readonly target: string | null;
+}
+
+export interface MyRequestsVM {
+  readonly header: string;
+  readonly all: string | null;
+  readonly rows: readonly MyRequestLine[];
+}
+
+interface Inputs {
+  readonly queued: readonly QueuedLeave[];
+  readonly open: readonly OpenRequest[];
+  /** The employee's own requests as the phone has them: only these have amounts. */
+  readonly own: readonly RequestRow[];
+  readonly manager: BilingualName | null;
+  readonly links: { request(id: string): string | null; readonly all: string | null };
+}
+
+const withDays = ({ t }: ViewContext, type: string, count: number | null): string =>
+  count ? t('today.leave_type_days', { type, count }) : type;
+
+function queuedLine(ctx: ViewContext, { id, days, body }: QueuedLeave, manager: Inputs['manager']): MyRequestLine {
+  const { t, lang } = ctx;
+  const type = requestTypeLabel(ctx, {
+    type: 'leave',
+    title: wordsOf(body['title']),
+    detail: { leave_type: textOf(body['leave_type']), special_reason: textOf(body['special_reason']) },
+  });
+  const dates = dateRange(t, textOf(body['from'] ?? body['from_date']), textOf(body['to'] ?? body['to_date']));
+  const name = run(manager, lang);
+  return {
+    key: id,
+    title: withDays(ctx, type, days),
+    meta: dates ? t('today.dates_created_offline', { dates }) : null,
+    pill: { tone: 'stone', label: t('common.waiting_to_send'), icon: 'clock' },
+    steps: [
+      { label: t('today.on_your_phone'), state: 'now' },
+      ...(name ? [{ label: name, state: 'next' } as const] : []),
+    ],
+    target: null,
+  };
+}
+
+function pillOf({ t }: ViewContext, status: string): PillRecord {
+  if (status === 'pending_hr') return { tone: 'amber', label: t('services.with_hr') };
+  if (status === 'approved') return { tone: 'green', label: t('services.approved'), icon: 'check' };
+  return { tone: 'amber', label: t('today.with_your_manager') };
+}
+
+export function routeSteps({ t, lang }: ViewContext, route: OpenRequest['route']): readonly RouteStep[] {
+  const current = route.findIndex(({ decided_at: at }) => at === null);
+  return route.map(({ step, approver_name: approver, decided_at: at, final }, index) => {
+    const name = run(approver, lang);
+    const isLast = final || route.length === 1;
+    const named = isLast ? t('today.your_manager_name_final', { name }) : name;
+    return {
+      label: step === 'hr' ? t('common.hr') : name ? named : t('today.with_your_manager'),
+      state: at !== null ? 'done' : index === current ? 'now' : 'next',
+    };
+  });
+}
+
+function openLine(ctx: ViewContext, request: OpenRequest, { own, links }: Inputs): MyRequestLine {
+  const { id, type, title, status, route } = request;
+  const stored = own.find((row) => row.id === id);
+  const detail = stored?.detail ?? request.detail;
+  const label = streamBHrNoun(ctx.t, type, detail.hr_request_type) ?? requestTypeLabel(ctx, { type, title, detail });
+  const amount = type === 'reimbursement' ? stored?.detail.amount : null;
+  return {
+    key: id,
+    title: amount
+      ? ctx.t('today.claim_type_amount', { type: label, amount: grouped(amount.amount) })
+      : withDays(ctx, label, type === 'leave' ? detail.days : null),
+    meta: dateRange(ctx.t, detail.from_date, detail.to_date) || null,
+    pill: pillOf(ctx, status),
+    steps: routeSteps(ctx, route),
+    target: links.request(id),
+  };
+}
+
+/** What the employee has asked for and has no answer to yet, first what is still on the phone. */
+export function myRequestsVM(ctx: ViewContext, inputs: Inputs): MyRequestsVM | null {
+  const { queued, open, manager, links } = inputs;
+  const rows = [
+    ...queued.map((leave) => queuedLine(ctx, leave, manager)),
+    ...open.map((request) => openLine(ctx, request, inputs)),
+  ];
+  if (rows.length === 0) return null;
+  return { header: ctx.t('today.my_requests'), all: links.all ? ctx.t('common.all') : null, rows };
+}

@@ -1,0 +1,159 @@
+import type { FetchState } from '@/core/feature/FeatureEnv';
+import { FRESH_MS } from '@/core/feature/freshness';
+import type { AppGate } from '@/core/feature/gate';
+import { numberOf, recordOf, textOf } from '@/core/feature/parse';
+import type { LibraryState } from '@/core/session/vaultStatus';
+import type { OutboxRow } from '@/core/sync/outbox';
+import type { JsonRecord } from '@/core/sync/record';
+import type { BannerStatus, Freshness } from '@/core/sync/statusLines';
+import { FILE_UPLOAD_ENTITY } from '@/core/sync/uploadQueue';
+
+import { isSalesVariant } from './sections';
+import type { TodayData } from './todayData';
+
+/** The rows that waited when the phone began to send. */
+export interface DrainSnapshot {
+  readonly ids: readonly string[];
+}
+
+/** What has become of the employee's decision on an item, by its reference. */
+export type ItemState = 'queued' | 'syncing' | 'failed' | 'conflict' | 'completed';
+
+/** A leave request that is still on the phone. */
+export interface QueuedLeave {
+  readonly id: string;
+  readonly days: number;
+  readonly body: JsonRecord;
+  readonly created_at: string;
+}
+
+export interface TodayScreenState {
+  readonly screen: 'locked' | 'loading' | 'error' | 'ready' | 'empty' | 'first_today';
+  readonly banner: BannerStatus | null;
+  readonly freshness: Freshness | null;
+  readonly items: ReadonlyMap<string, ItemState>;
+  readonly queuedLeave: readonly QueuedLeave[];
+  /** Changes that came back, newest first. */
+  readonly problems: readonly OutboxRow[];
+}
+
+interface Inputs {
+  readonly gate: AppGate;
+  readonly data: TodayData | null;
+  readonly receivedAt: string | null;
+  readonly fetch: FetchState;
+  readonly online: boolean;
+  readonly outbox: readonly OutboxRow[];
+  readonly library: LibraryState;
+  readonly firstToday: boolean;
+  readonly drain: DrainSnapshot | null;
+  readonly now: number;
+}
+
+const isLive = ({ status }: OutboxRow): boolean => status === 'pending' || status === 'inflight';
+export const bodyOf = ({ payload }: Pick<OutboxRow, 'payload'>): JsonRecord => recordOf(recordOf(payload)['body']);
+export const entityRefOf = (row: Pick<OutboxRow, 'payload'>): string | null => textOf(bodyOf(row)['entity_ref']);
+
+/** Kept while anything of it waits, so that "2 of 3" never turns into "2 of 4". */
+export function nextDrainSnapshot(before: DrainSnapshot | null, rows: readonly OutboxRow[]): DrainSnapshot | null {
+  const live = rows.filter(isLive);
+  if (live.length === 0) return null;
+  if (before) return before;
+  return live.some(({ status }) => status === 'inflight') ? { ids: live.map(({ id }) => id) } : null;
+}
+
+export function sendingProgress(
+  rows: readonly OutboxRow[],
+  drain: DrainSnapshot | null,
+): { readonly i: number; readonly n: number } | null {
+  if (!drain?.ids.length || !rows.some(({ status }) => status === 'inflight')) return null;
+  const live = new Set(rows.filter(isLive).map(({ id }) => id));
+  const n = drain.ids.length;
+  const done = drain.ids.filter((id) => !live.has(id)).length;
+  return { i: Math.min(n, done + 1), n };
+}
+
+const ITEM_STATES: Partial<Record<OutboxRow['status'], ItemState>> = {
+  pending: 'queued',
+  inflight: 'syncing',
+  failed: 'failed',
+  conflict: 'conflict',
+  done: 'completed',
+};
+
+/** The server has answered, and the stored bootstrap does not know of it. */
+export const isNews = ({ updated_at: at }: OutboxRow, receivedAt: string | null): boolean =>
+  !(Date.parse(at) <= Date.parse(receivedAt ?? ''));
+
+function itemsOf(rows: readonly OutboxRow[], receivedAt: string | null): TodayScreenState['items'] {
+  const items = new Map<string, ItemState>();
+  for (const row of rows) {
+    const ref = row.entity === 'approval.decide' ? entityRefOf(row) : null;
+    const state = ITEM_STATES[row.status];
+    if (ref && state && (state !== 'completed' || isNews(row, receivedAt))) items.set(ref, state);
+  }
+  return items;
+}
+
+function queuedLeaveOf(row: OutboxRow): readonly QueuedLeave[] {
+  if (row.entity !== 'leave.create' || !isLive(row)) return [];
+  const body = bodyOf(row);
+  const days = Math.max(0, Math.round(numberOf(body['days']) ?? 0));
+  return [{ id: row.id, days, body, created_at: row.created_at }];
+}
+
+function bannerOf(rows: readonly OutboxRow[], problems: number, inputs: Inputs): BannerStatus | null {
+  const { online, drain, library } = inputs;
+  if (!online) return { kind: 'offline', queued: rows.filter((row) => isLive(row) && !isFile(row)).length };
+  if (problems > 0) return { kind: 'attention', count: problems };
+  const sending = sendingProgress(rows, drain);
+  if (sending) return { kind: 'sending', ...sending };
+  if (library === 'storage_low' || library === 'waiting_wifi') return { kind: library };
+  return library === 'downloading' ? { kind: 'library_downloading' } : null;
+}
+
+/** A file goes with a change, which speaks for both. */
+const isFile = ({ entity }: OutboxRow): boolean => entity === FILE_UPLOAD_ENTITY;
+
+function freshnessOf({ receivedAt: at, fetch, online, now }: Inputs): Freshness | null {
+  if (!at) return null;
+  if (fetch === 'error') return { at, kind: 'warn' };
+  return !online || now - Date.parse(at) > FRESH_MS ? { at, kind: 'quiet' } : null;
+}
+
+/** Nothing asks for the employee, and there is nothing to tell. */
+export const isEmptyToday = (data: TodayData): boolean =>
+  data.needsYou.length === 0 &&
+  data.openRequests.length === 0 &&
+  data.payslip === null &&
+  data.performance.kind === 'none' &&
+  data.kpi === null;
+
+const LOCKED: TodayScreenState = {
+  screen: 'locked',
+  banner: null,
+  freshness: null,
+  items: new Map(),
+  queuedLeave: [],
+  problems: [],
+};
+
+/** Which face the screen has, and what it says of the phone's own work. */
+export function todayScreenState(inputs: Inputs): TodayScreenState {
+  const { gate, data, receivedAt, fetch, outbox, firstToday } = inputs;
+  if (gate !== 'open') return LOCKED;
+  const rows = outbox.filter(({ kind }) => (kind ?? 'bff') === 'bff');
+  const problems = rows
+    .filter((row) => (row.status === 'conflict' || row.status === 'failed') && !isFile(row))
+    .toSorted((a, b) => Date.parse(b.updated_at) - Date.parse(a.updated_at));
+  const local = { items: itemsOf(rows, receivedAt), queuedLeave: rows.flatMap(queuedLeaveOf), problems };
+  if (!data) return { ...local, screen: fetch === 'error' ? 'error' : 'loading', banner: null, freshness: null };
+
+  const isEmpty = !isSalesVariant(data.variant) && isEmptyToday(data) && local.queuedLeave.length === 0;
+  return {
+    ...local,
+    screen: isEmpty ? (firstToday ? 'first_today' : 'empty') : 'ready',
+    banner: bannerOf(rows, problems.length, inputs),
+    freshness: freshnessOf(inputs),
+  };
+}

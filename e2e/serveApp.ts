@@ -3,7 +3,7 @@ import { createServer, request } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
-const BUILD = path.join(import.meta.dirname, '../dist/journeys');
+const BUILD = path.resolve(import.meta.dirname, '..', process.env['BUILD'] ?? 'dist/journeys');
 const TYPES: Record<string, string> = {
   '.css': 'text/css',
   '.html': 'text/html; charset=utf-8',

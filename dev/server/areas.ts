@@ -12,6 +12,7 @@ import { newsArea } from './news/newsArea';
 import { payrollArea } from './payroll/payrollArea';
 import { printArea } from './print/printArea';
 import { requestsArea } from './requests/requestsArea';
+import { samplesArea } from './samples/samplesArea';
 import { todayArea } from './today/todayArea';
 
 /** Every part of the servers, a line each. */
@@ -30,4 +31,5 @@ export const areas: readonly Area[] = [
   todayArea,
   mapArea,
   printArea,
+  samplesArea,
 ];

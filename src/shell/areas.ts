@@ -17,6 +17,8 @@ import * as fieldEn from '@/features/field/texts.en';
 import { foundersPushLinks } from '@/features/founders/links';
 import * as foundersAr from '@/features/founders/texts.ar';
 import * as foundersEn from '@/features/founders/texts.en';
+import * as approvalsAr from '@/features/inbox/approvalTexts.ar';
+import * as approvalsEn from '@/features/inbox/approvalTexts.en';
 import { inboxPushLinks } from '@/features/inbox/links';
 import * as inboxAr from '@/features/inbox/texts.ar';
 import * as inboxEn from '@/features/inbox/texts.en';
@@ -63,6 +65,7 @@ export const AREAS: readonly Area[] = [
   { texts: { ...todayAr, ...todayEn } },
   { texts: { ...meAr, ...meEn } },
   { texts: { ...inboxAr, ...inboxEn }, pushLinks: inboxPushLinks },
+  { texts: { ...approvalsAr, ...approvalsEn } },
   { texts: { ...requestsAr, ...requestsEn }, pushLinks: requestsPushLinks },
   { pushLinks: payrollPushLinks },
   { pushLinks: newsPushLinks },

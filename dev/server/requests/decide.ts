@@ -1,18 +1,21 @@
-import type { Change, ChangeResult, State } from '../area';
-import { refuse, refuseFields } from '../http/refuse';
+import type { Change, ChangeResult, Json, State } from '../area';
+import { type FieldError, refuse, refuseFields } from '../http/refuse';
 import { notify } from '../inbox/notify';
 import type { Person } from '../people';
+import { isRegistered, isTaken, nextNumber, registerApproval } from './register';
 import {
   type Request,
   type Step,
   actionsOf,
   askApprovers,
+  isForWeb,
   isWaiting,
   openStep,
   publish,
   requestsOf,
   statusAt,
 } from './request';
+import { signaturesOf } from './signature';
 
 export type Decision = 'approve' | 'reject' | 'reapprove';
 
@@ -72,8 +75,24 @@ export function applyDecision(
   return changed;
 }
 
+const LONGEST_NO = 20;
+
+/** What is wrong with an approval, apart from who makes it and when. */
+function faultsIn(state: State, request: Request, caller: Person, payload: Json): readonly FieldError[] {
+  const step = openStep(request);
+  const { decision, document_no: no } = payload;
+  if (decision === 'reject') return [];
+  if (isForWeb(request, step)) return [{ field: 'decision', code: 'decide_on_web' }];
+  if (step?.step === 'owner' && !signaturesOf(state).has(caller.id))
+    return [{ field: 'decision', code: 'signature_not_set' }];
+  if (no === undefined) return [];
+  if (typeof no !== 'string' || !no.trim() || no.length > LONGEST_NO)
+    return [{ field: 'document_no', code: 'invalid' }];
+  return isTaken(state, no) ? [{ field: 'document_no', code: 'document_no_taken' }] : [];
+}
+
 export function decide({ payload, expectedVersion }: Change, caller: Person, state: State): ChangeResult {
-  const { entity_ref: ref, decision, reason } = payload;
+  const { entity_ref: ref, decision, reason, document_no: no } = payload;
   const request = requestsOf(state).get(String(ref).split(':')[1] ?? '');
   const seen = request && state.collections.get('approvals', caller.id, request.id);
   if (!seen) return refuse(404, 'not_found');
@@ -82,11 +101,18 @@ export function decide({ payload, expectedVersion }: Change, caller: Person, sta
 
   if (decision !== 'reapprove' && !isWaiting(request)) refuse(409, 'already_decided', { current: currentOf(request) });
   if (expectedVersion !== request.version) refuse(409, 'conflict', { current: currentOf(request) });
+  const faults = faultsIn(state, request, caller, payload);
+  if (faults.length > 0) refuseFields(faults);
   if (!actionsOf(state, request, caller)[decision]) refuse(403, 'forbidden');
   const text = typeof reason === 'string' ? reason.trim() : '';
-  if (decision === 'reject' && !text && openStep(request)?.step !== 'owner')
-    refuseFields([{ field: 'reason', code: 'required' }]);
+  const needsReason = decision === 'reapprove' || (decision === 'reject' && openStep(request)?.step !== 'owner');
+  if (needsReason && !text) refuseFields([{ field: 'reason', code: 'required' }]);
 
-  const { id, version, status } = applyDecision(state, request, caller, decision, text || null);
+  const { id, type, version, status, title } = applyDecision(state, request, caller, decision, text || null);
+  if (status === 'approved' && isRegistered(type)) {
+    const requester = state.people.get(request.requester);
+    const subject = title?.ar ?? 'إجازة';
+    registerApproval(state, { type, id, subject, requester }, typeof no === 'string' ? no : nextNumber(state));
+  }
   return { id, version, status, data: state.collections.get('approvals', caller.id, id)?.data };
 }

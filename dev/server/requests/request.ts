@@ -2,6 +2,7 @@ import { type Json, type State, perState } from '../area';
 import type { Item } from '../collections';
 import { notify } from '../inbox/notify';
 import { type Person, type Words, isHr, isOwner } from '../people';
+import { approverFacts } from './approverFacts';
 
 export type StepName = 'manager' | 'hr' | 'owner';
 
@@ -79,24 +80,31 @@ export function ownView(state: State, request: Request): Item['data'] {
   return { id, type, status, version, submitted_at, decided_at, title, detail, route: routeFor(state, request) };
 }
 
+/** HR approves a long leave in the office, with the papers at hand. */
+export const isForWeb = ({ detail }: Request, step: Step | undefined): boolean =>
+  step?.step === 'hr' && detail['leave_type'] === 'long';
+
 /** What this person may do with the request now. */
 export function actionsOf(state: State, request: Request, person: Person) {
   const step = openStep(request);
   const mine = Boolean(step && approversOf(state, request, step).includes(person));
   const last = request.route.findLast(({ decided_at }) => decided_at);
   const reapprove = request.status === 'rejected' && last?.decided_by?.employee_id === person.id;
+  if (mine && isForWeb(request, step)) return { approve: false, reject: true, reapprove, web_only: 'decide_on_web' };
   return { approve: mine, reject: mine, reapprove };
 }
 
 /** What an approver sees: the same with the requester, and what he may do now. */
 function approverView(state: State, request: Request, approver: Person): Item['data'] {
   const { id = '', name, job, team, photoVersion } = state.people.get(request.requester) ?? {};
+  const ownerStep = openStep(request)?.step === 'owner';
   return {
     ...ownView(state, request),
     actions: actionsOf(state, request, approver),
     detail: {
       ...request.detail,
-      owner_step: openStep(request)?.step === 'owner',
+      ...approverFacts(request, requestsOf(state).values(), ownerStep),
+      owner_step: ownerStep,
       requester: { employee_id: id, name, job_title: job, team: team && { name: team }, photo_v: photoVersion },
     },
   };

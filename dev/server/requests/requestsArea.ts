@@ -1,20 +1,25 @@
 import type { Area, State } from '../area';
+import { storeFile } from '../core/files';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
+import { samplePdf } from '../payroll/samplePdf';
 import { type Person, isOwner } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 import { type Decision, applyDecision, decide } from './decide';
 import { createHrRequest } from './hrRequest';
+import { registerRoutes } from './register';
 import {
   type NewRequest,
   type Request,
   approversOf,
   isWaiting,
   openStep,
+  publish,
   requestsOf,
   submit,
   waitingFor,
 } from './request';
+import { signatureRoutes, signaturesOf } from './signature';
 
 function seed(state: State): void {
   const ask = (employee: string, days: number, clock: string, wanted: NewRequest) => {
@@ -39,6 +44,11 @@ function seed(state: State): void {
   settle(ask('1007', -12, '16:30', leave(-6, -2, 4, 'سفر')), -11, 'reject', 'الفريق مشغول بالجرد هذا الأسبوع');
   ask('1007', -5, '08:45', leave(9, 11, 3, 'زواج أخي'));
   ask('1011', -4, '12:20', leave(4, 4, 1, 'مراجعة طبيب'));
+  storeFile(state, {
+    id: 'receipt-taxi',
+    mime: 'application/pdf',
+    bytes: samplePdf('Taxi Baghdad - Hilla, 85,000 IQD'),
+  });
   ask('1003', -3, '09:30', {
     type: 'reimbursement',
     title: { ar: 'كشف سفر', en: 'Travel claim' },
@@ -47,7 +57,7 @@ function seed(state: State): void {
       amount: { amount: 85000, currency: 'IQD' },
       incurred_on: dayAt(state, -6),
       description: 'أجرة سيارة إلى الحلة ورجعة، زيارة ثلاث صيدليات',
-      receipt_file_ids: [],
+      receipt_file_ids: ['receipt-taxi'],
     },
     steps: ['manager', 'hr'],
   });
@@ -79,6 +89,16 @@ function seed(state: State): void {
       invoice_date: dayAt(state, -2),
       total_pieces: 36,
       lines: [{ sku_code: 'DRM-50', product_name: 'ديرمالين 50 مل', pieces: 36 }],
+      vendaro_flag: 'likely',
+      vendaro_matches: [
+        {
+          day: dayAt(state, -3),
+          delegate_name: 'علي فاضل',
+          product_name: 'ديرمالين 50 مل',
+          vendaro_pieces: 36,
+          invoice_pieces: 36,
+        },
+      ],
     },
     steps: ['manager'],
   });
@@ -93,6 +113,19 @@ function seed(state: State): void {
     detail: { leave_type: 'long', from: dayAt(state, 40), to: dayAt(state, 69), working_days: 26 },
     steps: ['owner'],
   });
+  const farAway = ask('1050', -6, '12:10', {
+    type: 'leave',
+    detail: {
+      leave_type: 'long',
+      long_reason: 'marriage',
+      from: dayAt(state, 50),
+      to: dayAt(state, 80),
+      working_days: 26,
+    },
+    steps: ['manager', 'hr'],
+  });
+  const manager = state.people.get('1020');
+  if (farAway && manager) applyDecision(state, farAway, manager, 'approve', null, momentAt(state, -5, '09:40'));
 }
 
 const LEAVE: Readonly<Record<string, { readonly ar: string; readonly en: string }>> = {
@@ -154,6 +187,8 @@ export const requestsArea: Area = {
       if (item?.data['type'] !== type) return refuse(404, 'not_found');
       return { body: { item: { version: item.version, data: item.data } } };
     }),
+    ...registerRoutes,
+    ...signatureRoutes,
   ],
   collections: () => ['approvals', 'requests'],
   mutations: { 'approval.decide': decide, 'hr_request.create': createHrRequest },
@@ -167,6 +202,20 @@ export const requestsArea: Area = {
       const [approver] = step ? approversOf(state, request, step) : [];
       if (!request || !approver) throw new Error(`request ${String(id)} waits for nobody`);
       return applyDecision(state, request, approver, decision as Decision, reason as string | null);
+    },
+    /** The requester writes something else: {id, detail?}. A decision on what was there before is refused. */
+    change(state, { id, detail = {} }) {
+      const request = requestsOf(state).get(String(id));
+      if (!request) throw new Error(`there is no request ${String(id)}`);
+      publish(state, {
+        ...request,
+        version: request.version + 1,
+        detail: { ...request.detail, ...(detail as object) },
+      });
+    },
+    /** Takes an employee's saved signature away: {employee}. */
+    unsign(state, { employee }) {
+      signaturesOf(state).delete(String(employee));
     },
   },
 };

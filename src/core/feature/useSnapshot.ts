@@ -58,6 +58,6 @@ export function useSnapshot<View extends { readonly gated: boolean }>(
     inert,
     refresh: (): void => void refresh(),
     /** After a change that nobody else tells of, such as a pull. */
-    readAgain: (): void => readAgain(),
+    readAgain,
   };
 }

@@ -29,6 +29,7 @@ beforeEach(() => {
     ...prefs,
     ...told,
     kv,
+    now: phone.clock.now,
     isViewingAs: () => now.viewing,
     languagePick: () => now.pick,
   });
@@ -58,6 +59,19 @@ test('what the employee has changed and the server does not know yet wins over i
     'en',
     { categories: { news: true, events: true, hr: false }, quiet_hours: null, training_streak: false, sound: 'soft' },
   ]);
+});
+
+test('a change that arrived while the bootstrap was on its way is not undone by it', async () => {
+  const [first, last] = [change({ language: 'en' }), change({ language: 'ar', categories: { news: false } })];
+  phone.updateOutboxStatus(first.id, 'done');
+  phone.updateOutboxStatus(last.id, 'done');
+  const late = { ...SERVER, employee: { preferred_language: 'en' } };
+  apply('7', late);
+  expect([language(), prefs.readLocalNotifPrefs()]).toMatchObject(['ar', { categories: { news: false } }]);
+
+  await phone.clock.advance(60_000); // now it is the later word, from another phone
+  apply('7', late);
+  expect([language(), prefs.readLocalNotifPrefs()]).toEqual(['en', SERVER.notification_prefs]);
 });
 
 test('a change shows at once, and one that is not about notifications changes nothing', () => {

@@ -9,20 +9,20 @@ import type { KvStore } from '@/core/storage/memoryKv';
 import { storage } from '@/core/storage/storage';
 import { parseJson } from '@/core/storage/vault';
 import { getCollectionState, resetCollection } from '@/core/storage/vaultItems';
+import { clock } from '@/platform/clock/clock';
 
 import { mergeNotifPrefs, type NotifPrefs, writeLocalNotifPrefs } from './notifPrefs';
 import { listOutbox } from './outbox';
 import { adoptLegacyOwnerRows } from './ownership';
-import type { OutboxStatus } from './policy';
 import { isRecord, type JsonRecord, recordOf } from './record';
+import { unknownPrefs } from './unknownPrefs';
 
 /** Changed preferences that could neither be queued nor sent, as one record of the general store. */
 export const PENDING_PREFS_KEY = 'prefs.pending.v1';
 
-const UNSENT: ReadonlySet<OutboxStatus> = new Set(['pending', 'inflight', 'parked']);
-
 interface Ports {
   kv: Pick<KvStore, 'getString' | 'set'>;
+  now(): number;
   isViewingAs(): boolean;
   /** What was chosen on the sign-in screen, until first-run setup has sent it. */
   languagePick(): Language | null;
@@ -48,13 +48,10 @@ const isLanguage = (value: unknown): value is Language => value === 'ar' || valu
 export function createApplyBootstrap(ports: Ports) {
   const { kv } = ports;
 
-  /** Oldest first. The server does not know of these yet, so its own word must not undo them. */
-  function unsentPrefs(): readonly NotifPrefs[] {
+  /** Oldest first. The server did not know of these, so its own word must not undo them. */
+  function changedPrefs(): readonly NotifPrefs[] {
     try {
-      const queued = ports
-        .listOutbox()
-        .filter(({ kind, entity, status }) => kind === 'bff' && entity === 'prefs.update' && UNSENT.has(status))
-        .map(({ payload }) => recordOf(payload)['body']);
+      const queued = unknownPrefs(ports.listOutbox(), ports.now());
       return [...queued, parseJson(kv.getString(PENDING_PREFS_KEY))].filter(isRecord);
     } catch {
       return [];
@@ -62,12 +59,12 @@ export function createApplyBootstrap(ports: Ports) {
   }
 
   function applyPrefs(body: JsonRecord, employee: JsonRecord): void {
-    const unsent = unsentPrefs();
-    const chosen = unsent.map(({ language }) => language).findLast(isLanguage) ?? ports.languagePick();
+    const changed = changedPrefs();
+    const chosen = changed.map(({ language }) => language).findLast(isLanguage) ?? ports.languagePick();
     const language = chosen ?? employee['preferred_language'];
     if (isLanguage(language)) kv.set(APP_LANGUAGE_KEY, language);
     const prefs = body['notification_prefs'];
-    if (isRecord(prefs)) ports.writeLocalNotifPrefs(unsent.reduce(mergeNotifPrefs, prefs));
+    if (isRecord(prefs)) ports.writeLocalNotifPrefs(changed.reduce(mergeNotifPrefs, prefs));
   }
 
   /** What was pulled under another epoch is no longer what the server has. */
@@ -102,6 +99,7 @@ export function createApplyBootstrap(ports: Ports) {
 
 export const applyBootstrap = createApplyBootstrap({
   kv: storage,
+  now: clock.now,
   isViewingAs,
   languagePick: () => useAuthStore.getState().languagePick,
   listOutbox,

@@ -19,7 +19,8 @@ import type { DecidePorts } from './inboxEnv';
 export type DecideError = 'too_long' | 'no_reason' | 'busy' | 'not_actionable' | 'vault_unavailable';
 
 export type DecideResult =
-  { readonly ok: true; readonly rowId: string } | { readonly ok: false; readonly error: DecideError };
+  | { readonly ok: true; readonly rowId: string }
+  | { readonly ok: false; readonly error: DecideError };
 
 interface Target {
   readonly item: ApprovalRow;

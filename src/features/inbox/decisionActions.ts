@@ -8,7 +8,8 @@ export const REJECT_MAX = 1000;
 /** Of the number under which an approval goes into the register of outgoing documents. */
 export const DOCUMENT_NO_MAX = 20;
 
-export type ActionPorts = Pick<WritePorts, 'enqueue' | 'discard' | 'statusOf'> & Partial<Pick<WritePorts, 'liveDecision'>>;
+export type ActionPorts = Pick<WritePorts, 'enqueue' | 'discard' | 'statusOf'> &
+  Partial<Pick<WritePorts, 'liveDecision'>>;
 
 interface Target {
   /** `<type>:<id>`. */
@@ -29,7 +30,11 @@ export const outgoingNo = (text: string | null | undefined): string | null =>
   text?.trim().slice(0, DOCUMENT_NO_MAX).trim() || null;
 
 /** Null when a decision on the request is on its way already. */
-function queue(ports: ActionPorts, { entityRef, version }: Target, decision: Record<string, unknown>): OutboxRow | null {
+function queue(
+  ports: ActionPorts,
+  { entityRef, version }: Target,
+  decision: Record<string, unknown>,
+): OutboxRow | null {
   if (ports.liveDecision?.(entityRef)) return null;
   const given = Object.entries({ entity_ref: entityRef, ...decision }).filter(([, value]) => value);
   return ports.enqueue({ type: DECIDE, payload: Object.fromEntries(given), expectedVersion: version });

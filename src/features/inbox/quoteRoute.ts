@@ -160,8 +160,7 @@ export function quoteFactsVM(ctx: ViewContext, quote: LeaveQuote | null, leaveTy
   const { unpaid_days: unpaid, signed_authorisation_required: needsPaper, parts } = quote;
   return {
     calc: calcOf(ctx, quote, leaveType),
-    unpaidNote:
-      isAnnual && unpaid > 0 ? tx(ctx, 'services.unpaid_days_note', { count: Math.round(unpaid) }) : null,
+    unpaidNote: isAnnual && unpaid > 0 ? tx(ctx, 'services.unpaid_days_note', { count: Math.round(unpaid) }) : null,
     signedPaper: needsPaper ? tx(ctx, 'services.signed_paper_note') : null,
     parts: parts.map((part) => partLine(ctx, part, isAnnual)).filter((line) => line !== null),
     partsNote: parts.length > 0 ? tx(ctx, 'services.quote_two_requests_note') : null,

@@ -4,6 +4,8 @@ import { bffFetch } from '@/core/net/bff';
 
 import { approvalPath } from './links';
 
+export const REGISTER_PATH = '/register';
+
 // The register of outgoing documents, where an approval may have a number.
 
 export interface RegisterEntry {
@@ -92,6 +94,9 @@ const REQUEST_TYPES: ReadonlyMap<string, string> = new Map([
   ['claim', 'reimbursement'],
   ['hr_request', 'hr_request'],
 ]);
+
+/** Whether approvals of this type of request have a number. */
+export const isRegistered = (type: string): boolean => [...REQUEST_TYPES.values()].includes(type);
 
 /** The request behind the document. */
 export function entryRoute({ request_kind: kind, request_id: id }: RegisterEntry): string | null {

@@ -31,7 +31,9 @@ function labelOf(ctx: ViewContext, step: RouteStep): string | null {
 function waitingOf(ctx: ViewContext, step: RouteStep): string | null {
   if (step.step === 'hr') return tx(ctx, 'services.with_hr');
   const name = approverName(ctx, step);
-  return name && tx(ctx, step.step === 'owner' ? 'owner.waiting_for_name_signature' : 'services.waiting_for_name', { name });
+  return (
+    name && tx(ctx, step.step === 'owner' ? 'owner.waiting_for_name_signature' : 'services.waiting_for_name', { name })
+  );
 }
 
 /** The step with which a rejected request has ended. */

@@ -12,6 +12,7 @@ import { mergeNotifPrefs } from '@/core/sync/notifPrefs';
 import type { OutboxRow } from '@/core/sync/outbox';
 import { prefsPorts } from '@/core/sync/prefsPorts';
 import { isRecord, type JsonRecord } from '@/core/sync/record';
+import { unknownPrefs } from '@/core/sync/unknownPrefs';
 import { languagePorts } from '@/features/access/languagePorts';
 
 import type { ApproversChange } from './approvers/sampleApprovers';
@@ -30,17 +31,6 @@ export type LanguageSwitch = 'done' | 'restarting' | 'next_start';
 
 const { gate, owner, readStoredBootstrap, onBootstrapStored, listOutbox, request } = realReadPorts;
 
-const UNSENT: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', 'parked']);
-
-/** The server does not know of these yet, or its answer was stored before it did. */
-function changesSince(receivedAt: string): readonly unknown[] {
-  const isNews = ({ entity, status, updated_at: at }: OutboxRow) =>
-    entity === 'prefs.update' && (UNSENT.has(status) || (status === 'done' && at > receivedAt));
-  return listOutbox()
-    .filter(isNews)
-    .map(({ payload }) => recordOf(payload)['body']);
-}
-
 /**
  * The server's word, and over it what was changed here since. A change that the server has refused is not among them,
  * so its switch goes back.
@@ -50,7 +40,8 @@ function localPrefs(): JsonRecord | null {
   const served = recordOf(stored?.body)['notification_prefs'];
   // those are the owner's, also while he looks at somebody else's app
   const pending = isViewingAs() ? null : prefsPorts.readPending();
-  const changes = [...changesSince(stored?.received_at ?? ''), pending].filter(isRecord);
+  const queued = unknownPrefs(listOutbox(), Date.parse(stored?.received_at ?? '1970'));
+  const changes = [...queued, pending].filter(isRecord);
   if (!isRecord(served) && changes.length === 0) return null;
   return changes.reduce(mergeNotifPrefs, recordOf(served));
 }

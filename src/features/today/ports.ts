@@ -1,10 +1,12 @@
 import { realReadPorts } from '@/core/feature/readPorts';
-import { realWritePorts, type WritePorts } from '@/core/feature/writePorts';
+import { realWritePorts } from '@/core/feature/writePorts';
 import { launchDone } from '@/core/nav/signals';
 import { recheckForRefresh } from '@/core/net/connectivity';
 import { addTodayBreadcrumb } from '@/core/report/report';
 import { getCollectionState } from '@/core/storage/vaultItems';
+import type { OutboxRow } from '@/core/sync/outbox';
 import { runTier0 } from '@/core/sync/syncForeground';
+import type { ActionPorts } from '@/features/inbox/decisionActions';
 
 /** A sales employee's Today without its figures. */
 interface FiguresIssue {
@@ -26,8 +28,11 @@ export const realPorts = {
 };
 
 /** How the employee's own changes are looked at, and taken back. */
-export type ActionPorts = Pick<WritePorts, 'discard' | 'statusOf'>;
 export const realActionPorts: ActionPorts = realWritePorts;
 
 /** For previews: whatever is pressed, nothing happens. */
-export const INERT_PORTS: ActionPorts = { discard: () => undefined, statusOf: () => null };
+export const INERT_PORTS: ActionPorts = {
+  enqueue: () => ({ id: 'inert', client_uuid: 'inert', status: 'pending' }) as OutboxRow,
+  discard: () => undefined,
+  statusOf: () => null,
+};

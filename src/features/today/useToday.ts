@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import type { FetchState } from '@/core/feature/FeatureEnv';
 import { useGate } from '@/core/feature/useGate';
@@ -16,34 +16,36 @@ import { useTodayEnv } from './todayEnv';
 const NO_ROWS: readonly OutboxRow[] = [];
 
 /** The refreshes that the screen asks for, and how the last one went; null before the first. */
-function useRefresh(source: TodaySource, inert: boolean, readAgain: () => void) {
+function useRefresh({ refresh, tryAgain }: TodaySource, inert: boolean, readAgain: () => void) {
   const [fetch, setFetch] = useState<FetchState | null>(null);
   const [refreshing, setRefreshing] = useState(false);
-  async function run(work: () => Promise<FetchState>, isSeen: boolean): Promise<void> {
-    if (inert) return;
-    if (isSeen) {
+  const ways = useMemo(() => {
+    async function quietly(work: () => Promise<FetchState>): Promise<void> {
+      if (inert) return;
+      setFetch(await work());
+      readAgain();
+    }
+    async function inView(work: () => Promise<FetchState>): Promise<void> {
+      if (inert) return;
       setRefreshing(true);
       setFetch('in_flight');
+      await quietly(work);
+      setRefreshing(false);
     }
-    const outcome = await work();
-    setFetch(outcome);
-    if (isSeen) setRefreshing(false);
-    readAgain();
-  }
-  return {
-    fetch,
-    refreshing,
-    refresh: (): void => void run(source.refresh, true),
-    /** Nobody has asked for it, so nothing on the screen moves. */
-    refreshQuietly: (): void => void run(source.refresh, false),
-    tryAgain: (): void => void run(source.tryAgain, true),
-  };
+    return {
+      refresh: (): void => void inView(refresh),
+      /** Nobody has asked for it, so nothing on the screen moves. */
+      refreshQuietly: (): void => void quietly(refresh),
+      tryAgain: (): void => void inView(tryAgain),
+    };
+  }, [refresh, tryAgain, inert, readAgain]);
+  return { fetch, refreshing, ...ways };
 }
 
 /** Without data the screen waits for one attempt of its own, which ends in time whatever the network does. */
-function fetchWithoutData(fetch: FetchState | null, online: boolean, isSyncing: boolean): FetchState {
-  if (fetch !== null && fetch !== 'in_flight') return 'error';
-  return online || isSyncing ? 'in_flight' : 'error';
+function fetchWithoutData(fetch: FetchState | null, mayCome: boolean): FetchState {
+  const isOver = fetch !== null && fetch !== 'in_flight';
+  return mayCome && !isOver ? 'in_flight' : 'error';
 }
 
 /** A request that the server has taken is in no list before the next bootstrap. Null when that one has come. */
@@ -60,36 +62,44 @@ export function useToday() {
   const source = env?.source ?? realTodaySource();
   const { snapshot, now, online, inert, readAgain } = useSnapshot('today', source, env);
   const { fetch, refreshing, refresh, refreshQuietly, tryAgain } = useRefresh(source, inert, readAgain);
-  const gate = useGate();
+  const phoneGate = useGate();
   const vaultLibrary = useVaultStatus((status) => status.library);
   const isSyncing = useIsSyncing();
 
   const data = snapshot.gated ? null : snapshot.data;
   const receivedAt = snapshot.gated ? null : snapshot.receivedAt;
   const outbox = snapshot.gated ? NO_ROWS : snapshot.outbox;
+  const gate = env ? 'open' : phoneGate;
   const library = env?.library ?? vaultLibrary;
+  const lastFetch = env?.fetch ?? (data ? (fetch ?? 'idle') : fetchWithoutData(fetch, online || isSyncing));
 
-  const [kept, keep] = useState<DrainSnapshot | null>(null);
-  const next = nextDrainSnapshot(kept, outbox);
-  if (next !== kept) keep(next);
+  const [sending, setSending] = useState<DrainSnapshot | null>(null);
+  const nextSending = nextDrainSnapshot(sending, outbox);
+  if (nextSending !== sending) setSending(nextSending);
+  const drain = env?.drain === undefined ? nextSending : env.drain;
 
-  const firstDay = useFirstToday(env ? null : data, now);
-  const ownFetch = data ? (fetch ?? 'idle') : fetchWithoutData(fetch, online, isSyncing);
-  const state = todayScreenState({
-    gate: env ? 'open' : gate,
-    data,
-    receivedAt,
-    fetch: env?.fetch ?? ownFetch,
-    online,
-    outbox,
-    library,
-    firstToday: env?.firstToday ?? firstDay,
-    drain: env?.drain === undefined ? next : env.drain,
-    now,
-  });
+  const isFirstDay = useFirstToday(env ? null : data, now);
+  const firstToday = env?.firstToday ?? isFirstDay;
+
+  const state = useMemo(
+    () =>
+      todayScreenState({
+        gate,
+        data,
+        receivedAt,
+        fetch: lastFetch,
+        online,
+        outbox,
+        library,
+        firstToday,
+        drain,
+        now,
+      }),
+    [gate, data, receivedAt, lastFetch, online, outbox, library, firstToday, drain, now],
+  );
 
   const isMissing = !snapshot.gated && !data;
-  const answeredAt = lastAnswerSince(outbox, receivedAt);
+  const answeredAt = useMemo(() => lastAnswerSince(outbox, receivedAt), [outbox, receivedAt]);
   const catchUp = useEffectEvent(refreshQuietly);
   useEffect(() => {
     if (isMissing || answeredAt) catchUp();
@@ -100,7 +110,6 @@ export function useToday() {
     data,
     state,
     now,
-    online,
     inert,
     refreshing,
     refresh,

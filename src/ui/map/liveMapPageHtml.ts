@@ -47,8 +47,10 @@ const START = `
     }
   };
 
-  map.createPane('accuracy').style.zIndex = 640;
-  map.createPane('me').style.zIndex = 650;
+  // above the pins, so touches have to go through: a layer's canvas covers the whole map
+  for (const [name, zIndex] of [['accuracy', 640], ['me', 650]]) {
+    Object.assign(map.createPane(name).style, { zIndex, pointerEvents: 'none' });
+  }
   let me = null;
   let circle = null;
   window.tarvoSetUser = (lat, lng, accuracy) => {

@@ -8,8 +8,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { BusyLine } from './BusyLine';
-
-export type PhotoChoice = 'camera' | 'library' | 'remove';
+import type { PhotoChoice } from './photoChoice';
 
 interface Props {
   visible: boolean;

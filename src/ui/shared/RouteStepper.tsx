@@ -6,23 +6,27 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { STEPPER, STEPPER_LAYOUT, stepLabelShrinks, stepperSummary, type RouteStep } from './routeSteps';
 
+interface Props {
+  steps: readonly RouteStep[];
+  looks?: typeof STEPPER;
+}
+
 /** How far a request has come, as one line of steps. */
-export function RouteStepper({ steps }: { steps: readonly RouteStep[] }) {
+export function RouteStepper({ steps, looks = STEPPER }: Props) {
   if (steps.length === 0) return null;
   return (
     <View accessible accessibilityLabel={stepperSummary(steps)} style={styles.line}>
       {Array.from(steps, (step, at) => (
         <Fragment key={at}>
           {at > 0 && <View style={steps[at - 1]?.state === 'done' ? styles.passed : styles.ahead} />}
-          <Step {...step} />
+          <Step {...step} look={looks[step.state]} />
         </Fragment>
       ))}
     </View>
   );
 }
 
-function Step({ label, state }: RouteStep) {
-  const look = STEPPER[state];
+function Step({ label, state, look }: RouteStep & { look: (typeof STEPPER)[RouteStep['state']] }) {
   return (
     <View style={[styles.step, stepLabelShrinks(label) && styles.shrinks]}>
       <View style={[styles.dot, { backgroundColor: look.dot, boxShadow: look.halo }]} />

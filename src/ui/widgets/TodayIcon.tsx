@@ -10,8 +10,7 @@ const OWN: Readonly<Record<string, string | undefined>> = {
     '<path d="M12 15V3.8M7.9 7.7 12 3.8l4.1 3.9"/><path d="M4.2 14v4.1a2.3 2.3 0 0 0 2.3 2.3h11a2.3 2.3 0 0 0 2.3-2.3V14"/>',
   seal: PULSE_ICONS.lock,
   award: LEAVE_GLYPHS.award,
-  clipboard:
-    '<path d="M15 5h1.7a2.3 2.3 0 0 1 2.3 2.3v11a2.3 2.3 0 0 1-2.3 2.3H7.3A2.3 2.3 0 0 1 5 18.3v-11A2.3 2.3 0 0 1 7.3 5H9"/><path d="M9 6.6V4.8a1.5 1.5 0 0 1 1.5-1.5h3A1.5 1.5 0 0 1 15 4.8v1.8ZM8.7 10.8h6.6M8.7 13.9h6.6M8.7 17h3.8"/>',
+  clipboard: LEAVE_GLYPHS.clipboard,
   target: LEAVE_GLYPHS.target,
 };
 

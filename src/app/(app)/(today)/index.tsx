@@ -1,1 +1,1 @@
-export { TodayScreen as default } from '@/features/today/screens/TodayScreen';
+export { TodayRoute as default } from '@/features/today/screens/TodayRoute';

@@ -62,7 +62,12 @@ function oldestLine(ctx: ViewContext, approvals: readonly ApprovalRow[], row: Wa
   return type && weekday ? tx(ctx, 'inbox.oldest_type_since_weekday', { type, weekday }) : null;
 }
 
-function group(ctx: ViewContext, rows: Rows, id: 'overdue' | 'newer' | 'done', labelKey: string): readonly UnplacedCell[] {
+function group(
+  ctx: ViewContext,
+  rows: Rows,
+  id: 'overdue' | 'newer' | 'done',
+  labelKey: string,
+): readonly UnplacedCell[] {
   const label = rows.length > 0 ? tx(ctx, labelKey) : null;
   const tone = id === 'overdue' ? 'amber' : 'plain';
   return [

@@ -85,7 +85,11 @@ function otherBalance(ctx: ViewContext, detail: ApprovalDetail): Balance {
   const after = detail.leave_type === 'long' ? balance - fromBalance : balance;
   const balanceSummary = summaryOf(ctx, detail, balance, after);
   const isUnsaid = pay.length > 0 && !balanceSummary;
-  return { pay, balanceSummary, balanceLine: isUnsaid ? tx(ctx, 'owner.balance_before', { before: show(balance) }) : null };
+  return {
+    pay,
+    balanceSummary,
+    balanceLine: isUnsaid ? tx(ctx, 'owner.balance_before', { before: show(balance) }) : null,
+  };
 }
 
 /** Null when the request does not wait for the owner's signature. */

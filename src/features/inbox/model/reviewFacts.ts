@@ -85,7 +85,9 @@ const claim: Builder = (ctx, detail) => {
       ...fact(ctx, 'day', 'inbox.fact_date', shortDate(ctx, day)),
       ...fact(ctx, 'category', 'inbox.fact_kind', run(label, ctx.lang) || (categoryKey && tx(ctx, categoryKey))),
       ...fact(ctx, 'brand', 'inbox.fact_brand', run(brand, ctx.lang)),
-      ...answers.flatMap(({ key, value, labelKey }) => (labelKey ? fact(ctx, key, labelKey, isolate(value), true) : [])),
+      ...answers.flatMap(({ key, value, labelKey }) =>
+        labelKey ? fact(ctx, key, labelKey, isolate(value), true) : [],
+      ),
     ],
     // a question that this version does not know still has an answer
     notes: answers.filter(({ labelKey }) => !labelKey).map(({ value }) => isolate(value)),
@@ -105,7 +107,13 @@ const hrRequest: Builder = (ctx, detail) => {
   const [onKey, languageKey] = [lookup(APPLIES_ON, on), lookup(LETTER_IN, language)];
   return {
     facts: [
-      ...fact(ctx, 'addressed_to', 'inbox.fact_addressed_to', detail.addressed_to && isolate(detail.addressed_to), true),
+      ...fact(
+        ctx,
+        'addressed_to',
+        'inbox.fact_addressed_to',
+        detail.addressed_to && isolate(detail.addressed_to),
+        true,
+      ),
       ...fact(ctx, 'language', 'inbox.fact_letter', languageKey && tx(ctx, languageKey)),
       ...fact(ctx, 'salary', 'inbox.fact_salary', detail.include_salary ? tx(ctx, 'inbox.salary_is_named') : null),
       ...fact(ctx, 'brand', 'inbox.fact_brand', run(brand, ctx.lang)),
@@ -161,8 +169,7 @@ const outsideInvoice: Builder = (ctx, detail) => ({
 
 const teamRequest: Builder = (ctx, detail, item) => {
   const { subject, subject_job_title: job, occasion, new_title: title } = detail;
-  const dinars = (amount: number | null) =>
-    amount === null ? null : moneyText(ctx, { amount, currency: 'IQD' });
+  const dinars = (amount: number | null) => (amount === null ? null : moneyText(ctx, { amount, currency: 'IQD' }));
   return {
     facts: [
       ...fact(ctx, 'subject', 'inbox.fact_about', run(subject?.name, ctx.lang)),

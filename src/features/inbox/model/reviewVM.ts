@@ -178,7 +178,7 @@ function bannerOf(ctx: ViewContext, { state, item, overtaken }: Input): Banner |
     case 'sent':
       return decidedBanner(ctx, item) ?? textBanner(ctx, 'sent', 'today.sent');
     case 'already_decided':
-      return conflictBanner(ctx, state);
+      return conflictBanner(ctx, state) ?? textBanner(ctx, 'not_waiting', 'inbox.no_longer_waiting');
     case 'changed':
       return changedBanner(ctx, 'inbox.this_request_changed', 'inbox.changed_body');
     case 'failed':
@@ -193,7 +193,11 @@ function bannerOf(ctx: ViewContext, { state, item, overtaken }: Input): Banner |
 /** The name of the requester tells a screen reader apart what is decided. */
 const withName = (label: string | null, name: string) => label && [label, name].filter(Boolean).join(', ');
 
-function decideBar(ctx: ViewContext, { approve: mayApprove, reject: mayReject, webOnly }: DecideOffer, name: string): Bar {
+function decideBar(
+  ctx: ViewContext,
+  { approve: mayApprove, reject: mayReject, webOnly }: DecideOffer,
+  name: string,
+): Bar {
   const approve = mayApprove ? tx(ctx, 'common.approve') : null;
   const reject = mayReject ? tx(ctx, 'common.reject') : null;
   const webNote = tx(ctx, WEB_NOTES.get(webOnly ?? '') ?? '');

@@ -7,7 +7,7 @@ import type { MutationRequest } from '@/core/sync/mutationQueue';
 import { postToBff } from '@/core/sync/postToBff';
 import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
-import type { PhotoChoice } from '@/ui/me/PhotoSheet';
+import type { PhotoChoice } from '@/ui/me/photoChoice';
 import { type AttachPorts, realAttachPorts } from '@/ui/pick/attachPorts';
 
 import type { MeBootstrap } from '../model/meBootstrap';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import type { PhotoChoice } from '@/ui/me/PhotoSheet';
+import type { PhotoChoice } from '@/ui/me/photoChoice';
 import { useCardSource } from '@/ui/people/cardSource';
 import { useAccountPhotoSources } from '@/ui/people/usePhotoSources';
 

@@ -86,7 +86,7 @@ export const tenderChart = (say: Say): MonthChart => {
   return {
     ...chart,
     hint: null,
-    bars: chart.bars.map((bar, i) => (i === 2 ? { ...bar, value: 1840, text: '1,840' } : bar)),
+    bars: chart.bars.with(2, { ...(chart.bars[2] as MonthBar), value: 1840, text: '1,840' }),
   };
 };
 

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
 
+type Say = (ar: string, en: string) => string;
+const arabic: Say = (ar) => ar;
+const english: Say = (_ar, en) => en;
+
 /** Sample words of the kit page, given in both languages where they stand. */
-export function useSay(): (ar: string, en: string) => string {
-  const { language } = useTranslation().i18n;
-  return (ar, en) => (language === 'en' ? en : ar);
-}
+export const useSay = (): Say => (useTranslation().i18n.language === 'en' ? english : arabic);

@@ -1,0 +1,87 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
+import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
+import { listOutbox, updateOutboxStatus } from '@/core/sync/outbox';
+import { writePrefs } from '@/core/sync/preferences';
+import { prefsPorts } from '@/core/sync/prefsPorts';
+import { loadMyFeedback, type OutgoingFeedback, sendFeedback } from '@/features/me/feedback/sendFeedback';
+import { realMePorts } from '@/features/me/mePorts';
+import { parseMeBootstrap } from '@/features/me/model/meBootstrap';
+import { changeProfilePhoto } from '@/features/me/photo/changeProfilePhoto';
+import { files } from '@/platform/files/files';
+import { pickers } from '@/platform/pickers/pickers.node';
+
+import { signedInApp } from './signedInApp';
+
+const ME = '1003';
+const { controls, stop } = await signedInApp(ME);
+beforeEach(() => controls.clearFaults());
+afterAll(stop);
+
+function file(name: string): string {
+  files.write(`cache/${name}`, new TextEncoder().encode(name));
+  return files.uri(`cache/${name}`);
+}
+const feedbackWith = (uri: string): OutgoingFeedback => ({
+  clientUuid: 'c-1',
+  kind: 'problem',
+  body: ' broken ',
+  media: [
+    { kind: 'image', uri: file('first.png'), mime: 'image/png', size: 9, duration: null },
+    { kind: 'video', uri, mime: 'video/mp4', size: 9, duration: 3 },
+  ],
+});
+
+test('feedback whose answer was lost is there once, however often it is sent', async () => {
+  const feedback = feedbackWith(file('film.mp4'));
+  const before = (await loadMyFeedback()).length;
+  const progress: number[] = [];
+  controls.fail({ path: '/feedback', method: 'POST', drop: 'after' });
+  expect(await sendFeedback(feedback, (share) => progress.push(share))).toEqual({ kind: 'offline' });
+  expect([progress[0], progress.at(-1)]).toEqual([0.5, 1]);
+  expect(await sendFeedback(feedback, vi.fn())).toMatchObject({ kind: 'done' });
+  const [newest, ...others] = await loadMyFeedback();
+  expect([others.length, newest]).toEqual([before, expect.objectContaining({ body: 'broken', images: 1, videos: 1 })]);
+});
+
+test('each way in which feedback fails has its name', async () => {
+  const uri = file('film.mp4');
+  const outcome = async (fault: Parameters<typeof controls.fail>[0] | null, video = uri) => {
+    if (fault) controls.fail(fault);
+    const { kind } = await sendFeedback({ ...feedbackWith(video), clientUuid: 'c-2' }, vi.fn());
+    controls.clearFaults();
+    return kind;
+  };
+  expect(await outcome({ path: '/feedback/intent', status: 429 })).toBe('too_many');
+  expect(await outcome({ path: '/feedback/intent', status: 422 })).toBe('media_refused');
+  expect(await outcome({ path: '/feedback/intent', body: { upload_url: 'x' } })).toBe('error');
+  expect(await outcome({ path: '/storage/*', status: 403 })).toBe('upload_failed');
+  expect(await outcome({ path: '/storage/*', drop: 'before' })).toBe('offline');
+  const gone = file('gone.mp4');
+  files.remove('cache/gone.mp4'); // the phone may empty this folder at any time
+  expect(await outcome(null, gone)).toBe('upload_failed');
+});
+
+test('a new photo is everywhere with the next bootstrap, and so is its removal', async () => {
+  const version = () => parseMeBootstrap(readStoredBootstrap(ME)?.body).employee.photo_v;
+  await fetchBootstrap();
+  expect(version()).toBe(4);
+  pickers.choice = [{ uri: file('me.png'), mime: 'image/png', size: 6, name: null }];
+  expect(await changeProfilePhoto('library', fetchBootstrap)).toMatchObject({ kind: 'set', photo_v: 5 });
+  expect(version()).toBe(5);
+  expect(await changeProfilePhoto('remove', fetchBootstrap)).toEqual({ kind: 'removed', card: null });
+  expect(version()).toBeNull();
+});
+
+test('a switch shows what was chosen here, until the server has refused it', async () => {
+  await fetchBootstrap();
+  const payroll = () => (realMePorts.localPrefs()?.['categories'] as Record<string, boolean>)['payroll'];
+  await writePrefs({ categories: { payroll: false } }, prefsPorts);
+  expect(payroll()).toBe(false);
+  const id = listOutbox().at(-1)?.id ?? '';
+  updateOutboxStatus(id, 'done');
+  expect(payroll()).toBe(false);
+  updateOutboxStatus(id, 'failed');
+  expect(payroll()).toBe(true);
+});

@@ -1,0 +1,110 @@
+import { type State, perState } from '../area';
+import { refuse } from '../http/refuse';
+import { signedIn } from '../http/route';
+import { type Person, type Words, isHr, isOwner } from '../people';
+import { dayAt } from '../sampleTime';
+
+/** One document that has left the company. */
+interface Entry {
+  readonly id: string;
+  readonly document_no: string;
+  readonly year: number;
+  readonly in_series: boolean;
+  readonly subject: string;
+  readonly details: string | null;
+  readonly doc_date: string;
+  readonly source: 'approval' | 'manual' | 'import' | 'letter';
+  readonly request_kind: string | null;
+  readonly request_id: string | null;
+  readonly step_id: string | null;
+  readonly employee: Words | null;
+  readonly employee_code: string | null;
+}
+
+type Sample = Pick<Entry, 'subject' | 'source'> & Partial<Entry>;
+
+function samplesOf(state: State): readonly Entry[] {
+  const [year, haider] = [Number(dayAt(state).slice(0, 4)), { ar: 'حيدر كاظم', en: 'Haider Kadhim' }];
+  const samples: readonly Sample[] = [
+    { subject: 'تأييد راتب إلى مصرف الرافدين', source: 'letter', employee: haider, employee_code: 'T-1050' },
+    { subject: 'كتاب إلى نقابة الصيادلة بخصوص ندوة القلب', source: 'manual' },
+    { subject: 'تخويل استلام بريد', source: 'manual', document_no: '12/خ', in_series: false },
+    { subject: 'عقد إيجار المخزن', source: 'import', year: year - 1, document_no: '396' },
+  ];
+  return samples.map((sample, at) => ({
+    id: `doc-${at}`,
+    document_no: String(214 + at),
+    year,
+    in_series: true,
+    details: null,
+    doc_date: dayAt(state, -3 * at - 2),
+    request_kind: null,
+    request_id: null,
+    step_id: null,
+    employee: null,
+    employee_code: null,
+    ...sample,
+  }));
+}
+
+/** Newest first. */
+export const registerOf = perState((state) => [...samplesOf(state)]);
+
+const yearNow = (state: State) => Number(dayAt(state).slice(0, 4));
+
+export function nextNumber(state: State): string {
+  const series = registerOf(state).filter((entry) => entry.in_series && entry.year === yearNow(state));
+  return String(Math.max(0, ...series.map((entry) => Number(entry.document_no))) + 1);
+}
+
+export const isTaken = (state: State, no: string): boolean =>
+  registerOf(state).some((entry) => entry.document_no === no && entry.year === yearNow(state));
+
+const KINDS: Readonly<Record<string, string>> = { leave: 'leave', reimbursement: 'claim', hr_request: 'hr_request' };
+export const isRegistered = (type: string): boolean => type in KINDS;
+
+interface Approval {
+  readonly type: string;
+  readonly id: string;
+  readonly subject: string;
+  readonly requester: Person | undefined;
+}
+
+export function registerApproval(state: State, { type, id, subject, requester }: Approval, no: string): void {
+  registerOf(state).unshift({
+    id: `doc-${type}-${id}-${no}`,
+    document_no: no,
+    year: yearNow(state),
+    in_series: /^\d+$/.test(no),
+    subject,
+    details: null,
+    doc_date: dayAt(state),
+    source: 'approval',
+    request_kind: KINDS[type] ?? null,
+    request_id: id,
+    step_id: null,
+    employee: requester?.name ?? null,
+    employee_code: requester ? `T-${requester.id}` : null,
+  });
+}
+
+const mayRead = (person: Person) => isOwner(person) || isHr(person) || person.role === 'country_manager';
+
+export const registerRoutes = [
+  signedIn('GET', '/register/next', ({ state, caller: { person } }) => {
+    if (!mayRead(person)) refuse(403, 'forbidden');
+    return { body: { document_no: nextNumber(state) } };
+  }),
+  signedIn('GET', '/register', ({ state, query, caller: { person } }) => {
+    if (!mayRead(person)) refuse(403, 'forbidden');
+    const [words, year] = [query.get('q') ?? '', query.get('year')];
+    const entries = registerOf(state).filter(
+      (entry) =>
+        (!year || entry.year === Number(year)) &&
+        [entry.document_no, entry.subject, entry.employee?.ar, entry.employee?.en].some((text) =>
+          text?.includes(words),
+        ),
+    );
+    return { body: { entries: entries.slice(0, Number(query.get('limit') ?? 100)) } };
+  }),
+];

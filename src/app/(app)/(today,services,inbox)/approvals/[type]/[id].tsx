@@ -1,0 +1,3 @@
+export { ReviewRoute as default } from '@/features/inbox/screens/ReviewRoute';
+
+export const dockMode = 'task';

@@ -1,0 +1,1 @@
+export { ApprovalsRoute as default } from '@/features/inbox/screens/ApprovalsRoute';

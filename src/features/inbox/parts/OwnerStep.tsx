@@ -1,0 +1,113 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Card } from '@/ui/shared/Card';
+import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { joinA11y } from '@/ui/text/joinA11y';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { OwnerStepVM } from '../model/ownerReviewVM';
+
+interface Props {
+  vm: OwnerStepVM;
+  /** The key of the chosen way to pay. */
+  pay: string | null;
+  onPay: (key: string) => void;
+  /** Without a card and a heading, for a sheet that has them. */
+  bare?: boolean;
+}
+
+/** What the owner's signature does, and how the days are paid. */
+export function OwnerStep({ vm, pay, onPay, bare = false }: Props) {
+  const content = (
+    <>
+      {vm.body ? (
+        <Text variant="meta" style={styles.quiet}>
+          {vm.body}
+        </Text>
+      ) : null}
+      {vm.balanceSummary ? (
+        <View style={styles.summary}>
+          <Text variant="body" weight="bold" style={styles.ink}>
+            {vm.balanceSummary}
+          </Text>
+        </View>
+      ) : null}
+      {vm.balanceLine ? (
+        <Text variant="body" weight="semibold" style={styles.ink}>
+          {vm.balanceLine}
+        </Text>
+      ) : null}
+      {vm.pay.length > 0 && (
+        <View accessibilityRole="radiogroup" style={styles.options}>
+          {vm.pay.map((option) => (
+            <PayOption key={option.key} option={option} chosen={option.key === pay} onPay={onPay} />
+          ))}
+        </View>
+      )}
+    </>
+  );
+  if (bare) return <View style={styles.column}>{content}</View>;
+  return (
+    <Card>
+      <View style={styles.card}>
+        <View style={styles.heading}>
+          <LeaveIcon name="pencil" size={20} color={tokens.textColors.redInk} />
+          <Text variant="body" weight="semibold" style={styles.ink}>
+            {vm.title}
+          </Text>
+        </View>
+        {content}
+      </View>
+    </Card>
+  );
+}
+
+interface OptionProps extends Pick<Props, 'onPay'> {
+  option: OwnerStepVM['pay'][number];
+  chosen: boolean;
+}
+
+function PayOption({ option: { key, label, hint }, chosen, onPay }: OptionProps) {
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      accessibilityLabel={joinA11y(label, hint)}
+      aria-checked={chosen}
+      onPress={() => onPay(key)}
+      style={({ pressed }) => [styles.option, chosen && styles.chosen, pressed && styles.pressed]}
+    >
+      <Text variant="body" weight="semibold" style={chosen ? styles.chosenLabel : styles.ink}>
+        {label}
+      </Text>
+      {hint ? (
+        <Text variant="meta" style={styles.quiet}>
+          {hint}
+        </Text>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const { textColors, surfaces, line, brand } = tokens;
+const column = { gap: 10 } as const;
+const styles = StyleSheet.create({
+  column,
+  card: { ...column, padding: 14 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  ink: { color: textColors.primary, flexShrink: 1 },
+  quiet: { color: textColors.secondary },
+  summary: { paddingVertical: 10, paddingHorizontal: 12, borderRadius: 14, backgroundColor: surfaces.neutralFill },
+  options: { gap: 8 },
+  option: {
+    gap: 2,
+    paddingVertical: 11,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    backgroundColor: surfaces.card,
+    boxShadow: `inset 0 0 0 1px ${line.hair2}`,
+  },
+  chosen: { boxShadow: `inset 0 0 0 2px ${brand.trust}` },
+  pressed: { backgroundColor: surfaces.canvas },
+  chosenLabel: { color: textColors.blueInk },
+});

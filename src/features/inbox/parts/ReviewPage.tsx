@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { pageInset } from '@/ui/dock/pageInset';
+import { TabPage } from '@/ui/dock/TabPage';
+import { KeyboardAvoid } from '@/ui/pulse/KeyboardAvoid';
+import { KeyboardScroll } from '@/ui/pulse/KeyboardScroll';
+import { TitleBar, type TitleBarProps } from '@/ui/shared/TitleBar';
+import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+
+interface Props extends TitleBarProps {
+  refreshing: boolean;
+  onRefresh: () => void;
+  /** The foot of the page, which rides above the keyboard. */
+  bar?: ReactNode;
+  children: ReactNode;
+}
+
+/** A page of a tab that takes the whole height: title, what is read, what is done about it. */
+export function ReviewPage({ refreshing, onRefresh, bar, children, ...title }: Props) {
+  return (
+    <TabPage>
+      <KeyboardAvoid>
+        <View style={styles.title}>
+          <TitleBar {...title} />
+        </View>
+        <KeyboardScroll
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          showsVerticalScrollIndicator={false}
+          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
+          contentContainerStyle={styles.content}
+        >
+          {children}
+        </KeyboardScroll>
+        {bar}
+      </KeyboardAvoid>
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { paddingHorizontal: pageInset.paddingHorizontal, paddingTop: pageInset.paddingTop },
+  content: { ...pageInset, flexGrow: 1, gap: 12, paddingBottom: 24 },
+});

@@ -1,0 +1,137 @@
+import { ActivityIndicator } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useCtx } from '@/core/feature/useCtx';
+import { useNav } from '@/core/feature/useNav';
+import { tx } from '@/core/format/viewContext';
+import { LinkButton } from '@/ui/pulse/LinkButton';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { InboxBootstrap } from '../inboxBootstrap';
+import type { InboxSnapshot } from '../inboxSource';
+import { APPROVALS_PATH } from '../links';
+import { ApproveSheet } from '../parts/ApproveSheet';
+import { DocNoField } from '../parts/DocNoField';
+import { OwnerStep } from '../parts/OwnerStep';
+import { ReapproveBox } from '../parts/ReapproveBox';
+import { RejectSheet } from '../parts/RejectSheet';
+import { ReviewBar } from '../parts/ReviewBar';
+import { ReviewBody } from '../parts/ReviewBody';
+import { ReviewPage } from '../parts/ReviewPage';
+import { useInbox } from '../useInbox';
+import { useReview } from '../useReview';
+import { useReviewActions } from '../useReviewActions';
+
+interface Wanted {
+  /** Of the request; empty when the link did not say. */
+  type: string;
+  id: string;
+}
+
+/** One request, and the decision on it. */
+export function ReviewScreen(wanted: Wanted) {
+  const inbox = useInbox();
+  const { snapshot, now, refreshing, refresh, inert } = inbox;
+  const ctx = useCtx(now);
+  const { back } = useNav(inert, APPROVALS_PATH);
+  if (snapshot.gated) return null;
+  if (snapshot.data) return <Review {...wanted} inbox={inbox} snapshot={snapshot} data={snapshot.data} />;
+  return (
+    <ReviewPage onBack={back} backLabel={ctx.t('common.back')} refreshing={refreshing} onRefresh={refresh}>
+      <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />
+    </ReviewPage>
+  );
+}
+
+interface Props extends Wanted {
+  inbox: ReturnType<typeof useInbox>;
+  snapshot: Extract<InboxSnapshot, { gated: false }>;
+  data: InboxBootstrap;
+}
+
+function Review({ type, id, inbox, snapshot, data }: Props) {
+  const { now, inert, refreshing, refresh } = inbox;
+  const { bottom } = useSafeAreaInsets();
+  const review = useReview({ type, id, snapshot, data, now, inert });
+  const on = useReviewActions({ type, id, data, inbox, review });
+  const { ctx, vm, state, next, missing } = review;
+  const name = vm.requester?.name ?? '';
+  const hasDecided = state.kind === 'queued' || state.kind === 'sending' || state.kind === 'sent';
+  const number = on.documentNo.shown && (
+    <DocNoField
+      label={ctx.t('inbox.document_no')}
+      hint={tx(ctx, 'inbox.document_no_hint')}
+      value={on.documentNo.value}
+      onChange={on.documentNo.onChange}
+    />
+  );
+
+  return (
+    <ReviewPage
+      title={vm.title ?? undefined}
+      onBack={on.back}
+      backLabel={ctx.t('common.back')}
+      trailing={
+        hasDecided &&
+        next && (
+          <LinkButton
+            small
+            label={ctx.t('inbox.next_request', { n: next.remaining })}
+            onPress={() => on.goOn(next.path)}
+          />
+        )
+      }
+      refreshing={refreshing}
+      onRefresh={refresh}
+      bar={
+        !missing && (
+          <ReviewBar
+            bar={vm.bar}
+            bottom={bottom}
+            busy={on.busy}
+            onApprove={on.startApproval}
+            onReject={on.startRejection}
+            onUndo={on.undo}
+            onOk={on.acknowledge}
+          />
+        )
+      }
+    >
+      {missing === 'loading' && <ActivityIndicator color={tokens.brand.trust} />}
+      {missing === 'unreachable' && <NoCacheFace ctx={ctx} busy={false} onRetry={() => void review.load()} />}
+      {!missing && (
+        <>
+          {on.problemKey && <ErrorBanner text={ctx.t(on.problemKey)} />}
+          <ReviewBody
+            vm={vm}
+            historyTitle={tx(ctx, 'inbox.way_of_request')}
+            onOpenFile={(fileId, label) => void on.openFile(fileId, label)}
+          />
+          {vm.owner && <OwnerStep vm={vm.owner} pay={on.pay} onPay={on.setPay} />}
+          {vm.reapprove && <ReapproveBox vm={vm.reapprove} busy={on.busy} onSend={on.reapprove} extra={number} />}
+        </>
+      )}
+      <ApproveSheet
+        ctx={ctx}
+        name={name}
+        error={vm.reject.error}
+        visible={on.sheet === 'approve'}
+        signs={vm.owner !== null}
+        onSend={on.approve}
+        onClose={on.closeSheet}
+      >
+        {number}
+      </ApproveSheet>
+      <RejectSheet
+        ctx={ctx}
+        vm={vm.reject}
+        visible={on.sheet === 'reject'}
+        optional={vm.owner !== null}
+        onSend={on.reject}
+        onClose={on.closeSheet}
+      />
+    </ReviewPage>
+  );
+}

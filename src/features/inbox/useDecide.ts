@@ -1,0 +1,75 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { latchedSubmit } from '@/core/feature/latchedSubmit';
+import { useHaptic } from '@/core/feature/useHaptic';
+import { clock } from '@/platform/clock/clock';
+
+import type { ApprovalRow } from './approvalRows';
+import {
+  acknowledge,
+  decideApprove,
+  type DecideError,
+  decideReapprove,
+  decideReject,
+  type DecideResult,
+  undoDecision,
+} from './decide';
+import type { ApproveOptions } from './decisionActions';
+import type { DecisionState, LatestDecisions } from './decisionState';
+import type { DecidePorts } from './inboxEnv';
+
+interface Review {
+  readonly item: ApprovalRow | null;
+  readonly state: DecisionState;
+  readonly latest: LatestDecisions;
+  readonly ports: DecidePorts;
+  readonly online: boolean;
+  readonly inert: boolean;
+}
+
+/** The second tap of a double tap lands on the button that has come in place of the first one. */
+const DOUBLE_TAP_MS = 600;
+
+/** Decides on one request, once. */
+export function useDecide({ item, state, latest, ports, online, inert }: Review) {
+  const latch = useRef(false);
+  const decidedAt = useRef(0);
+  const play = useHaptic(inert);
+  const [error, setError] = useState<DecideError | 'failed' | null>(null);
+  const rowId = state.kind === 'none' ? null : state.rowId;
+
+  // the last decision has shown its effect: whatever comes is another one
+  useEffect(() => {
+    latch.current = false;
+  }, [state.kind, rowId]);
+
+  function submit(decide: (on: ApprovalRow) => DecideResult): void {
+    if (inert || !item) return;
+    const result = latchedSubmit(latch, () => decide(item));
+    if (!result) return;
+    setError(result.ok ? null : result.error);
+    play(result.ok ? 'success' : 'warning');
+    if (result.ok) decidedAt.current = clock.now();
+  }
+
+  return {
+    /** The decision was not even kept on the phone. */
+    isLost: error === 'vault_unavailable' || error === 'failed',
+    approve: (options: ApproveOptions): void =>
+      submit((on) => decideApprove(ports, { item: on, online, latest }, options)),
+    reject: (reason: string, optional: boolean): void =>
+      submit((on) => decideReject(ports, { item: on, online, latest }, reason, { optional })),
+    reapprove: (reason: string, documentNo: string | null): void =>
+      submit((on) => decideReapprove(ports, on, reason, online, { documentNo })),
+    undo(): void {
+      if (!inert && clock.now() - decidedAt.current > DOUBLE_TAP_MS) undoDecision(ports, state);
+    },
+    acknowledge(): void {
+      if (!inert) acknowledge(ports, state);
+    },
+    /** Once the approver has the new version, the decision on the old one means nothing. */
+    dropOutdated(): void {
+      if (state.kind === 'changed') ports.discard(state.rowId);
+    },
+  };
+}

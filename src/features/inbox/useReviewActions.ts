@@ -1,0 +1,120 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { mayDecideHr } from '@/core/feature/todayVariant';
+import { useNav } from '@/core/feature/useNav';
+import { fetchFileUrl } from '@/core/net/fetchFileUrl';
+import { SIGNATURE_PATH } from '@/features/me/links';
+import { filePath } from '@/ui/files/filePath';
+
+import type { InboxBootstrap } from './inboxBootstrap';
+import { APPROVALS_PATH } from './links';
+import { markInboxReadByRef } from './markReader';
+import { isRegistered } from './register';
+import { useDecide } from './useDecide';
+import { useDocumentNo } from './useDocumentNo';
+import type { useInbox } from './useInbox';
+import type { useReview } from './useReview';
+import { useSigning } from './useSigning';
+
+/** Their approvals may carry a note for the requester. */
+export const NOTE_ON_APPROVE_TYPES: readonly string[] = ['leave', 'reimbursement', 'hr_request', 'team_request'];
+
+interface Reviewed {
+  readonly type: string;
+  readonly id: string;
+  readonly data: InboxBootstrap;
+  readonly inbox: ReturnType<typeof useInbox>;
+  readonly review: ReturnType<typeof useReview>;
+}
+
+/** All that an approver can do on the review of a request. */
+export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
+  const { online, inert, pullApprovals } = inbox;
+  const { vm, state, item, latest } = review;
+  const { open, replace, back } = useNav(inert, APPROVALS_PATH);
+  const decide = useDecide({ item, state, latest, ports: inbox.decide, online, inert });
+  const { signing, sign } = useSigning(() => open(SIGNATURE_PATH));
+  const [sheet, setSheet] = useState<'approve' | 'reject' | null>(inbox.rejectOpen ? 'reject' : null);
+  const [fetching, setFetching] = useState<'no' | 'now' | 'failed'>('no');
+
+  const mayApprove = (vm.bar.kind === 'decide' && vm.bar.approve !== null) || vm.reapprove !== null;
+  const wantsNumber = mayDecideHr(data.variant) && isRegistered(type) && (mayApprove || state.kind === 'failed');
+  const documentNo = useDocumentNo(wantsNumber, online && !inert, state.kind);
+
+  const [pay, setPay] = useState<string | null>(null);
+  const payOptions = vm.owner?.pay ?? [];
+  const wanted = pay ?? item?.detail?.owner.payChoice;
+  const chosenPay = (payOptions.find(({ key }) => key === wanted) ?? payOptions[0])?.key ?? null;
+
+  useEffect(() => {
+    if (!inert) markInboxReadByRef(`${type}:${id}`);
+  }, [inert, type, id]);
+
+  const onNewState = useEffectEvent(() => {
+    if (vm.reopenReject && state.kind === 'failed') setSheet(state.decision);
+    // the lists shall know as well who was faster
+    if (state.kind === 'already_decided') void pullApprovals();
+  });
+  useEffect(() => onNewState(), [state.kind]);
+
+  function approve(note = ''): void {
+    const options = { note, documentNo: documentNo.toSend, pay: chosenPay };
+    if (vm.owner) void sign(() => decide.approve(options));
+    else decide.approve(options);
+  }
+
+  async function fetchAgain(): Promise<void> {
+    setFetching('now');
+    const found = await review.load();
+    setFetching(found === 'unreachable' ? 'failed' : 'no');
+    if (found === 'unreachable') return;
+    decide.dropOutdated();
+    void pullApprovals();
+  }
+
+  return {
+    sheet,
+    documentNo,
+    pay: chosenPay,
+    busy: signing || fetching === 'now',
+    /** What went wrong on the phone; the server's answers are in the view-model. */
+    problemKey: decide.isLost
+      ? 'inbox.decision_not_kept'
+      : fetching === 'failed'
+        ? 'inbox.server_not_reached'
+        : null,
+    back,
+    setPay,
+    goOn: (path: string): void => replace(path),
+    closeSheet: (): void => setSheet(null),
+    /** Some approvals are made with one tap, others have something to add. */
+    startApproval(): void {
+      if (NOTE_ON_APPROVE_TYPES.includes(type) || documentNo.shown) setSheet('approve');
+      else approve();
+    },
+    startRejection: (): void => setSheet('reject'),
+    approve(note: string): void {
+      setSheet(null);
+      approve(note);
+    },
+    reject(reason: string): void {
+      setSheet(null);
+      decide.reject(reason, vm.owner?.rejectOptional === true);
+    },
+    reapprove: (reason: string): void => decide.reapprove(reason, documentNo.toSend),
+    undo: decide.undo,
+    acknowledge(): void {
+      if (vm.bar.kind !== 'ok') return;
+      if (vm.bar.action === 'refresh') return void fetchAgain();
+      decide.acknowledge();
+      if (vm.signatureMissing) open(SIGNATURE_PATH);
+      else if (vm.bar.action === 'back' || review.isGone) back();
+    },
+    async openFile(fileId: string, label: string): Promise<void> {
+      if (inert) return;
+      const isThere = (await fetchFileUrl(fileId)) !== null;
+      review.setFileError(!isThere);
+      if (isThere) open(filePath(fileId, label));
+    },
+  };
+}

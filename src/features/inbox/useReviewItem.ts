@@ -1,0 +1,50 @@
+import { useCallback, useEffect, useState } from 'react';
+
+import type { TodayVariant } from '@/core/feature/todayVariant';
+
+import { type ApprovalRow, applyApprovalPolicy } from './approvalRows';
+import { type FetchedApproval, loadApprovalItem } from './fetchApprovalItem';
+
+interface Wanted {
+  readonly type: string;
+  readonly id: string;
+  /** As the phone has it. */
+  readonly stored: ApprovalRow | undefined;
+  readonly variant: TodayVariant;
+  readonly inert: boolean;
+}
+
+const newest = (a: ApprovalRow | null, b: ApprovalRow | null) => (a && b && b.version > a.version ? b : (a ?? b));
+
+/** The request that is under review, from the phone or else from the server. */
+export function useReviewItem({ type, id, stored, variant, inert }: Wanted) {
+  const [answer, setAnswer] = useState<FetchedApproval | 'none_yet'>('none_yet');
+
+  const load = useCallback(async (): Promise<FetchedApproval> => {
+    if (inert) return 'unreachable';
+    const found = await loadApprovalItem(type, id);
+    const seen = typeof found === 'string' ? found : (applyApprovalPolicy([found], variant)[0] ?? 'gone');
+    setAnswer(seen);
+    return seen;
+  }, [inert, type, id, variant]);
+
+  const isStored = stored !== undefined;
+  useEffect(() => {
+    if (!isStored) void load();
+  }, [isStored, load]);
+
+  const live = newest(stored ?? null, typeof answer === 'string' ? null : answer);
+  // a decided request may leave the phone while its review is still read
+  const [last, keep] = useState(live);
+  if (live && live !== last) keep(live);
+  const isGone = !live && answer === 'gone';
+  return {
+    /** What is shown. */
+    item: live ?? last,
+    /** What can be decided on; null once it is certain that there is nothing. */
+    current: isGone ? null : (live ?? last),
+    /** Why there is nothing to show. */
+    missing: live || last || isGone ? null : answer === 'unreachable' ? 'unreachable' : 'loading',
+    load,
+  } as const;
+}

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+
+import type { OutboxRow } from '@/core/sync/outbox';
+
+import { keyContext } from './keyContext';
+import { itemsText, unsentWork } from './unsentWork';
+
+const row = (entity: string, status: OutboxRow['status'], body: object = {}, files = 0) =>
+  ({ entity, status, payload: { body }, depends_on: files ? Array(files).fill('f') : null }) as unknown as OutboxRow;
+
+test('only what somebody would miss counts', () => {
+  const rows = [
+    row('prefs.update', 'pending'),
+    row('leave.create', 'done'),
+    row('visit', 'pending'),
+    row('approval.decide', 'parked'),
+    row('file.upload', 'failed'),
+    row('leave.create', 'expired'),
+  ];
+  expect(unsentWork(rows)).toEqual(rows.slice(3));
+});
+
+test('the first is named, and the others are counted', () => {
+  const ctx = keyContext({
+    lang: 'en',
+    t: (key, { first, second, count } = {}) => [key, first, second, count].filter(Boolean).join(' ').replace('me.', ''),
+  });
+  const claim = row('reimbursement.create', 'pending', {}, 3);
+  const sent = row('reimbursement.create', 'pending', { receipt_file_ids: ['a', 'b'] }, 3);
+  const [decision, paper, file] = ['approval.decide', 'document.upload', 'file.upload'].map((type) =>
+    row(type, 'pending'),
+  );
+  const text = (...rows: (OutboxRow | undefined)[]) => itemsText(ctx, rows as OutboxRow[]);
+  expect(text(claim, decision)).toBe('List_two kind_receipts 3 kind_decision');
+  expect(text(sent)).toBe('Kind_receipts 2');
+  expect(text(file, decision, paper, claim)).toBe('List_first_and_more kind_decision 2');
+  expect(text(file)).toBeNull();
+  expect(itemsText(ctx, [claim], false)).toBe('kind_receipts 3');
+});

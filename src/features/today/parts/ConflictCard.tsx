@@ -1,0 +1,33 @@
+import { View } from 'react-native';
+
+import { Tile } from '@/ui/shared/Tile';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { ProblemCard } from '../problem';
+import { ProblemShell, problemLine } from './ProblemShell';
+import { TextButton } from './TextButton';
+
+interface Props {
+  vm: ProblemCard;
+  onOk: () => void;
+  onView?: () => void;
+}
+
+/** Somebody else was faster. */
+export function ConflictCard({ vm: { body, primary, secondary }, onOk, onView }: Props) {
+  return (
+    <ProblemShell kind="conflict">
+      <View style={problemLine.line}>
+        <Tile tone="amber" icon="alert" />
+        <Text variant="body" style={[problemLine.words, { color: tokens.textColors.primary }]}>
+          {body}
+        </Text>
+      </View>
+      <View style={problemLine.actions}>
+        {secondary && onView && <TextButton tone="red" label={secondary.label} onPress={onView} />}
+        {primary && <TextButton tone="primary" label={primary.label} onPress={onOk} />}
+      </View>
+    </ProblemShell>
+  );
+}

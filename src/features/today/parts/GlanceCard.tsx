@@ -1,0 +1,57 @@
+import { StyleSheet, View } from 'react-native';
+
+import { PulseCard } from '@/ui/pulse/PulseCard';
+import { joinA11y } from '@/ui/text/joinA11y';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { GlanceCell } from '../model/glanceVM';
+
+/** The day in four figures. */
+export const GlanceCard = ({ cells }: { cells: readonly GlanceCell[] }) => (
+  <PulseCard style={styles.card}>
+    {cells.map((cell, at) => (
+      <Cell key={cell.label} {...cell} first={at % 2 === 0} top={at < 2} />
+    ))}
+  </PulseCard>
+);
+
+/** The lines between the cells are drawn, and none around them. */
+const Cell = ({ label, value, unit, dot, first, top }: GlanceCell & { first: boolean; top: boolean }) => (
+  <View
+    accessible
+    accessibilityLabel={joinA11y(label, [value, unit].filter(Boolean).join(' '))}
+    style={[styles.cell, first && styles.first, top && styles.top]}
+  >
+    <View style={styles.head}>
+      {dot && <View style={styles.dot} />}
+      <Text variant="meta" numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </View>
+    <View style={styles.figure}>
+      <Text weight="bold" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.value}>
+        {value}
+      </Text>
+      {unit && (
+        <Text variant="caption" weight="medium" style={styles.unit}>
+          {unit}
+        </Text>
+      )}
+    </View>
+  </View>
+);
+
+const { textColors, line, brand } = tokens;
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', flexWrap: 'wrap' },
+  cell: { width: '50%', minHeight: 72, justifyContent: 'center', gap: 2, paddingVertical: 13, paddingHorizontal: 14 },
+  first: { borderEndWidth: 1, borderEndColor: line.hair },
+  top: { borderBottomWidth: 1, borderBottomColor: line.hair },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: brand.onlineDot },
+  label: { flexShrink: 1, color: textColors.secondary },
+  figure: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
+  value: { flexShrink: 1, fontSize: 20, lineHeight: 26, color: textColors.primary },
+  unit: { flexShrink: 0, color: textColors.secondary },
+});

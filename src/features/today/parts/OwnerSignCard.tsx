@@ -1,0 +1,80 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Pressed } from '@/ui/items/Pressed';
+import { Divider } from '@/ui/shared/Divider';
+import { joinA11y } from '@/ui/text/joinA11y';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+import { TodayIcon } from '@/ui/widgets/TodayIcon';
+
+import type { OwnerSignVM, SignLine } from '../model/ownerSignVM';
+import { RedCountBubble, RedPulsePanel, RedPulseShell } from './RedPulseShell';
+
+type Open = (target: string) => void;
+
+/** All that waits for the owner's signature. */
+export function OwnerSignCard({ vm: { count, headline, rows }, onOpen }: { vm: OwnerSignVM; onOpen: Open }) {
+  return (
+    <RedPulseShell>
+      <View style={styles.head}>
+        <RedCountBubble count={count} />
+        <Text variant="title" accessibilityRole="header" style={styles.headline}>
+          {headline}
+        </Text>
+      </View>
+      <RedPulsePanel>
+        {rows.map((row, at) => (
+          <Fragment key={row.key}>
+            {at > 0 && <Divider inset={46} />}
+            <Line {...row} onOpen={onOpen} />
+          </Fragment>
+        ))}
+      </RedPulsePanel>
+    </RedPulseShell>
+  );
+}
+
+function Line({ name, title, meta, waiting, target, onOpen }: SignLine & { onOpen: Open }) {
+  return (
+    <Pressed target={target} onOpen={onOpen} label={joinA11y(name, title, meta, waiting)}>
+      {(pressed) => (
+        <View style={[styles.line, pressed && styles.pressed]}>
+          <TodayIcon name="pencil" size={18} color={textColors.redInk} />
+          <View style={styles.words}>
+            <Text variant="body" weight="semibold" style={styles.name}>
+              {name}
+            </Text>
+            <Text variant="meta" style={styles.meta}>
+              {[title, meta].filter(Boolean).join(' · ')}
+            </Text>
+          </View>
+          {waiting && (
+            <Text variant="caption" style={styles.waiting}>
+              {waiting}
+            </Text>
+          )}
+        </View>
+      )}
+    </Pressed>
+  );
+}
+
+const { textColors } = tokens;
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12, paddingBottom: 14 },
+  headline: { flex: 1, color: textColors.onFill },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+  },
+  pressed: { opacity: 0.7 },
+  words: { flex: 1, minWidth: 0 },
+  name: { color: textColors.primary },
+  meta: { color: textColors.secondary },
+  waiting: { color: textColors.redInk },
+});

@@ -1,0 +1,87 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { CardTarget } from '@/core/launch/launchMachine';
+import type { EcgMode } from '@/core/launch/launchStyle';
+import { Divider } from '@/ui/shared/Divider';
+import { Pill } from '@/ui/shared/Pill';
+import { Row } from '@/ui/shared/Row';
+import type { TileTone } from '@/ui/shared/tones';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { NeedTile, PulseVM } from '../model/pulseVM';
+import { Ecg } from './Ecg';
+import { HrQueueChips } from './HrQueueChips';
+import { InlineApproval } from './InlineApproval';
+import { RedCountBubble, RedPulsePanel, RedPulseShell } from './RedPulseShell';
+
+const TILES: Readonly<Record<NeedTile, { readonly tone: TileTone; readonly icon: string }>> = {
+  document: { tone: 'blue', icon: 'doc' },
+  samples: { tone: 'amber', icon: 'box' },
+  alert: { tone: 'amber', icon: 'alert' },
+  training: { tone: 'green', icon: 'award' },
+  review: { tone: 'blue', icon: 'clipboard' },
+};
+
+interface Props {
+  vm: PulseVM;
+  mode: EcgMode;
+  viewDetails: string;
+  onEcgMeasured: (place: CardTarget) => void;
+  onOpen: (target: string) => void;
+}
+
+/** What waits for the employee: the first request with a way to its answer, and a row for every other kind. */
+export function PulseNeedsCard({ vm, mode, viewDetails, onEcgMeasured, onOpen }: Props) {
+  const { count, label, headline, chips, inline, overdue, rows } = vm;
+  const panel = [
+    inline && <InlineApproval vm={inline} viewDetails={viewDetails} onOpen={onOpen} />,
+    overdue && <Row tile="amber" icon="clock" title={overdue.title} meta={overdue.meta} />,
+    ...rows.map(({ key, tile, title, meta, target, pill }) => (
+      <Row
+        key={key}
+        tile={TILES[tile].tone}
+        icon={TILES[tile].icon}
+        title={title}
+        meta={meta}
+        target={target}
+        onOpen={onOpen}
+        trailing={pill && <Pill pill={pill} />}
+        a11yExtra={pill?.label}
+      />
+    )),
+  ].filter(Boolean);
+  return (
+    <RedPulseShell>
+      <View style={styles.head}>
+        <RedCountBubble count={count} />
+        <Text variant="label" style={styles.label}>
+          {label}
+        </Text>
+      </View>
+      <Text variant="title" accessibilityRole="header" style={styles.headline}>
+        {headline}
+      </Text>
+      <HrQueueChips chips={chips} />
+      <Ecg mode={mode} onMeasured={onEcgMeasured} />
+      {panel.length > 0 && (
+        <RedPulsePanel>
+          {Array.from(panel, (part, at) => (
+            <Fragment key={at}>
+              {at > 0 && <Divider />}
+              {part}
+            </Fragment>
+          ))}
+        </RedPulsePanel>
+      )}
+    </RedPulseShell>
+  );
+}
+
+const { onFill } = tokens.textColors;
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
+  label: { flex: 1, color: onFill },
+  headline: { marginTop: 8, paddingHorizontal: 12, color: onFill },
+});

@@ -1,0 +1,19 @@
+import { ownerSalesVM } from '../model/ownerSalesVM';
+import { OwnerSales } from '../parts/OwnerSales';
+import { SectionFrame } from './SectionFrame';
+import type { SectionProps } from './sectionProps';
+
+export function OwnerSalesSection({ view: { ctx, data, links, act } }: SectionProps) {
+  const { variant, performance, home } = data;
+  if (variant !== 'owner' || performance.kind !== 'owner_sales') return null;
+  const { ownerDetails } = links;
+  const vm = ownerSalesVM(ctx, performance.data, {
+    details: ownerDetails !== null,
+    prev3AvgMtd: home.glance?.prev3AvgMtd ?? null,
+  });
+  return (
+    <SectionFrame title={vm.header}>
+      <OwnerSales vm={vm} onDetails={ownerDetails ? () => act.open(ownerDetails) : undefined} />
+    </SectionFrame>
+  );
+}

@@ -1,0 +1,95 @@
+import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useMemo, useState } from 'react';
+
+import { createPathSource } from '@/core/feature/pathSource';
+import { realReadPorts } from '@/core/feature/readPorts';
+import { useCtx } from '@/core/feature/useCtx';
+import { useNav } from '@/core/feature/useNav';
+import { useNow } from '@/core/feature/useNow';
+import { usePathRead } from '@/core/feature/usePathRead';
+import { currentPeriod, shiftPeriod } from '@/core/format/periods';
+import type { ItemHandlers, ReadItem } from '@/ui/items/readItem';
+import { Chips } from '@/ui/manager/Chips';
+import { Frame } from '@/ui/manager/Frame';
+import { Header } from '@/ui/manager/Header';
+import { IconButton } from '@/ui/manager/IconButton';
+import { ReadBody } from '@/ui/manager/ReadBody';
+import { readList } from '@/ui/manager/readList';
+
+import { useGateInputs } from '../boot/gateInputs';
+import { managerItems } from './kit/managerItems';
+import { useSay } from './kit/useSay';
+import { monthSalesVM, parseMonthSales } from './read/monthSales';
+
+const source = createPathSource(realReadPorts, { parse: (body) => body, served: () => true, serves: () => true });
+const nothing = () => undefined;
+
+/**
+ * A whole read screen on one read, in every state that it can be in. Sign in first, then open `/dev/read`. With
+ * `?rows=2000` it shows that many items of all kinds instead.
+ */
+export function ReadPage() {
+  const { rows, month } = useLocalSearchParams<{ rows?: string; month?: string }>();
+  const { signedIn } = useGateInputs();
+  if (!signedIn) return <Redirect href="/" />;
+  return <MonthScreen rows={Number(rows ?? 0)} first={month} />;
+}
+
+function MonthScreen({ rows, first }: { rows: number; first: string | undefined }) {
+  const say = useSay();
+  const ctx = useCtx(useNow());
+  const nav = useNav();
+  const newest = currentPeriod(ctx.now);
+  const [month, setMonth] = useState(first ?? newest);
+  const read = usePathRead(source, `/samples/provinces?month=${month}`, null);
+  const { body } = read;
+  const items = useMemo(() => {
+    if (rows > 0) return manyItems(managerItems(say), rows);
+    const sales = parseMonthSales(body, ctx.lang);
+    return sales && monthSalesVM(ctx, say, sales);
+  }, [rows, body, ctx, say]);
+  const handlers = useMemo<ItemHandlers>(
+    () => ({ open: nav.open, chip: nothing, action: nothing, toggle: nothing }),
+    [nav],
+  );
+  const chips = [0, -1, -2, -30].map((back) => {
+    const key = shiftPeriod(newest, back);
+    return { key, label: ctx.t(`common.month_${Number(key.slice(5))}`), selected: key === month };
+  });
+  return (
+    <Frame>
+      <Header
+        ctx={ctx}
+        title={say('مبيعات المحافظات', 'Sales by province')}
+        onBack={nav.back}
+        // a browser cannot pull the list down
+        trailing={<IconButton icon="refresh" label={say('تحديث', 'Refresh')} onPress={read.refresh} />}
+      >
+        <Chips chips={chips} onSelect={setMonth} />
+      </Header>
+      <ReadBody
+        ctx={ctx}
+        read={read}
+        list={readList}
+        items={items}
+        handlers={handlers}
+        notFound={[
+          {
+            type: 'centre',
+            key: 'none',
+            icon: 'chart',
+            title: say('لا مبيعات لهذا الشهر', 'No sales for this month'),
+            body: null,
+          },
+        ]}
+      />
+    </Frame>
+  );
+}
+
+/** The samples over and over, each round under keys of its own. */
+const manyItems = (samples: readonly ReadItem[], count: number): ReadItem[] =>
+  Array.from({ length: count }, (_, i) => {
+    const item = samples[i % samples.length] as ReadItem;
+    return { ...item, key: `${i}:${item.key}` };
+  });

@@ -1,0 +1,3 @@
+/** Where a file of the server is opened. */
+export const filePath = (id: string, title?: string): string =>
+  `/file/${encodeURIComponent(id)}${title ? `?title=${encodeURIComponent(title)}` : ''}`;

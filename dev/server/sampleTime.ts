@@ -5,9 +5,11 @@ const DAY = 24 * HOUR;
 /** Baghdad keeps UTC+3 all year. */
 const OFFSET = 3 * HOUR;
 
+export const baghdadDay = (moment: number): string => new Date(moment + OFFSET).toISOString().slice(0, 10);
+
 /** Samples are dated from the day of the start, so that they never grow old: -1 is yesterday in Baghdad. */
 export function dayAt(state: State, shift = 0): string {
-  return new Date(state.now() + OFFSET + shift * DAY).toISOString().slice(0, 10);
+  return baghdadDay(state.now() + shift * DAY);
 }
 
 /** A Baghdad wall time on such a day, in epoch milliseconds. */

@@ -21,36 +21,41 @@ interface Entry {
   readonly employee_code: string | null;
 }
 
+const yearNow = (state: State) => Number(dayAt(state).slice(0, 4));
+
 type Sample = Pick<Entry, 'subject' | 'source'> & Partial<Entry>;
 
+const PLAIN = {
+  in_series: true,
+  details: null,
+  request_kind: null,
+  request_id: null,
+  step_id: null,
+  employee: null,
+  employee_code: null,
+} as const;
+
 function samplesOf(state: State): readonly Entry[] {
-  const [year, haider] = [Number(dayAt(state).slice(0, 4)), { ar: 'حيدر كاظم', en: 'Haider Kadhim' }];
-  const samples: readonly Sample[] = [
-    { subject: 'تأييد راتب إلى مصرف الرافدين', source: 'letter', employee: haider, employee_code: 'T-1050' },
-    { subject: 'كتاب إلى نقابة الصيادلة بخصوص ندوة القلب', source: 'manual' },
-    { subject: 'تخويل استلام بريد', source: 'manual', document_no: '12/خ', in_series: false },
-    { subject: 'عقد إيجار المخزن', source: 'import', year: year - 1, document_no: '396' },
-  ];
-  return samples.map((sample, at) => ({
+  const year = yearNow(state);
+  const entry = (at: number, sample: Sample): Entry => ({
+    ...PLAIN,
     id: `doc-${at}`,
-    document_no: String(214 + at),
+    document_no: String(217 - at),
     year,
-    in_series: true,
-    details: null,
     doc_date: dayAt(state, -3 * at - 2),
-    request_kind: null,
-    request_id: null,
-    step_id: null,
-    employee: null,
-    employee_code: null,
     ...sample,
-  }));
+  });
+  const employee = { ar: 'حيدر كاظم', en: 'Haider Kadhim' };
+  return [
+    entry(1, { subject: 'تأييد راتب إلى مصرف الرافدين', source: 'letter', employee, employee_code: 'T-1050' }),
+    entry(2, { subject: 'كتاب إلى نقابة الصيادلة بخصوص ندوة القلب', source: 'manual' }),
+    entry(3, { subject: 'تخويل استلام بريد', source: 'manual', document_no: '12/خ', in_series: false }),
+    entry(4, { subject: 'عقد إيجار المخزن', source: 'import', year: year - 1, document_no: '396' }),
+  ];
 }
 
 /** Newest first. */
 export const registerOf = perState((state) => [...samplesOf(state)]);
-
-const yearNow = (state: State) => Number(dayAt(state).slice(0, 4));
 
 export function nextNumber(state: State): string {
   const series = registerOf(state).filter((entry) => entry.in_series && entry.year === yearNow(state));
@@ -72,17 +77,16 @@ interface Approval {
 
 export function registerApproval(state: State, { type, id, subject, requester }: Approval, no: string): void {
   registerOf(state).unshift({
+    ...PLAIN,
     id: `doc-${type}-${id}-${no}`,
     document_no: no,
     year: yearNow(state),
     in_series: /^\d+$/.test(no),
     subject,
-    details: null,
     doc_date: dayAt(state),
     source: 'approval',
     request_kind: KINDS[type] ?? null,
     request_id: id,
-    step_id: null,
     employee: requester?.name ?? null,
     employee_code: requester ? `T-${requester.id}` : null,
   });

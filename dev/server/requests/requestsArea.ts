@@ -7,6 +7,7 @@ import { type Person, isOwner } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 import { type Decision, applyDecision, decide } from './decide';
 import { createHrRequest } from './hrRequest';
+import { createLeave } from './leaveRequest';
 import { registerRoutes } from './register';
 import {
   type NewRequest,
@@ -191,7 +192,7 @@ export const requestsArea: Area = {
     ...signatureRoutes,
   ],
   collections: () => ['approvals', 'requests'],
-  mutations: { 'approval.decide': decide, 'hr_request.create': createHrRequest },
+  mutations: { 'approval.decide': decide, 'hr_request.create': createHrRequest, 'leave.create': createLeave },
   bootstrap: share,
   seed,
   controls: {

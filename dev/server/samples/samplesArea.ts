@@ -34,8 +34,9 @@ export const samplesArea: Area = {
             total,
             target: TARGETS[at],
             trend: months.map((month, i) => ({ month, total: SALES[i], target: TARGETS[i] })).toReversed(),
-            provinces: PROVINCES.map(({ share, ...province }) => ({
-              ...province,
+            provinces: PROVINCES.map(({ id, name, share }) => ({
+              id,
+              name,
               total: Math.round(total * share * 10) / 10,
             })),
           },

@@ -1,7 +1,7 @@
 import type { Json, State } from '../area';
 import { type Person, isHr, isOwner, reportsOf } from '../people';
-import { waitingFor } from '../requests/request';
-import { dayAt, monthAt } from '../sampleTime';
+import { type Request, requestsOf, waitingFor } from '../requests/request';
+import { baghdadDay, dayAt, monthAt } from '../sampleTime';
 
 const iqd = (amount: number) => ({ amount, currency: 'IQD' });
 
@@ -12,17 +12,26 @@ const SKUS = [
 const EXPECTED_PCT = 32;
 
 const FIELD_LEADERS = new Set(['supervisor', 'team_leader', 'country_manager']);
-const sells = (person: Person) => person.role.endsWith('rep');
+export const sells = (person: Person) => person.role.endsWith('rep');
+
+/** Who is on leave, by the days from today on. */
+const AWAY: readonly (readonly string[])[] = [['1011'], ['1011'], ['1007', '1011'], ['1050'], [], ['1007'], ['1004']];
 
 /** The next six working days, today first; Friday is off. */
 function weekOf(state: State, team: readonly Person[]): readonly Json[] {
-  const days = [0, 1, 2, 3, 4, 5, 6].map((shift) => dayAt(state, shift));
-  const working = days.filter((day) => new Date(day).getUTCDay() !== 5).slice(0, 6);
-  return working.map((date, index) => {
-    const away = team.filter((_, place) => (index + place) % 4 === 0).slice(0, 2);
+  const days = AWAY.map((ids, shift) => ({ date: dayAt(state, shift), ids }));
+  const working = days.filter(({ date }) => new Date(date).getUTCDay() !== 5).slice(0, 6);
+  return working.map(({ date, ids }) => {
+    const away = team.filter(({ id }) => ids.includes(id));
     const on_leave = away.map(({ id, name }) => ({ employee_id: id, first_name: firstName(name), approved: true }));
     return { date, on_leave, cover_clash: on_leave.length > 1 };
   });
+}
+
+/** Everybody below a manager, at any depth. */
+function teamOf(state: State, manager: Person): readonly Person[] {
+  const direct = reportsOf(state.people, manager);
+  return direct.concat(...direct.map((person) => teamOf(state, person)));
 }
 
 const firstName = ({ ar, en }: Person['name']) => ({ ar: ar.split(' ')[0], en: en.split(' ')[0] });
@@ -36,7 +45,7 @@ function teamStatus(person: Person, state: State): Json {
     team_size: whole ? 24 : team.length,
     approvals_waiting: waitingFor(person, state).length,
     members: whole ? null : team.map(({ id, name }) => ({ employee_id: id, first_name: firstName(name) })),
-    week: weekOf(state, team),
+    week: weekOf(state, teamOf(state, person)),
     team_pieces: leads
       ? {
           pieces_sold: whole ? 15_200 : 3900,
@@ -54,13 +63,39 @@ function teamStatus(person: Person, state: State): Json {
   };
 }
 
+/** Who is away, and who has asked for something since the morning. */
+function companyDay(state: State): Json {
+  const namesOf = (id: string) => {
+    const name = state.people.get(id)?.name;
+    return { name_ar: name?.ar, name_en: name?.en, name: null };
+  };
+  const today = dayAt(state);
+  const asked = [...requestsOf(state).values()].filter(
+    ({ submitted_at: at }) => baghdadDay(Date.parse(at)) === today && Date.parse(at) <= state.now(),
+  );
+  const awayToday = (id: string) => ({ employee_id: id, ...namesOf(id), kind: 'annual', to: dayAt(state, 2) });
+  const askedToday = ({ id, type, status, submitted_at, requester }: Request) => ({
+    id,
+    type,
+    status,
+    submitted_at,
+    ...namesOf(requester),
+  });
+  return {
+    headcount: 64,
+    on_leave_today: AWAY[0]?.length,
+    on_leave_people: AWAY[0]?.map(awayToday),
+    new_requests_today: asked.length,
+    new_requests_people: asked.map(askedToday),
+  };
+}
+
 /** The card of figures at the top of an employee's day. */
 export function performanceOf(person: Person, state: State): Json | null {
   const period = monthAt(state);
   if (isOwner(person))
     return { kind: 'owner_sales', data: { period, mtd: iqd(912_400_000), last_year_mtd: iqd(1_040_000_000) } };
-  if (isHr(person))
-    return { kind: 'hr_queue', data: { company: { headcount: 64, on_leave_today: 1, new_requests_today: 1 } } };
+  if (isHr(person)) return { kind: 'hr_queue', data: { company: companyDay(state) } };
   if (reportsOf(state.people, person).length > 0) return { kind: 'team_status', data: teamStatus(person, state) };
   if (!sells(person)) return null;
   const pieces = { pieces_sold: 675, pieces_target: 2100, expected_pct: EXPECTED_PCT };
@@ -92,7 +127,7 @@ export function glanceOf(person: Person): Json | undefined {
       collected_today_iqd: 21_900_000,
       in_field: 15,
       field_people: 21,
-      on_leave: 2,
+      on_leave: AWAY[0]?.length,
       prev3_avg_mtd_iqd: 880_000_000,
     };
   if (person.role !== 'country_manager') return undefined;
@@ -102,6 +137,6 @@ export function glanceOf(person: Person): Json | undefined {
     collected_today_iqd: 9_750_000,
     in_field: 13,
     field_people: 18,
-    on_leave: 1,
+    on_leave: AWAY[0]?.length,
   };
 }

@@ -1,16 +1,70 @@
-import type { Area } from '../area';
-import { isHr } from '../people';
-import { glanceOf, kpiOf, performanceOf } from './figures';
+import type { Area, State } from '../area';
+import { type Person, isHr, isOwner } from '../people';
+import { submit } from '../requests/request';
+import { signaturesOf } from '../requests/signature';
+import { dayAt, isoAt, momentAt } from '../sampleTime';
+import { glanceOf, kpiOf, performanceOf, sells } from './figures';
+
+/** What waits for a representative beside requests. */
+const needsOf = (person: Person, state: State) =>
+  sells(person)
+    ? [
+        {
+          kind: 'document',
+          entity_ref: `document:contract-${person.id}`,
+          title: { ar: 'عقد محدّث للتوقيع', en: 'Updated contract to sign' },
+          since: isoAt(state, -2, '10:10'),
+        },
+        {
+          kind: 'training',
+          entity_ref: 'course:12',
+          title: { ar: 'سلامة الدواء', en: 'Drug safety' },
+          since: isoAt(state, -5, '12:00'),
+          done: 3,
+          total: 8,
+        },
+      ]
+    : [];
+
+function signerKind(person: Person): string | null {
+  if (isOwner(person)) return 'owner';
+  if (isHr(person)) return 'hr';
+  return person.role === 'country_manager' ? 'cm' : null;
+}
 
 /** The figures of the first screen; its lists come from the areas that own them. */
 export const todayArea: Area = {
   name: 'today',
-  bootstrap: (person, state) => ({
-    today: {
-      performance: performanceOf(person, state),
-      kpi: kpiOf(person, state),
-      glance: glanceOf(person),
-      hr_queue: isHr(person) ? { overdue_2d: 1 } : undefined,
-    },
-  }),
+  bootstrap(person, state) {
+    const kind = signerKind(person);
+    return {
+      today: {
+        needs_you: needsOf(person, state),
+        performance: performanceOf(person, state),
+        kpi: kpiOf(person, state),
+        glance: glanceOf(person),
+        hr_queue: isHr(person) ? { overdue_2d: 1 } : undefined,
+        signer: kind && { kind, saved: signaturesOf(state).has(person.id) },
+      },
+    };
+  },
+  /** Something comes in on the first morning too. */
+  seed(state) {
+    const collector = state.people.get('1040');
+    if (!collector) return;
+    const detail = {
+      category: 'marketing',
+      amount: { amount: 60_000, currency: 'IQD' },
+      incurred_on: dayAt(state, -1),
+      description: 'طباعة لافتات للمخزن',
+      receipt_file_ids: [],
+    };
+    const title = { ar: 'كشف تسويق', en: 'Marketing claim' };
+    submit(
+      state,
+      collector,
+      { type: 'reimbursement', title, detail, steps: ['manager', 'hr'] },
+      momentAt(state, 0, '07:20'),
+    );
+  },
 };

@@ -13,7 +13,7 @@ import {
   monthName,
   MONTHS_AR,
 } from './dates';
-import { baghdadDay, clock, dateRange, dayDiff, periodMonth, weekdayChip, weekdayOf, weekdayShort } from './days';
+import { baghdadDay, clock, dateRange, dayDiff, dmy, periodMonth, weekdayChip, weekdayOf, weekdayShort } from './days';
 import { firstName, initials, pick, run } from './names';
 import { normalizeSearch, searchIncludes } from './search';
 import { ar } from './texts.ar';
@@ -77,6 +77,11 @@ test.each([
   ['another locale', formatLocalDate(new Date(2026, 0, 5), 'en-US', { day: 'numeric', month: 'short' }), 'Jan 5'],
 
   ['a day to store', baghdadDay(NEW_MONTH), '2026-02-01'],
+  [
+    'a day on a paper',
+    [dmy('2026-03-05'), dmy(NEW_MONTH), dmy('2026-01-31T23:30:00'), dmy(null), dmy('soon')],
+    ['05/03/2026', '01/02/2026', '31/01/2026', '', ''],
+  ],
   ['days between', [dayDiff('2026-02-27', '2026-03-01'), dayDiff('2026-03-01', '2026-02-27')], [2, -2]],
   ['the weekday of a day', weekdayOf('2026-02-01'), 0],
   ['short weekdays', [weekdayShort(t, 0), weekdayChip(tAr, 6)], ['Sun', 'السبت']],

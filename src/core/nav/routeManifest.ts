@@ -7,6 +7,7 @@ export const ROUTE_MANIFEST = [
   routeEntry('(auth)/login'),
   routeEntry('(auth)/offline-too-long'),
   routeEntry('(auth)/unlock'),
+  routeEntry('(tasks)/file/[id]'),
   routeEntry('(tasks)/guide/[n]'),
   routeEntry('(tasks)/password'),
   routeEntry('(tasks)/sample-approvers/add'),

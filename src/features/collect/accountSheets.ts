@@ -43,7 +43,7 @@ type StatementWord =
   | 'date'
   | 'total';
 
-const EMPTY_LINE = { no: '', date: '', end: '', amount: '', paid: '', remaining: '', left: '' };
+const EMPTY_LINE = { no: '', date: '', end: '', amount: '', paid: '', remaining: '', daysLeft: '' };
 
 /** A customer's invoices. `day` is the day of the print. */
 export function statementSheet(
@@ -59,7 +59,7 @@ export function statementSheet(
       { key: 'amount', header: labels.amount, width: 16, numFmt: AMOUNT },
       { key: 'paid', header: labels.paid, width: 16, numFmt: AMOUNT },
       { key: 'remaining', header: labels.remaining, width: 16, numFmt: AMOUNT },
-      { key: 'left', header: labels.daysLeft, width: 12 },
+      { key: 'daysLeft', header: labels.daysLeft, width: 12 },
     ],
     rows: [
       { ...EMPTY_LINE, no: account.name },
@@ -72,7 +72,7 @@ export function statementSheet(
         amount: invoice.amount_iqd,
         paid: invoice.paid_iqd,
         remaining: invoice.remaining_iqd,
-        left: invoice.days_left,
+        daysLeft: invoice.days_left,
       })),
       {
         ...EMPTY_LINE,

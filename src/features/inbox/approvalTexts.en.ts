@@ -140,8 +140,11 @@ export const en: Texts = {
   'inbox.decision_rejected': 'Rejected',
   'inbox.name_already_decided_this': '{{name}} was faster',
   'inbox.decided_before_yours': '{{decision}}, {{time}}. Your decision came later and does not count.',
-  'inbox.changed_body': 'It changed before your decision arrived, which does not count. Look at it again and decide.',
-  'today.decision_couldnt_be_sent': 'Your decision was not accepted. Press OK and decide again',
+  'inbox.changed_body':
+    'It changed before your decision arrived, which does not count. Press OK to see the new version.',
+  'inbox.decide_again':
+    'It changed before your decision arrived, which does not count. This is the new version: decide again.',
+  'today.decision_couldnt_be_sent': 'Your decision was not accepted. You can decide again',
   'inbox.no_longer_waiting': 'This request no longer waits for you',
   'inbox.ok': 'OK',
   'inbox.next_request': 'Next request, {{n}} to go',

@@ -3,6 +3,9 @@ import { splitRef } from '@/core/nav/pushData';
 
 export const APPROVALS_PATH = '/approvals';
 
+/** The numbered documents that have left the company. */
+export const REGISTER_PATH = '/register';
+
 /** The list of requests that wait for the employee, of one type if given. */
 export const approvalsListPath = (type?: string): string =>
   type ? `${APPROVALS_PATH}?type=${encodeURIComponent(type)}` : APPROVALS_PATH;

@@ -80,9 +80,9 @@ export const en: Texts = {
 
   // the employee's own requests
   'today.my_requests': 'My requests',
-  'today.leave_type_days_one': '{{type}}, 1 day',
-  'today.leave_type_days_other': '{{type}}, {{count}} days',
-  'today.claim_type_amount': '{{type}}, {{amount}} IQD',
+  'today.leave_type_days_one': '{{type}}, 1\u00A0day',
+  'today.leave_type_days_other': '{{type}}, {{count}}\u00A0days',
+  'today.claim_type_amount': '{{type}}, {{amount}}\u00A0IQD',
   'today.dates_created_offline': '{{dates}}, made offline',
   'today.on_your_phone': 'On your phone',
   'today.your_manager_name_final': 'Final: {{name}}',

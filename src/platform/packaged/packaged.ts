@@ -3,8 +3,6 @@ import { IBMPlexSansArabic_700Bold } from '@expo-google-fonts/ibm-plex-sans-arab
 import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular';
 import { Inter_700Bold } from '@expo-google-fonts/inter/700Bold';
 import { Asset } from 'expo-asset';
-import pdfRenderer from 'pdfjs-dist/legacy/build/pdf.min.txt';
-import pdfWorker from 'pdfjs-dist/legacy/build/pdf.worker.min.txt';
 
 import type { Packaged, PackagedFile } from './port';
 import { readBase64, readText } from './readAsset';
@@ -14,8 +12,9 @@ const ASSETS: Readonly<Record<PackagedFile, number | string>> = {
   'arabic-bold.ttf': IBMPlexSansArabic_700Bold,
   'latin-regular.ttf': Inter_400Regular,
   'latin-bold.ttf': Inter_700Bold,
-  'pdf-renderer': pdfRenderer,
-  'pdf-worker': pdfWorker,
+  // not imported: to everybody but the bundler these are modules
+  'pdf-renderer': require('pdfjs-dist/legacy/build/pdf.min.mjs') as number,
+  'pdf-worker': require('pdfjs-dist/legacy/build/pdf.worker.min.mjs') as number,
 };
 
 async function addressOf(file: PackagedFile): Promise<string> {

@@ -3,7 +3,7 @@ export interface PaperPage {
   readonly width: number;
   readonly height: number;
   /** Those that the document names itself win. */
-  readonly margins?: { readonly top: number; readonly bottom: number; readonly left: number; readonly right: number };
+  readonly margins?: { readonly vertical: number; readonly horizontal: number };
 }
 
 export interface Printer {

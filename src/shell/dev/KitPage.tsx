@@ -17,6 +17,7 @@ import { GlassSection } from './kit/GlassSection';
 import { IconSection } from './kit/IconSection';
 import { ListSection } from './kit/ListSection';
 import { ManagerSection } from './kit/ManagerSection';
+import { PaperSection } from './kit/PaperSection';
 import { PeopleSection } from './kit/PeopleSection';
 import { PickSection } from './kit/PickSection';
 import { SheetSection } from './kit/SheetSection';
@@ -37,6 +38,7 @@ const SECTIONS: Readonly<Record<string, ComponentType>> = {
   fields: FieldSection,
   frame: TaskFrameSection,
   people: PeopleSection,
+  papers: PaperSection,
   widgets: WidgetSection,
   pick: PickSection,
   charts: ChartSection,

@@ -16,13 +16,14 @@ interface Props {
 const WIDEST = 248;
 /** Of the arrow, from side to side. */
 const ARROW = 16;
+const CORNER = 14;
 
 /** The figures of the chosen month. It stands under the bars and points at its own, so that it hides none. */
 export function MonthTip({ tooltip, index, count, width }: Props) {
   const tipWidth = Math.min(WIDEST, width);
   const start = tooltipStart(index, count, width, tipWidth);
   const middle = ((index + 0.5) / count) * width;
-  const arrow = Math.min(tipWidth - 1.5 * ARROW, Math.max(ARROW / 2, middle - start - ARROW / 2));
+  const arrow = Math.min(tipWidth - ARROW - CORNER, Math.max(CORNER, middle - start - ARROW / 2));
   return (
     <View accessibilityLiveRegion="polite" style={[styles.tip, { width: tipWidth, marginStart: start }]}>
       <View style={[styles.arrow, { start: arrow }]}>
@@ -59,7 +60,7 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingVertical: 10,
     paddingHorizontal: 12,
-    borderRadius: 14,
+    borderRadius: CORNER,
     borderWidth: 1,
     borderColor: line.hair,
     backgroundColor: surfaces.canvas,

@@ -8,6 +8,7 @@ import { PdfView } from '@/ui/paper/PdfView';
 import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { RoundIcon } from '@/ui/pulse/RoundIcon';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
 import { TitleBar } from '@/ui/shared/TitleBar';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -48,19 +49,17 @@ function useFile(fileId: string, loadUrl: () => Promise<string | null>) {
 function Viewer({ fileId, title, loadUrl, shareable = false }: Props) {
   const { t } = useTranslation();
   const { back } = useNav();
+  const [notShared, setNotShared] = useState(false);
   const { file, fail } = useFile(fileId, loadUrl ?? (() => fetchFileUrl(fileId)));
 
   if (file?.kind === 'image') {
     return <ZoomableImage uri={file.url} label={title} closeLabel={t('files.close')} onClose={back} onError={fail} />;
   }
   const pdf = file?.kind === 'pdf' ? file.bytes : null;
-  const share = () =>
-    pdf &&
-    void shareFile(pdfShareName(title, safeId(fileId)), pdf, {
-      mime: 'application/pdf',
-      uti: 'com.adobe.pdf',
-      title,
-    });
+  async function share(bytes: Uint8Array): Promise<void> {
+    const options = { mime: 'application/pdf', uti: 'com.adobe.pdf', title };
+    setNotShared(!(await shareFile(pdfShareName(title, safeId(fileId)), bytes, options)));
+  }
   return (
     <View style={styles.screen}>
       <PulseCanvas />
@@ -71,9 +70,12 @@ function Viewer({ fileId, title, loadUrl, shareable = false }: Props) {
             onBack={back}
             backLabel={t('common.back')}
             trailing={
-              shareable && pdf ? <RoundIcon icon="share" accessibilityLabel={t('files.share')} onPress={share} /> : null
+              shareable && pdf ? (
+                <RoundIcon icon="share" accessibilityLabel={t('files.share')} onPress={() => void share(pdf)} />
+              ) : null
             }
           />
+          {notShared && <ErrorBanner text={t('paper.not_shared')} />}
         </View>
         {pdf ? <PdfView bytes={pdf} onError={fail} /> : <Middle file={file} id={safeId(fileId)} onFail={fail} />}
       </ModalSafeArea>

@@ -22,10 +22,12 @@ export interface ReadFace extends ReadView {
 export const LIST_TUNING = { initialNumToRender: 14, maxToRenderPerBatch: 14, windowSize: 9 } as const;
 
 /** What the route's list is made of. The list itself is the route's: it knows the dock. */
-export type ReadListSettings = Pick<
+export interface ReadListSettings extends Pick<
   FlatListProps<ReadItem>,
-  'data' | 'keyExtractor' | 'renderItem' | 'ListHeaderComponent' | 'refreshControl' | keyof typeof LIST_TUNING
->;
+  'keyExtractor' | 'renderItem' | 'ListHeaderComponent' | 'refreshControl' | keyof typeof LIST_TUNING
+> {
+  readonly data: readonly ReadItem[];
+}
 export type ReadListSlot = (settings: ReadListSettings) => ReactElement;
 
 interface Props {

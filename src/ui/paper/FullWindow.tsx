@@ -1,6 +1,6 @@
-import { use, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Animated, { SlideInDown } from 'react-native-reanimated';
+import { use, type ReactNode, useEffect } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { Overlay } from '@/platform/overlay/Overlay';
 import { SheetsHidden } from '@/ui/pulse/SheetsHidden';
@@ -14,17 +14,23 @@ interface Props {
   children: ReactNode;
 }
 
-const slideIn = SlideInDown.duration(tokens.motion.duration.base);
+const { duration, easing } = tokens.motion;
+const SLIDE = { duration: duration.base, easing: Easing.bezier(...easing.standard) };
+
+function useSlideIn() {
+  const below = useSharedValue(useWindowDimensions().height);
+  useEffect(() => below.set(withTiming(0, SLIDE)), [below]);
+  return useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
+}
 
 /** A window over the whole screen, for as long as it is drawn. Like a sheet it disappears behind the lock by itself. */
 export function FullWindow({ label, onClose, children }: Props) {
   const covered = use(SheetsHidden);
+  const slide = useSlideIn();
   return (
     <Overlay label={label} covered={covered} onRequestClose={onClose}>
       <View {...hidden(covered)} style={[styles.fill, covered && styles.covered]}>
-        <Animated.View entering={slideIn} style={styles.fill}>
-          {children}
-        </Animated.View>
+        <Animated.View style={[styles.fill, slide]}>{children}</Animated.View>
       </View>
     </Overlay>
   );

@@ -85,7 +85,7 @@ function Viewer({ ctx, title, build, excel, onClose, onRetry }: Props & { onRetr
       {broken && (
         <View style={styles.middle}>
           <Text variant="body" accessibilityRole="alert" style={styles.why}>
-            {ctx.t('paper.not_made')}
+            {ctx.t(unreadable ? 'paper.not_shown' : 'paper.not_made')}
           </Text>
           <GhostButton label={ctx.t('today.try_again')} icon="refresh" onPress={onRetry} />
         </View>

@@ -12,7 +12,7 @@ export type ShareOutcome = 'shared' | 'failed' | 'offline';
 export const REPORT_PAGE: PaperPage = {
   width: 595,
   height: 842,
-  margins: { top: 40, bottom: 40, left: 34, right: 34 },
+  margins: { vertical: 40, horizontal: 34 },
 };
 
 /** Deletes a paper, if there is one. It never fails. */
@@ -29,7 +29,7 @@ export async function printPdf(html: string, fileName: string, page: PaperPage =
   const temporary = await printer.toPdf(html, page);
   try {
     const file = paperFile(fileName);
-    files.write(file, await files.readUri(temporary));
+    files.write(file, files.readUriNow(temporary));
     return file;
   } finally {
     try {

@@ -5,6 +5,7 @@ export const ar: Texts = {
   'paper.share_pdf': 'مشاركة PDF',
   'paper.share_excel': 'مشاركة Excel',
   'paper.not_made': 'ما كدرنا نجهّز التقرير',
+  'paper.not_shown': 'ما كدرنا نعرض التقرير، بس تكدر تشاركه',
   'paper.not_shared': 'ما صارت المشاركة. حاول مرة ثانية',
   'paper.excel_needs_internet': 'ملف Excel يحتاج إنترنت',
 

@@ -5,6 +5,7 @@ export const en: Texts = {
   'paper.share_pdf': 'Share PDF',
   'paper.share_excel': 'Share Excel',
   'paper.not_made': 'The report could not be made',
+  'paper.not_shown': 'The report cannot be shown here, but you can share it',
   'paper.not_shared': 'It was not shared. Try again',
   'paper.excel_needs_internet': 'The Excel file needs the internet',
 

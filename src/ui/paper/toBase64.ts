@@ -1,30 +1,19 @@
-const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/'.split('');
-/** Bytes a piece: a whole number of threes, which makes 65,536 letters. */
+/** Bytes a piece: a whole number of threes, so that no piece but the last is filled up. It makes 65,536 letters. */
 const PIECE = 49_152;
+/** What the phone's engine takes as arguments of one call. */
+const RUN = 8192;
 
-/** The two letters of every twelve bits: half as many steps as letter by letter. */
-let pairs: readonly string[] | null = null;
-const makePairs = () => ALPHABET.flatMap((high) => ALPHABET.map((low) => high + low));
+function binary(bytes: Uint8Array): string {
+  let text = '';
+  for (let i = 0; i < bytes.length; i += RUN) {
+    text += String.fromCharCode.apply(null, bytes.subarray(i, i + RUN) as unknown as number[]);
+  }
+  return text;
+}
 
-/** In pieces that are joined once: a text that grows to 20 MB step by step would be copied again and again. */
+/** In pieces that are joined once: 15 MB take half a second, and letter by letter ten times as long. */
 export function toBase64(bytes: Uint8Array): string {
-  pairs ??= makePairs();
-  const whole = bytes.length - (bytes.length % 3);
   const pieces: string[] = [];
-  for (let start = 0; start < whole; start += PIECE) {
-    const end = Math.min(start + PIECE, whole);
-    let piece = '';
-    for (let i = start; i < end; i += 3) {
-      const group = ((bytes[i] as number) << 16) | ((bytes[i + 1] as number) << 8) | (bytes[i + 2] as number);
-      piece += (pairs[group >> 12] as string) + (pairs[group & 4095] as string);
-    }
-    pieces.push(piece);
-  }
-  const [first, second = 0] = bytes.subarray(whole);
-  if (first !== undefined) {
-    const group = (first << 16) | (second << 8);
-    const third = bytes.length - whole === 2 ? ALPHABET[(group >> 6) & 63] : '=';
-    pieces.push(`${pairs[group >> 12]}${third}=`);
-  }
+  for (let i = 0; i < bytes.length; i += PIECE) pieces.push(btoa(binary(bytes.subarray(i, i + PIECE))));
   return pieces.join('');
 }

@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Instant } from '@/core/format/dates';
 import { baghdadDay } from '@/core/format/days';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';
@@ -41,7 +42,7 @@ export function DateField({ label, value, display, onChange, invalid, inline = f
     <View style={styles.field}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={[label, display].filter(Boolean).join(', ')}
+        accessibilityLabel={joinA11y(label, display)}
         onPress={() => setOpen(true)}
         style={[inline ? styles.inline : styles.box, pickRing(RINGS, flat, invalid)]}
       >

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';
@@ -43,7 +44,7 @@ export function rowAffordance(target: string | null | undefined): { pressable: b
 export const Row = memo(function Row(props: Props) {
   const { title, meta, a11yExtra, target, onOpen, alignTop = false } = props;
   const { flat } = useFinish();
-  const label = [title, meta, a11yExtra].filter(Boolean).join(', ');
+  const label = joinA11y(title, meta, a11yExtra);
   const style = [flat ? styles.flat : styles.raised, alignTop && styles.top];
   const affordance = rowAffordance(target);
   const content = <Content {...props} flat={flat} opens={affordance.chevron} />;

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isRtl } from '@/core/format/direction';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
@@ -50,7 +51,7 @@ export const TIMELINE_DOT: Readonly<Record<TimelineEvent['state'], DotLook>> = {
   },
   next: {
     fill: surfaces.card,
-    ring: ring(line.hair2),
+    ring: ring(tokens.flat.dotIdle),
     icon: null,
     iconSize: 0,
     ink: line.hair2,
@@ -89,7 +90,7 @@ export function Timeline({ events }: { events: readonly TimelineEvent[] }) {
 function Event({ title, meta, state, reason, last }: TimelineEvent & { last: boolean }) {
   const look = TIMELINE_DOT[state];
   return (
-    <View accessible accessibilityLabel={[title, meta, reason].filter(Boolean).join(', ')} style={styles.event}>
+    <View accessible accessibilityLabel={joinA11y(title, meta, reason)} style={styles.event}>
       <View {...hidden()} style={styles.rail}>
         <View style={[styles.dot, { backgroundColor: look.fill, boxShadow: look.ring }]}>
           {look.icon && (

@@ -2,6 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GradientFill } from '@/ui/pulse/Gradient';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { hidden } from '@/ui/theme/hidden';
@@ -46,7 +47,7 @@ export function SummaryHero({ tone, label, big, unit, word, sub, minis, children
   const { flat } = useFinish();
   const { progress = null, marker = null, split = null } = more;
   const figure = [big, unit].filter(Boolean).join(' ');
-  const spoken = more.accessibilityLabel ?? [label, figure, word, sub].filter(Boolean).join(', ');
+  const spoken = more.accessibilityLabel ?? joinA11y(label, figure, word, sub);
   const [light, dark] = GROUND[tone];
   const stops = [
     { offset: 0, color: light },

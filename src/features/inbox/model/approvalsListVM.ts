@@ -51,7 +51,7 @@ function chipsOf(ctx: ViewContext, rows: Rows, wanted: TypeChip): readonly Inbox
   // "all" and one type would be the same list twice
   const offered = chips.length > 2 ? chips : chips.filter(({ id }) => id === 'all');
   const chosen = offered.some(({ id }) => id === wanted) ? wanted : 'all';
-  return offered.map((chip) => ({ ...chip, selected: chip.id === chosen }));
+  return offered.map(({ id, label, count }) => ({ id, label, count, selected: id === chosen }));
 }
 
 function oldestLine(ctx: ViewContext, approvals: readonly ApprovalRow[], row: WaitingApproval | undefined) {

@@ -78,7 +78,7 @@ const ANSWERS = {
 const claim: Builder = (ctx, detail) => {
   const { category, category_label: label, amount, incurred_on: day, details, brand_name: brand } = detail;
   const categoryKey = lookup(CLAIM_CATEGORIES, category);
-  const answers = details.map((answer) => ({ ...answer, labelKey: lookup(ANSWERS, answer.key) }));
+  const answers = details.map(({ key, value }) => ({ key, value, labelKey: lookup(ANSWERS, key) }));
   return {
     facts: [
       ...fact(ctx, 'amount', 'inbox.fact_amount', moneyText(ctx, amount)),

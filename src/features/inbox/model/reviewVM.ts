@@ -1,6 +1,6 @@
-import { isolateText } from '@/core/format/bidi';
+import { isolate, isolateText } from '@/core/format/bidi';
 import { clock } from '@/core/format/days';
-import { initials, run } from '@/core/format/names';
+import { initials, pick, run } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { personPhoto, type PersonPhotoRef } from '@/ui/people/photoSources';
 
@@ -8,12 +8,12 @@ import type { ApprovalRow } from '../approvalRows';
 import { decideOffer, type DecideOffer } from '../decideOffer';
 import { type DecisionState, reasonFailure, webOnlyFailure } from '../decisionState';
 import type { InboxBootstrap } from '../inboxBootstrap';
-import { type RejectChip, rejectChipsFor } from '../rejectReasons';
 import { dateTime, deciderName } from '../routeTexts';
 import { daysAgo } from '../timeLabel';
 import { approverHistory, type HistoryEntry } from './approverHistory';
 import type { Fact } from './fact';
 import { ownerReviewVM, type OwnerStepVM } from './ownerReviewVM';
+import { type RejectChip, rejectChipsFor } from './rejectReasons';
 import { facts, type ReviewFile } from './reviewFacts';
 import type { Warning } from './vendaroWarning';
 import { itemNoun, joinTitle } from './waitingRow';
@@ -65,7 +65,12 @@ export interface ReviewVM {
   readonly note: { readonly heading: string; readonly body: string } | null;
   readonly history: readonly HistoryEntry[];
   readonly bar: Bar;
-  readonly reject: { readonly chips: readonly RejectChip[]; readonly name: string; readonly error: string | null };
+  readonly reject: {
+    readonly chips: readonly RejectChip[];
+    /** Of the requester, ready to stand in a sentence. */
+    readonly name: string;
+    readonly error: string | null;
+  };
   readonly reopenReject: boolean;
   readonly owner: OwnerStepVM | null;
   readonly reapprove: ReapproveVM | null;
@@ -186,7 +191,7 @@ function bannerOf(ctx: ViewContext, { state, item, overtaken }: Input): Banner |
     case 'not_waiting':
       return decidedBanner(ctx, item) ?? textBanner(ctx, 'not_waiting', 'inbox.no_longer_waiting');
     case 'none':
-      return overtaken ? changedBanner(ctx, 'inbox.this_request_changed', 'inbox.changed_body') : null;
+      return overtaken ? changedBanner(ctx, 'inbox.this_request_changed', 'inbox.decide_again') : null;
   }
 }
 
@@ -256,7 +261,7 @@ function reapproveVM(ctx: ViewContext, { item, state }: Input): ReapproveVM | nu
 
 function requesterOf({ lang }: ViewContext, item: ApprovalRow | null): ReviewVM['requester'] {
   const { name, job_title: job, team, employee_id: id, photo_v: photo } = item?.detail?.requester ?? {};
-  const text = run(name, lang);
+  const text = pick(name, lang);
   if (!text) return null;
   const meta = joinTitle([run(job, lang), run(team, lang)]) || null;
   return { initials: initials(name, lang), name: text, meta, person: personPhoto(id, photo) };
@@ -266,7 +271,7 @@ function requesterOf({ lang }: ViewContext, item: ApprovalRow | null): ReviewVM[
 export function reviewVM(ctx: ViewContext, input: Input): ReviewVM {
   const { item, state, type } = input;
   const requester = requesterOf(ctx, item);
-  const name = requester?.name ?? '';
+  const name = requester ? isolate(requester.name) : '';
   const known = item && facts(ctx, item);
   const words = item && noteOf(item);
   const heading = words && name ? tx(ctx, 'inbox.name_note', { name }) : null;
@@ -284,7 +289,7 @@ export function reviewVM(ctx: ViewContext, input: Input): ReviewVM {
     fileError: input.fileError ? tx(ctx, 'inbox.file_open_failed') : null,
     note: words && heading ? { heading, body: isolateText(words) } : null,
     history: item ? approverHistory(ctx, item, { decidedByMe: state.kind !== 'none' && state.kind !== 'failed' }) : [],
-    bar: barOf(ctx, input, name),
+    bar: barOf(ctx, input, requester?.name ?? ''),
     reject: { chips: rejectChipsFor(type), name, error },
     reopenReject: error !== null,
     owner: isUndecided ? ownerReviewVM(ctx, item) : null,

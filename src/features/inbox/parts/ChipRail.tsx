@@ -1,4 +1,5 @@
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { useRef } from 'react';
+import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet } from 'react-native';
 
 import { gradient } from '@/platform/gradient';
 import { pageInset } from '@/ui/dock/pageInset';
@@ -16,10 +17,20 @@ interface Props {
   label?: string;
 }
 
+/** A link may open the list on a chip that lies beyond the edge. */
+function bringIntoView(rail: ScrollView | null, { nativeEvent }: LayoutChangeEvent): void {
+  const { target } = nativeEvent as { target?: Pick<Element, 'scrollIntoView'> | number };
+  // in a browser offsets run the other way in Arabic, but there the chip itself can ask to be seen
+  if (typeof target === 'object') target.scrollIntoView({ block: 'nearest', inline: 'center' });
+  else rail?.scrollTo({ x: nativeEvent.layout.x - ROOM, animated: false });
+}
+
 /** What a list is filtered by, with counts, on one line that scrolls to the edges of the screen. */
 export function ChipRail({ chips, onSelect, label }: Props) {
+  const rail = useRef<ScrollView>(null);
   return (
     <ScrollView
+      ref={rail}
       horizontal
       accessibilityRole="radiogroup"
       accessibilityLabel={label}
@@ -32,6 +43,7 @@ export function ChipRail({ chips, onSelect, label }: Props) {
           key={id}
           {...chipA11y(text, count, selected)}
           hitSlop={4}
+          onLayout={selected ? (event) => bringIntoView(rail.current, event) : undefined}
           onPress={() => onSelect(id)}
           style={selected ? chosenChip : restingChip}
         >
@@ -49,6 +61,8 @@ export function ChipRail({ chips, onSelect, label }: Props) {
 
 const { textColors, surfaces, line } = tokens;
 const inset = pageInset.paddingHorizontal;
+/** Of the chip before it, so that one sees that there are others. */
+const ROOM = 60;
 const chip = {
   flexDirection: 'row',
   alignItems: 'center',

@@ -8,7 +8,7 @@ import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { entryName, entryRoute, type RegisterEntry, sourceTagKey } from '../register';
+import { entryName, entryRoute, type RegisterEntry, sourceTagKey } from '../model/register';
 
 interface Props {
   ctx: ViewContext;

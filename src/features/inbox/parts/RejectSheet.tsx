@@ -1,15 +1,15 @@
 import { useState } from 'react';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { SheetBody } from '@/ui/pick/SheetBody';
 import { Field } from '@/ui/pulse/Field';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { SheetBody } from '@/ui/pick/SheetBody';
 import { Chips } from '@/ui/shared/Chips';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
 
+import { capDetails, detailsMax, rejectReady, rejectReason } from '../model/rejectReasons';
 import type { ReviewVM } from '../model/reviewVM';
-import { capDetails, detailsMax, rejectReady, rejectReason } from '../rejectReasons';
 import { SheetHeading } from './SheetHeading';
 
 interface Props {

@@ -57,7 +57,9 @@ function Content({ bar, busy, ...on }: Handlers & { bar: Exclude<Bar, { kind: 'n
           {BTN2_ORDER.map((kind) => {
             const { label, a11y, onPress } = buttons[kind];
             return (
-              label && <Btn key={kind} kind={kind} label={label} a11y={a11y ?? label} disabled={busy} onPress={onPress} />
+              label && (
+                <Btn key={kind} kind={kind} label={label} a11y={a11y ?? label} disabled={busy} onPress={onPress} />
+              )
             );
           })}
         </View>
@@ -87,7 +89,13 @@ interface BtnProps {
 
 export function Btn({ label, a11y, kind, onPress, disabled }: BtnProps) {
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={a11y} disabled={disabled} onPress={onPress} style={styles.share}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={a11y}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.share}
+    >
       {({ pressed }) =>
         kind === 'approve' ? (
           <ApproveFace pressed={pressed} disabled={disabled}>

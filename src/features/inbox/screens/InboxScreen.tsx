@@ -41,18 +41,24 @@ function useInboxVM(
   );
 }
 
-/** Notifications, and the requests that wait for the employee. */
-export function InboxScreen({ initialChip }: { initialChip: string }) {
-  const inbox = useInbox();
-  return inbox.snapshot.gated ? null : <OpenInbox {...inbox} snapshot={inbox.snapshot} initialChip={initialChip} />;
-}
-
-interface OpenProps extends ReturnType<typeof useInbox> {
-  snapshot: Extract<InboxSnapshot, { gated: false }>;
+interface Props {
   initialChip: string;
+  /** What scrolls; a test has no dock. */
+  list?: typeof DockList;
 }
 
-function OpenInbox({ snapshot, initialChip, markReader, readHere, now, fetch, refreshing, refresh, inert }: OpenProps) {
+/** Notifications, and the requests that wait for the employee. */
+export function InboxScreen(props: Props) {
+  const inbox = useInbox();
+  return inbox.snapshot.gated ? null : <OpenInbox {...props} {...inbox} snapshot={inbox.snapshot} />;
+}
+
+interface OpenProps extends Props, ReturnType<typeof useInbox> {
+  snapshot: Extract<InboxSnapshot, { gated: false }>;
+}
+
+function OpenInbox({ initialChip, list: List = DockList, snapshot, markReader, readHere, ...inbox }: OpenProps) {
+  const { now, fetch, refreshing, refresh, inert } = inbox;
   const ctx = useCtx(now);
   const { open } = useNav(inert);
   const [shown, setShown] = useState({ chip: initialChip, limit: PAGE });
@@ -82,15 +88,13 @@ function OpenInbox({ snapshot, initialChip, markReader, readHere, now, fetch, re
         {vm?.chips && <ChipRail chips={vm.chips} onSelect={(chip) => setShown({ chip, limit: PAGE })} />}
       </View>
       {vm ? (
-        <DockList
+        <List
           data={vm.cells}
           renderItem={renderCell}
           keyExtractor={keyOf}
           onEndReached={() => vm.more && setShown(({ chip, limit }) => ({ chip, limit: limit + PAGE }))}
           onEndReachedThreshold={1}
           contentContainerStyle={styles.list}
-          initialNumToRender={14}
-          maxToRenderPerBatch={14}
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
           ListFooterComponent={
             <FreshnessFooter ctx={ctx} freshness={freshness(snapshot.receivedAt, now, fetch)} onRetry={refresh} />

@@ -14,11 +14,11 @@ import { TitleBar } from '@/ui/shared/TitleBar';
 import { NoCacheFace } from '@/ui/sync/NoCacheFace';
 import { PullToRefresh } from '@/ui/sync/PullToRefresh';
 
+import { type RegisterEntry, yearChips } from '../model/register';
 import { EmptyCard } from '../parts/EmptyCard';
 import { RegisterEntryCard } from '../parts/RegisterEntryCard';
 import { YearChip } from '../parts/YearChip';
-import { type RegisterEntry, yearChips } from '../register';
-import { useRegister } from '../useRegister';
+import { useRegister } from './useRegister';
 
 const keyOf = ({ id }: RegisterEntry) => id;
 const PAUSE_MS = 300;

@@ -21,8 +21,8 @@ import { ReviewBar } from '../parts/ReviewBar';
 import { ReviewBody } from '../parts/ReviewBody';
 import { ReviewPage } from '../parts/ReviewPage';
 import { useInbox } from '../useInbox';
-import { useReview } from '../useReview';
-import { useReviewActions } from '../useReviewActions';
+import { useReview } from './useReview';
+import { useReviewActions } from './useReviewActions';
 
 interface Wanted {
   /** Of the request; empty when the link did not say. */
@@ -57,7 +57,6 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
   const review = useReview({ type, id, snapshot, data, now, inert });
   const on = useReviewActions({ type, id, data, inbox, review });
   const { ctx, vm, state, next, missing } = review;
-  const name = vm.requester?.name ?? '';
   const hasDecided = state.kind === 'queued' || state.kind === 'sending' || state.kind === 'sent';
   const number = on.documentNo.shown && (
     <DocNoField
@@ -115,7 +114,7 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
       )}
       <ApproveSheet
         ctx={ctx}
-        name={name}
+        name={vm.reject.name}
         error={vm.reject.error}
         visible={on.sheet === 'approve'}
         signs={vm.owner !== null}

@@ -22,13 +22,15 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
   const { source: card } = useCardSource();
   const [isOpen, setIsOpen] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
-  /** Key of the text about the last change. */
+  /** Keys of what there is to say about the last change. */
   const [notice, setNotice] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
 
   async function pick(choice: PhotoChoice): Promise<void> {
     if (inert || isBusy || !owner) return;
     setIsBusy(true);
     setNotice(null);
+    setError(null);
     const result = await changeProfilePhoto(choice, () => Promise.all([card.refresh(), fetchBootstrap()]));
     if (result.kind === 'set') {
       const { uri, photo_v: next } = result;
@@ -37,7 +39,7 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
     if (result.kind === 'removed') {
       useOwnPhoto.setState({ change: { owner, uri: null, version: null, before: version } });
     }
-    if (result.kind === 'failed') setNotice(`me.photo_failed_${result.reason}`);
+    if (result.kind === 'failed') setError(`me.photo_failed_${result.reason}`);
     else if (result.kind !== 'cancelled' && result.card) setNotice('me.photo_card_later');
     setIsBusy(false);
     setIsOpen(result.kind === 'cancelled');
@@ -46,6 +48,7 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
   return {
     photos,
     notice,
+    error,
     canEdit: canEditPhoto(boot),
     choices: photoChoices({ canRemove: canRemovePhoto(boot, local !== null || (v ?? null) !== null) }),
     isOpen,

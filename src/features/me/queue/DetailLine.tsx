@@ -3,14 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { QueueDetail } from './queueVM';
+
 /** A small caption over its value. */
-export function DetailLine({ label, value }: { label: string; value: string }) {
+export function DetailLine({ label, value, isData = false }: QueueDetail) {
   return (
     <View style={styles.line}>
       <Text variant="micro" weight="bold" style={styles.label}>
         {label}
       </Text>
-      <Text variant="meta" selectable style={styles.value}>
+      <Text variant="meta" selectable style={[styles.value, isData && styles.data]}>
         {value}
       </Text>
     </View>
@@ -21,4 +23,6 @@ const styles = StyleSheet.create({
   line: { gap: 2 },
   label: { color: tokens.textColors.secondary },
   value: { color: tokens.textColors.primary },
+  // brackets and quotation marks would change places among Arabic
+  data: { writingDirection: 'ltr', padding: 10, borderRadius: 12, backgroundColor: tokens.surfaces.sunken },
 });

@@ -52,13 +52,20 @@ function withoutLink(payload: unknown): unknown {
   return rest;
 }
 
+export interface QueueDetail {
+  readonly label: string;
+  readonly value: string;
+  /** As it is sent, and not written for people. */
+  readonly isData?: boolean;
+}
+
 export interface QueueRow {
   readonly id: string;
   readonly title: string;
   readonly pill: PillRecord;
   /** When it was made. */
   readonly time: string;
-  readonly details: readonly { readonly label: string; readonly value: string }[];
+  readonly details: readonly QueueDetail[];
   /** The form in which it can be corrected and sent again. */
   readonly editPath: string | null;
   /** Files go with the change that they belong to, and never alone: it would be sent without them. */
@@ -89,14 +96,18 @@ function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
   const details = [
     { label: 'sync.detail_made', value: fmtDateTime(made, ctx.lang) },
     { label: 'sync.detail_last_try', value: attempts > 0 ? fmtDateTime(changed, ctx.lang) : null },
-    { label: 'sync.detail_content', value: payloadPreview(withoutLink(recordOf(payload)['body'] ?? payload)) },
+    {
+      label: 'sync.detail_content',
+      value: payloadPreview(withoutLink(recordOf(payload)['body'] ?? payload)),
+      isData: true,
+    },
   ];
   return {
     id,
     title: tx(ctx, key) ?? fallback,
     pill: { ...LOOKS[status], label: tx(ctx, `sync.status_${status}`) ?? status },
     time: fmtDateTime(made, ctx.lang),
-    details: details.flatMap(({ label, value }) => (value ? [{ label: ctx.t(label), value }] : [])),
+    details: details.flatMap(({ label, value, isData }) => (value ? [{ label: ctx.t(label), value, isData }] : [])),
     editPath: editPathOf(row),
     canDiscard: canDiscard(row),
     hasFiles: (row.depends_on?.length ?? 0) > 0,

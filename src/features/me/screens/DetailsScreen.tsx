@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { usePathRead } from '@/core/feature/usePathRead';
+import { resolveUrl } from '@/core/nav/resolveUrl';
 import { Footnote } from '@/ui/me/Footnote';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { StatusBanner } from '@/ui/pulse/StatusBanner';
@@ -36,7 +37,7 @@ export function DetailsScreen() {
       {(pending || view.state === 'loading') && <SkeletonCard />}
       {error && <ErrorCard title={error.title} action={error.action} onAction={refresh} />}
       {note && <Footnote text={note} />}
-      {correct && (
+      {correct && resolveUrl(correct.target) !== null && (
         <View style={styles.correct}>
           <GhostButton icon="pencil" label={correct.label} onPress={() => open(correct.target)} />
         </View>

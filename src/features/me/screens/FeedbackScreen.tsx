@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
+import { formatPercent } from '@/core/format/numbers';
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
@@ -104,7 +105,9 @@ function Page({ desk }: { desk: FeedbackDesk }) {
           {media.length > 0 && <MediaStrip media={media} disabled={isBusy} onRemove={desk.remove} />}
         </View>
         {notice && <ErrorBanner text={t(notice)} />}
-        {isBusy && media.length > 0 && <Note text={t('feedback.sending', { percent: Math.round(100 * progress) })} />}
+        {isBusy && media.length > 0 && (
+          <Note text={t('feedback.sending', { percent: formatPercent(100 * progress, ctx.lang) })} />
+        )}
         <PulseCta
           label={t('feedback.send')}
           busy={isBusy}

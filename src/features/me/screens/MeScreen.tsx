@@ -8,6 +8,7 @@ import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { MeSection, type MeRowModel } from '@/ui/me/MeSection';
 import { PhotoSheet } from '@/ui/me/PhotoSheet';
+import { ErrorLine } from '@/ui/pulse/ErrorLine';
 import { NoteLine } from '@/ui/pulse/NoteLine';
 import { TitleBar } from '@/ui/shared/TitleBar';
 import { Text } from '@/ui/text/Text';
@@ -59,6 +60,7 @@ export function MeScreen() {
           <ProfileHeader {...header} photos={photo.photos} onPhoto={photo.canEdit ? photo.open : undefined} />
         )}
         {photo.notice && <NoteLine text={t(photo.notice)} />}
+        {photo.error && <ErrorLine text={t(photo.error)} />}
         {shown.map((section) => (
           <MeSection
             key={section.key}

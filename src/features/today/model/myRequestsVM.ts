@@ -92,7 +92,8 @@ function openLine(ctx: ViewContext, request: OpenRequest, { own, links }: Inputs
       : withDays(ctx, label, type === 'leave' ? detail.days : null),
     meta: dateRange(ctx.t, detail.from_date, detail.to_date) || null,
     pill: pillOf(ctx, status),
-    steps: routeSteps(ctx, route),
+    // one step without a name would only say what the pill says
+    steps: route.length > 1 || route[0]?.approver_name ? routeSteps(ctx, route) : [],
     target: links.request(id),
   };
 }

@@ -158,32 +158,37 @@ function waitingApprovals({ needs, approvals, items, isListFresh }: Inputs): Wai
   });
 }
 
-function inlineOf(ctx: ViewContext, waiting: Waiting, { links }: Inputs): InlineApproval | null {
+const OVERDUE_DAYS = 2;
+
+/** The request that has waited too long; null when none has. */
+function overdueIn(ctx: ViewContext, waiting: Waiting): Waiting[number] | null {
+  const [oldest] = waiting.toSorted((a, b) => Date.parse(a.need.since ?? '') - Date.parse(b.need.since ?? ''));
+  return oldest && daysSince(ctx, oldest.need.since) >= OVERDUE_DAYS ? oldest : null;
+}
+
+const sinceText = (ctx: ViewContext, { since }: Need): string | null => since && oldestSince(ctx, since);
+
+function inlineOf(
+  ctx: ViewContext,
+  waiting: Waiting,
+  overdue: Waiting[number] | null,
+  links: PulseLinks,
+): InlineApproval | null {
   const [first] = waiting;
   const ref = first?.need.entity_ref;
   if (!first || !ref) return null;
   const { need, row } = first;
   const requester = row?.detail.requester;
   const target = links.approval(ref);
+  const facts = [row && approvalMeta(ctx, row), first === overdue && sinceText(ctx, need)];
   return {
     person: personPhoto(requester?.employee_id, requester?.photo_v),
     initials: initials(requester?.name, ctx.lang),
     title: approvalTitle(ctx, need, row),
-    meta: row && approvalMeta(ctx, row),
+    meta: facts.filter(Boolean).join(' · ') || null,
     target,
     details: detailsFor(waiting.length, target, links.approvalsList),
   };
-}
-
-const OVERDUE_DAYS = 2;
-
-/** Names the oldest only when it is not the one that stands above. */
-function overdueOf(ctx: ViewContext, waiting: Waiting): PulseVM['overdue'] {
-  const [oldest] = waiting.toSorted((a, b) => Date.parse(a.need.since ?? '') - Date.parse(b.need.since ?? ''));
-  const since = oldest?.need.since;
-  if (!since || !(daysSince(ctx, since) >= OVERDUE_DAYS)) return null;
-  const meta = oldest === waiting[0] ? null : approvalTitle(ctx, oldest.need, oldest.row);
-  return { title: oldestSince(ctx, since), meta };
 }
 
 const HR_KINDS = [
@@ -236,7 +241,7 @@ function rowsOf(ctx: ViewContext, { needs, links }: Inputs): readonly NeedLine[]
       key: kind,
       tile,
       title,
-      meta: first.since ? oldestSince(ctx, first.since) : null,
+      meta: sinceText(ctx, first),
       target: target(links, first.entity_ref ?? ''),
       pill: pillOf(first, (first.count ?? same.length) - 1),
     };
@@ -247,6 +252,7 @@ function rowsOf(ctx: ViewContext, { needs, links }: Inputs): readonly NeedLine[]
 export function pulseVM(ctx: ViewContext, inputs: Inputs): PulseVM | null {
   const { variant, needs } = inputs;
   const waiting = waitingApprovals(inputs);
+  const overdue = overdueIn(ctx, waiting);
   const count = waiting.length + needs.filter(isOther).reduce((sum, need) => sum + (need.count ?? 1), 0);
   if (count === 0) return null;
   return {
@@ -254,8 +260,12 @@ export function pulseVM(ctx: ViewContext, inputs: Inputs): PulseVM | null {
     label: ctx.t(pulseLabelKey(variant)),
     headline: ctx.t(pulseHeadlineKey(variant), { count }),
     chips: chipsOf(ctx, inputs),
-    inline: inlineOf(ctx, waiting, inputs),
-    overdue: overdueOf(ctx, waiting),
+    inline: inlineOf(ctx, waiting, overdue, inputs.links),
+    // the first one says it itself
+    overdue:
+      overdue && overdue !== waiting[0]
+        ? { title: approvalTitle(ctx, overdue.need, overdue.row), meta: sinceText(ctx, overdue.need) }
+        : null,
     rows: rowsOf(ctx, inputs),
   };
 }

@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { rtlText } from '@/core/format/direction';
 import { Pressed } from '@/ui/items/Pressed';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Chevron } from '@/ui/shared/Chevron';
@@ -21,13 +22,13 @@ export const CompanyNews = ({ vm, onOpen }: { vm: NewsVM; onOpen: Open }) => (
     {vm.rows.map((row, at) => (
       <Fragment key={row.key}>
         {at > 0 && <Divider inset={68} />}
-        <Line {...row} onOpen={onOpen} />
+        <Line row={row} onOpen={onOpen} />
       </Fragment>
     ))}
   </PulseCard>
 );
 
-const Line = ({ chip, title, meta, cancelled, target, onOpen }: NewsLine & { onOpen: Open }) => (
+const Line = ({ row: { chip, title, meta, cancelled, target }, onOpen }: { row: NewsLine; onOpen: Open }) => (
   <Pressed target={target} onOpen={onOpen} label={joinA11y(title, meta)}>
     {(pressed) => (
       <View style={[styles.line, pressed && styles.pressed]}>
@@ -67,5 +68,6 @@ const styles = StyleSheet.create({
   words: { flex: 1, minWidth: 0 },
   title: { color: tokens.textColors.primary },
   cancelled: { textDecorationLine: 'line-through' },
-  meta: { color: tokens.textColors.secondary },
+  // a place in the other language must not turn the line around
+  meta: { ...rtlText, color: tokens.textColors.secondary },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Figure } from '@/ui/text/Figure';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
@@ -12,9 +13,9 @@ export const DateChip = ({ weekday, day }: { weekday: string; day: number }) => 
         {weekday}
       </Text>
     </View>
-    <Text weight="heavy" style={styles.day}>
+    <Figure size={17} color={tokens.textColors.primary} style={styles.day}>
       {day}
-    </Text>
+    </Figure>
   </View>
 );
 
@@ -30,5 +31,5 @@ const styles = StyleSheet.create({
   },
   band: { alignSelf: 'stretch', alignItems: 'center', paddingVertical: 1, backgroundColor: tokens.brand.red },
   weekday: { fontSize: 10, color: tokens.textColors.onFill },
-  day: { fontSize: 17, lineHeight: 26, color: tokens.textColors.primary },
+  day: { lineHeight: 28 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { PulseCard } from '@/ui/pulse/PulseCard';
+import { Figure } from '@/ui/text/Figure';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -30,9 +31,17 @@ const Cell = ({ label, value, unit, dot, first, top }: GlanceCell & { first: boo
       </Text>
     </View>
     <View style={styles.figure}>
-      <Text weight="bold" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.value}>
+      <Figure
+        size={20}
+        weight="bold"
+        color={textColors.primary}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.75}
+        style={styles.value}
+      >
         {value}
-      </Text>
+      </Figure>
       {unit && (
         <Text variant="caption" weight="medium" style={styles.unit}>
           {unit}
@@ -52,6 +61,6 @@ const styles = StyleSheet.create({
   dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: brand.onlineDot },
   label: { flexShrink: 1, color: textColors.secondary },
   figure: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
-  value: { flexShrink: 1, fontSize: 20, lineHeight: 26, color: textColors.primary },
+  value: { flexShrink: 1, lineHeight: 26 },
   unit: { flexShrink: 0, color: textColors.secondary },
 });

@@ -23,7 +23,7 @@ export function HrDay({ vm: { stats }, onOpen }: { vm: HrDayVM; onOpen: Open }) 
     <PulseCard style={styles.card}>
       {stats.map((stat, at) => (
         <View key={stat.key} style={[styles.half, at > 0 && styles.second]}>
-          <Stat {...stat} onShow={() => show(stat.key)} />
+          <Stat stat={stat} onShow={() => show(stat.key)} />
           {stat.sheet && <People sheet={stat.sheet} visible={shown === stat.key} onClose={hide} onOpen={onOpen} />}
         </View>
       ))}
@@ -31,7 +31,7 @@ export function HrDay({ vm: { stats }, onOpen }: { vm: HrDayVM; onOpen: Open }) 
   );
 }
 
-function Stat({ label, value, sub, sheet, onShow }: DayStat & { onShow: () => void }) {
+function Stat({ stat: { label, value, sub, sheet }, onShow }: { stat: DayStat; onShow: () => void }) {
   const spoken = joinA11y(label, String(value), sub);
   const words = (
     <>

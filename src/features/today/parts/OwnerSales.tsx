@@ -1,13 +1,18 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { fitSize } from '@/ui/chart/labelRoom';
 import { Track } from '@/ui/chart/Track';
+import { useWidth } from '@/ui/chart/useWidth';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Pill } from '@/ui/shared/Pill';
 import { pressDim } from '@/ui/shared/pressDim';
+import { Figure } from '@/ui/text/Figure';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { OwnerSalesVM } from '../model/ownerSalesVM';
+
+const { textColors } = tokens;
 
 interface Props {
   vm: OwnerSalesVM;
@@ -20,16 +25,7 @@ export const OwnerSales = ({ vm, onDetails }: Props) => (
     <Text variant="meta" style={styles.quiet}>
       {vm.scope}
     </Text>
-    <View style={styles.figure}>
-      <Text variant="figure" numberOfLines={1} adjustsFontSizeToFit style={styles.ink}>
-        {vm.figure}
-      </Text>
-      {vm.unit && (
-        <Text variant="body" weight="semibold" style={styles.quiet}>
-          {vm.unit}
-        </Text>
-      )}
-    </View>
+    <Amount {...vm} />
     {vm.compare.length > 0 && (
       <View style={styles.compare}>
         {vm.compare.map(({ text, up }) => (
@@ -49,9 +45,11 @@ export const OwnerSales = ({ vm, onDetails }: Props) => (
             color={key === 'now' ? tokens.brand.trust : tokens.brand.stone}
           />
         </View>
-        <Text variant="meta" weight="bold" style={styles.ink}>
-          {value}
-        </Text>
+        <View style={styles.value}>
+          <Text variant="meta" weight="bold" numberOfLines={1} style={styles.ink}>
+            {value}
+          </Text>
+        </View>
       </View>
     ))}
     <View style={styles.foot}>
@@ -75,10 +73,31 @@ export const OwnerSales = ({ vm, onDetails }: Props) => (
   </PulseCard>
 );
 
+/** From the edge of the screen to the content of the card. */
+const MARGIN = 34;
+
+/** The full amount, as large as the phone is wide. */
+function Amount({ figure, unit }: Pick<OwnerSalesVM, 'figure' | 'unit'>) {
+  const [width, onLayout] = useWidth(MARGIN);
+  return (
+    <View onLayout={onLayout} style={styles.figure}>
+      <Figure size={fitSize(figure, width, 32)} color={textColors.primary} numberOfLines={1}>
+        {figure}
+      </Figure>
+      {unit && (
+        <Text variant="body" weight="semibold" style={styles.quiet}>
+          {unit}
+        </Text>
+      )}
+    </View>
+  );
+}
+
 const link = pressDim(0.6, null);
-const { textColors } = tokens;
 const styles = StyleSheet.create({
   card: { gap: 10, padding: 18 },
+  // equal for all, or the bars would not compare
+  value: { width: 112, alignItems: 'flex-end' },
   ink: { color: textColors.primary },
   quiet: { color: textColors.secondary },
   figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },

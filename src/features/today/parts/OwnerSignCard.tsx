@@ -27,7 +27,7 @@ export function OwnerSignCard({ vm: { count, headline, rows }, onOpen }: { vm: O
         {rows.map((row, at) => (
           <Fragment key={row.key}>
             {at > 0 && <Divider inset={46} />}
-            <Line {...row} onOpen={onOpen} />
+            <Line row={row} onOpen={onOpen} />
           </Fragment>
         ))}
       </RedPulsePanel>
@@ -35,7 +35,8 @@ export function OwnerSignCard({ vm: { count, headline, rows }, onOpen }: { vm: O
   );
 }
 
-function Line({ name, title, meta, waiting, target, onOpen }: SignLine & { onOpen: Open }) {
+function Line({ row, onOpen }: { row: SignLine; onOpen: Open }) {
+  const { name, title, meta, waiting, target } = row;
   return (
     <Pressed target={target} onOpen={onOpen} label={joinA11y(name, title, meta, waiting)}>
       {(pressed) => (

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { isRtl } from '@/core/format/direction';
 import { gradient } from '@/platform/gradient';
 import { GradientFill } from '@/ui/pulse/Gradient';
-import { Text } from '@/ui/text/Text';
+import { Figure } from '@/ui/text/Figure';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -33,9 +33,9 @@ export function RedPulseShell({ children }: PropsWithChildren) {
 /** How many things wait, on the red. */
 export const RedCountBubble = ({ count }: { count: number }) => (
   <View style={styles.bubble}>
-    <Text weight="heavy" style={styles.count}>
+    <Figure size={16} color={textColors.redInk}>
       {count}
-    </Text>
+    </Figure>
   </View>
 );
 
@@ -61,6 +61,5 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     backgroundColor: textColors.onFill,
   },
-  count: { fontSize: 16, lineHeight: 22, color: textColors.redInk },
   panel: { borderRadius: RADIUS - RIM, backgroundColor: tokens.surfaces.card },
 });

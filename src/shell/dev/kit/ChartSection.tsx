@@ -50,6 +50,7 @@ function Months({ vm }: { vm: MonthChart }) {
 
 function Dials() {
   const say = useSay();
+  const left = say('بقي 14 يوماً', '14 days left');
   return (
     <Sample name="Gauge, TargetHeroBody">
       <PulseCard style={padded}>
@@ -76,7 +77,7 @@ function Dials() {
             pieces: say('8,420 من 12,400 قطعة', '8,420 of 12,400 pcs'),
             bar: { fill: 68, mark: 54, tone: 'up' },
             needed: say('284 قطعة في اليوم', '284 pcs a day'),
-            left: say('بقي 14 يوماً', '14 days left'),
+            left,
             paceLine: { text: say('متقدم 14 نقطة', '14 points ahead'), tone: 'up' },
             source: say('من أهداف الفريق', 'From the team’s targets'),
             money: say('184.6 من 271 مليون د.ع', '184.6 of 271 M IQD'),

@@ -232,7 +232,9 @@ function Maps() {
 
   function select(id: string | null): void {
     setSelected(id);
-    live.current?.injectJavaScript(liveSetPinsScript(CLIENTS.map((pin) => ({ ...pin, selected: pin.id === id }))));
+    live.current?.injectJavaScript(
+      liveSetPinsScript(CLIENTS.map((pin) => Object.assign({}, pin, { selected: pin.id === id }))),
+    );
   }
   function start(): void {
     select(null);

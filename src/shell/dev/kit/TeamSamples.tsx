@@ -11,6 +11,7 @@ import { Facts } from '@/ui/team/Facts';
 import { FlagCard } from '@/ui/team/FlagCard';
 import { FlagListCell } from '@/ui/team/FlagListCell';
 import { KpiRow } from '@/ui/team/KpiRow';
+import { MapBlock } from '@/ui/team/MapBlock';
 import { OrderCheck } from '@/ui/team/OrderCheck';
 import { PaceCard } from '@/ui/team/PaceCard';
 import { RepCell, type TeamRep } from '@/ui/team/RepCell';
@@ -222,7 +223,7 @@ function Visits() {
 function Visit() {
   const say = useSay();
   return (
-    <Sample name="DetailHeader, FlagCard, Facts, CallAnswers, OrderCheck">
+    <Sample name="DetailHeader, FlagCard, Facts, CallAnswers, MapBlock, OrderCheck">
       <DetailHeader
         vm={{
           title: say('مذخر دجلة للأدوية', 'Dijla Drug Store'),
@@ -262,6 +263,26 @@ function Visit() {
           { key: 'b', label: say('طلب عينات؟', 'Samples wanted?'), value: say('لا', 'No'), yes: false },
           { key: 'c', label: say('ملاحظة', 'Note'), value: say('يريد عرض سعر جديد', 'Wants a new offer'), yes: null },
         ]}
+      />
+      <MapBlock
+        vm={{
+          start: { lat: 33.3121, lng: 44.3607 },
+          client: { lat: 33.3152, lng: 44.3661 },
+          lines: [
+            {
+              key: 'start',
+              tone: 'red',
+              label: say('بداية الزيارة', 'Where it began'),
+              value: say('شارع فلسطين', 'Palestine Street'),
+            },
+            {
+              key: 'client',
+              tone: 'trust',
+              label: say('العنوان', 'The address'),
+              value: say('على بعد 610 م', '610 m away'),
+            },
+          ],
+        }}
       />
       <OrderCheck
         title={say('الطلبية وصلت النظام', 'The order has arrived')}

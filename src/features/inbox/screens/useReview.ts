@@ -2,11 +2,11 @@ import { useMemo, useState } from 'react';
 
 import { useCtx } from '@/core/feature/useCtx';
 
-import { decisionFor, latestByRef } from './decisionState';
-import type { InboxBootstrap } from './inboxBootstrap';
-import type { InboxSnapshot } from './inboxSource';
-import { nextPending } from './model/nextPending';
-import { reviewVM } from './model/reviewVM';
+import { decisionFor, latestByRef } from '../decisionState';
+import type { InboxBootstrap } from '../inboxBootstrap';
+import type { InboxSnapshot } from '../inboxSource';
+import { nextPending } from '../model/nextPending';
+import { reviewVM } from '../model/reviewVM';
 import { useReviewItem } from './useReviewItem';
 
 interface Wanted {

@@ -1,7 +1,7 @@
 import type { OutboxStatus } from '@/core/sync/policy';
 
-import type { ApprovalRow } from './approvalRows';
-import { approve, type ApproveOptions, reapprove, reject, REJECT_MAX, undo } from './decisionActions';
+import type { ApprovalRow } from '../approvalRows';
+import { approve, type ApproveOptions, reapprove, reject, REJECT_MAX, undo } from '../decisionActions';
 import {
   actionable,
   type Decision,
@@ -13,8 +13,8 @@ import {
   reasonFailure,
   undoable,
   webOnlyFailure,
-} from './decisionState';
-import type { DecidePorts } from './inboxEnv';
+} from '../decisionState';
+import type { DecidePorts } from '../inboxEnv';
 
 export type DecideError = 'too_long' | 'no_reason' | 'busy' | 'not_actionable' | 'vault_unavailable';
 
@@ -32,7 +32,7 @@ interface Target {
 const refuse = (error: DecideError): DecideResult => ({ ok: false, error });
 
 /** They came back: the approver has the last word on them. */
-const CAME_BACK: readonly (OutboxStatus | null)[] = ['conflict', 'failed', 'expired'];
+const CAME_BACK: ReadonlySet<OutboxStatus | null> = new Set(['conflict', 'failed', 'expired'] as const);
 
 function latestNow({ outbox }: DecidePorts, known: LatestDecisions): LatestDecisions {
   try {
@@ -51,7 +51,7 @@ function prepare(ports: DecidePorts, { item, latest }: Target, decision: Decisio
   const mayTryAgain = reasonFailure(state) || (decision === 'reject' && webOnlyFailure(state) !== null);
   if (!actionable(state) && !mayTryAgain) return 'not_actionable';
   const before = decisions.get(item.ref)?.row;
-  if (!before || !CAME_BACK.includes(before.status)) return null;
+  if (!before || !CAME_BACK.has(before.status)) return null;
   try {
     ports.discard(before.id);
     return null;
@@ -125,7 +125,7 @@ export function acknowledge(ports: DecidePorts, state: DecisionState): 'discarde
   if (state.kind === 'changed') return 'refresh';
   const isOver = state.kind === 'already_decided' || state.kind === 'failed' || state.kind === 'not_waiting';
   // whatever has come back goes: what stayed would keep the request from being decided again
-  if (!isOver || !state.rowId || !CAME_BACK.includes(ports.statusOf(state.rowId))) return 'none';
+  if (!isOver || !state.rowId || !CAME_BACK.has(ports.statusOf(state.rowId))) return 'none';
   ports.discard(state.rowId);
   return 'discarded';
 }

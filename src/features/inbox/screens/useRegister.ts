@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 
-import { fetchRegister, type RegisterEntry } from './register';
+import { fetchRegister, type RegisterEntry } from '../model/register';
 
 interface Found {
   readonly of: string;
@@ -21,7 +21,7 @@ export function useRegister(search: string, year: number | null) {
 
   useEffect(() => {
     let isWanted = true;
-    void read().then((next) => isWanted && setFound(next));
+    void read().then((result) => isWanted && setFound(result));
     return () => {
       isWanted = false;
     };

@@ -1,4 +1,4 @@
-import { REJECT_MAX } from './decisionActions';
+import { REJECT_MAX } from '../decisionActions';
 
 /** A reason at hand for a rejection. */
 export interface RejectChip {

@@ -2,9 +2,7 @@ import { isRecord, listOf, numberOf, recordOf, textOf, trimmedOf, wordsOf } from
 import { type BilingualName, pick } from '@/core/format/names';
 import { bffFetch } from '@/core/net/bff';
 
-import { approvalPath } from './links';
-
-export const REGISTER_PATH = '/register';
+import { approvalPath } from '../links';
 
 // The register of outgoing documents, where an approval may have a number.
 
@@ -104,7 +102,6 @@ export function entryRoute({ request_kind: kind, request_id: id }: RegisterEntry
   return type && id ? approvalPath(`${type}:${id}`) : null;
 }
 
-const SOURCES: readonly string[] = ['approval', 'manual', 'import', 'letter'];
+const SOURCES: ReadonlySet<string> = new Set(['approval', 'manual', 'import', 'letter']);
 /** How the document got into the register. */
-export const sourceTagKey = (source: string): string | null =>
-  SOURCES.includes(source) ? `register.src_${source}` : null;
+export const sourceTagKey = (source: string): string | null => (SOURCES.has(source) ? `register.src_${source}` : null);

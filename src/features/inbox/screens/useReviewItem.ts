@@ -2,8 +2,8 @@ import { useCallback, useEffect, useState } from 'react';
 
 import type { TodayVariant } from '@/core/feature/todayVariant';
 
-import { type ApprovalRow, applyApprovalPolicy } from './approvalRows';
-import { type FetchedApproval, loadApprovalItem } from './fetchApprovalItem';
+import { type ApprovalRow, applyApprovalPolicy } from '../approvalRows';
+import { type FetchedApproval, loadApprovalItem } from '../fetchApprovalItem';
 
 interface Wanted {
   readonly type: string;
@@ -20,18 +20,23 @@ const newest = (a: ApprovalRow | null, b: ApprovalRow | null) => (a && b && b.ve
 export function useReviewItem({ type, id, stored, variant, inert }: Wanted) {
   const [answer, setAnswer] = useState<FetchedApproval | 'none_yet'>('none_yet');
 
-  const load = useCallback(async (): Promise<FetchedApproval> => {
-    if (inert) return 'unreachable';
-    const found = await loadApprovalItem(type, id);
-    const seen = typeof found === 'string' ? found : (applyApprovalPolicy([found], variant)[0] ?? 'gone');
-    setAnswer(seen);
-    return seen;
+  const find = useCallback(async (): Promise<FetchedApproval> => {
+    const found = inert ? 'unreachable' : await loadApprovalItem(type, id);
+    return typeof found === 'string' ? found : (applyApprovalPolicy([found], variant)[0] ?? 'gone');
   }, [inert, type, id, variant]);
 
   const isStored = stored !== undefined;
   useEffect(() => {
-    if (!isStored) void load();
-  }, [isStored, load]);
+    let isWanted = !isStored;
+    async function look(): Promise<void> {
+      const found = await find();
+      if (isWanted) setAnswer(found);
+    }
+    if (isWanted) void look();
+    return () => {
+      isWanted = false;
+    };
+  }, [isStored, find]);
 
   const live = newest(stored ?? null, typeof answer === 'string' ? null : answer);
   // a decided request may leave the phone while its review is still read
@@ -45,6 +50,11 @@ export function useReviewItem({ type, id, stored, variant, inert }: Wanted) {
     current: isGone ? null : (live ?? last),
     /** Why there is nothing to show. */
     missing: live || last || isGone ? null : answer === 'unreachable' ? 'unreachable' : 'loading',
-    load,
+    /** Asks the server now. */
+    async load(): Promise<FetchedApproval> {
+      const found = await find();
+      setAnswer(found);
+      return found;
+    },
   } as const;
 }

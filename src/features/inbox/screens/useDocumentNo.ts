@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { fetchNextDocumentNo } from './register';
+import { fetchNextDocumentNo } from '../model/register';
 
 const EMPTY = { value: '', fetched: false, edited: false };
 
@@ -13,14 +13,16 @@ export function useDocumentNo(show: boolean, fetchAllowed: boolean, decisionKind
   useEffect(() => {
     if (!show || !fetchAllowed) return undefined;
     let isWanted = true;
-    void fetchNextDocumentNo().then((next) => {
+    async function propose(): Promise<void> {
+      const next = await fetchNextDocumentNo();
       if (!isWanted || next === null) return;
       // a refused number would be refused again
       const startsAnew = decisionKind.startsWith('failed');
       setField((field) =>
         field.edited && !startsAnew ? { ...field, fetched: true } : { value: next, fetched: true, edited: false },
       );
-    });
+    }
+    void propose();
     return () => {
       isWanted = false;
     };

@@ -1,8 +1,8 @@
 import { stripIsolates } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { type ApprovalRow, parseApprovalRow } from './approvalRows';
-import type { InboxBootstrap } from './inboxBootstrap';
+import { type ApprovalRow, parseApprovalRow } from '../approvalRows';
+import type { InboxBootstrap } from '../inboxBootstrap';
 
 const NOW = '2026-03-10T09:00:00Z';
 

@@ -1,10 +1,13 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { latchedSubmit } from '@/core/feature/latchedSubmit';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { clock } from '@/platform/clock/clock';
 
-import type { ApprovalRow } from './approvalRows';
+import type { ApprovalRow } from '../approvalRows';
+import type { ApproveOptions } from '../decisionActions';
+import type { DecisionState, LatestDecisions } from '../decisionState';
+import type { DecidePorts } from '../inboxEnv';
 import {
   acknowledge,
   decideApprove,
@@ -13,10 +16,7 @@ import {
   decideReject,
   type DecideResult,
   undoDecision,
-} from './decide';
-import type { ApproveOptions } from './decisionActions';
-import type { DecisionState, LatestDecisions } from './decisionState';
-import type { DecidePorts } from './inboxEnv';
+} from '../model/decide';
 
 interface Review {
   readonly item: ApprovalRow | null;
@@ -32,24 +32,19 @@ const DOUBLE_TAP_MS = 600;
 
 /** Decides on one request, once. */
 export function useDecide({ item, state, latest, ports, online, inert }: Review) {
-  const latch = useRef(false);
-  const decidedAt = useRef(0);
+  const decided = useRef<{ in: LatestDecisions | null; at: number }>({ in: null, at: 0 });
   const play = useHaptic(inert);
   const [error, setError] = useState<DecideError | 'failed' | null>(null);
-  const rowId = state.kind === 'none' ? null : state.rowId;
-
-  // the last decision has shown its effect: whatever comes is another one
-  useEffect(() => {
-    latch.current = false;
-  }, [state.kind, rowId]);
 
   function submit(decide: (on: ApprovalRow) => DecideResult): void {
     if (inert || !item) return;
+    // one for each state of the queue that the approver has seen: what comes after it is another decision
+    const latch = { current: decided.current.in === latest };
     const result = latchedSubmit(latch, () => decide(item));
     if (!result) return;
+    if (latch.current) decided.current = { in: latest, at: clock.now() };
     setError(result.ok ? null : result.error);
     play(result.ok ? 'success' : 'warning');
-    if (result.ok) decidedAt.current = clock.now();
   }
 
   return {
@@ -62,7 +57,7 @@ export function useDecide({ item, state, latest, ports, online, inert }: Review)
     reapprove: (reason: string, documentNo: string | null): void =>
       submit((on) => decideReapprove(ports, on, reason, online, { documentNo })),
     undo(): void {
-      if (!inert && clock.now() - decidedAt.current > DOUBLE_TAP_MS) undoDecision(ports, state);
+      if (!inert && clock.now() - decided.current.at > DOUBLE_TAP_MS) undoDecision(ports, state);
     },
     acknowledge(): void {
       if (!inert) acknowledge(ports, state);

@@ -6,13 +6,14 @@ import { fetchFileUrl } from '@/core/net/fetchFileUrl';
 import { SIGNATURE_PATH } from '@/features/me/links';
 import { filePath } from '@/ui/files/filePath';
 
-import type { InboxBootstrap } from './inboxBootstrap';
-import { APPROVALS_PATH } from './links';
-import { markInboxReadByRef } from './markReader';
-import { isRegistered } from './register';
+import { type Decision, type DecisionState, reasonFailure } from '../decisionState';
+import type { InboxBootstrap } from '../inboxBootstrap';
+import { APPROVALS_PATH } from '../links';
+import { markInboxReadByRef } from '../markReader';
+import { isRegistered } from '../model/register';
+import type { useInbox } from '../useInbox';
 import { useDecide } from './useDecide';
 import { useDocumentNo } from './useDocumentNo';
-import type { useInbox } from './useInbox';
 import type { useReview } from './useReview';
 import { useSigning } from './useSigning';
 
@@ -27,6 +28,18 @@ interface Reviewed {
   readonly review: ReturnType<typeof useReview>;
 }
 
+/** The sheet that is open. One whose reason the server has refused opens again, since it has to be mended there. */
+function useSheet(state: DecisionState, rejectOpen: boolean) {
+  const refused = state.kind === 'failed' && reasonFailure(state) ? state : null;
+  const [sheet, setSheet] = useState<Decision | null>(rejectOpen ? 'reject' : (refused?.decision ?? null));
+  const [seen, see] = useState(refused?.rowId);
+  if (refused?.rowId !== seen) {
+    see(refused?.rowId);
+    if (refused) setSheet(refused.decision);
+  }
+  return [sheet, setSheet] as const;
+}
+
 /** All that an approver can do on the review of a request. */
 export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const { online, inert, pullApprovals } = inbox;
@@ -34,7 +47,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const { open, replace, back } = useNav(inert, APPROVALS_PATH);
   const decide = useDecide({ item, state, latest, ports: inbox.decide, online, inert });
   const { signing, sign } = useSigning(() => open(SIGNATURE_PATH));
-  const [sheet, setSheet] = useState<'approve' | 'reject' | null>(inbox.rejectOpen ? 'reject' : null);
+  const [sheet, setSheet] = useSheet(state, inbox.rejectOpen);
   const [fetching, setFetching] = useState<'no' | 'now' | 'failed'>('no');
 
   const mayApprove = (vm.bar.kind === 'decide' && vm.bar.approve !== null) || vm.reapprove !== null;
@@ -50,12 +63,12 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     if (!inert) markInboxReadByRef(`${type}:${id}`);
   }, [inert, type, id]);
 
-  const onNewState = useEffectEvent(() => {
-    if (vm.reopenReject && state.kind === 'failed') setSheet(state.decision);
-    // the lists shall know as well who was faster
-    if (state.kind === 'already_decided') void pullApprovals();
-  });
-  useEffect(() => onNewState(), [state.kind]);
+  // the lists shall know as well who was faster
+  const isLate = state.kind === 'already_decided';
+  const pull = useEffectEvent(pullApprovals);
+  useEffect(() => {
+    if (isLate) void pull();
+  }, [isLate]);
 
   function approve(note = ''): void {
     const options = { note, documentNo: documentNo.toSend, pay: chosenPay };
@@ -78,11 +91,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     pay: chosenPay,
     busy: signing || fetching === 'now',
     /** What went wrong on the phone; the server's answers are in the view-model. */
-    problemKey: decide.isLost
-      ? 'inbox.decision_not_kept'
-      : fetching === 'failed'
-        ? 'inbox.server_not_reached'
-        : null,
+    problemKey: decide.isLost ? 'inbox.decision_not_kept' : fetching === 'failed' ? 'inbox.server_not_reached' : null,
     back,
     setPay,
     goOn: (path: string): void => replace(path),

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest';
 
 import { createMemoryQueue } from '@/core/sync/memoryQueue';
 
+import { approve } from '../decisionActions';
+import { decisionFor, latestByRef } from '../decisionState';
 import { acknowledge, decideApprove, decideReapprove, decideReject, undoDecision } from './decide';
-import { approve } from './decisionActions';
-import { decisionFor, latestByRef } from './decisionState';
 import { sampleApproval } from './sampleApproval';
 
 const item = sampleApproval();

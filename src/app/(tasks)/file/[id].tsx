@@ -1,0 +1,1 @@
+export { FileRoute as default } from '@/ui/files/FileRoute';

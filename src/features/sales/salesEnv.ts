@@ -1,0 +1,13 @@
+import { createContext, use } from 'react';
+
+import type { FeatureEnv } from '@/core/feature/FeatureEnv';
+
+import type { VendaroSession } from './vendaroSession';
+
+/** What a preview gives the sales screens in place of the phone. */
+export interface SalesEnv extends FeatureEnv<unknown> {
+  readonly board?: { readonly session?: Partial<VendaroSession> };
+}
+
+export const SalesEnvContext = createContext<SalesEnv | null>(null);
+export const useSalesEnv = (): SalesEnv | null => use(SalesEnvContext);

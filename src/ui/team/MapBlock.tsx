@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { nativeMaps } from '@/platform/maps/nativeMaps';
+import type { NativeMaps } from '@/platform/maps/port';
+import { joinA11y } from '@/ui/text/joinA11y';
+
+import { MapLegend } from './MapLegend';
+import { MapPins } from './MapPins';
+import { MapScreen } from './MapScreen';
+import { region, type VisitMap } from './region';
+
+interface Props {
+  vm: VisitMap;
+  /** Null tells the places in words. */
+  maps?: NativeMaps | null;
+}
+
+/** Whether a visit took place where the client is. A press on the still map opens one that moves. */
+export function MapBlock({ vm, maps = nativeMaps }: Props) {
+  const [hasFailed, setFailed] = useState(false);
+  const [isOpen, setOpen] = useState(false);
+  const { start, client, lines } = vm;
+  const shown = region([start, client], 0.0015);
+  const map = hasFailed || !shown ? null : maps;
+  return (
+    <View style={styles.block}>
+      {map && shown && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={joinA11y(...lines.map(({ label }) => label))}
+          onPress={() => setOpen(true)}
+          style={styles.preview}
+        >
+          <View style={styles.still}>
+            <map.MapView
+              initialRegion={shown}
+              style={styles.fill}
+              userInterfaceStyle="light"
+              toolbarEnabled={false}
+              scrollEnabled={false}
+              zoomEnabled={false}
+              rotateEnabled={false}
+              pitchEnabled={false}
+              onError={() => setFailed(true)}
+            >
+              <MapPins maps={map} start={start} client={client} />
+            </map.MapView>
+          </View>
+        </Pressable>
+      )}
+      <MapLegend lines={lines} inWords={!map} />
+      {map && isOpen && <MapScreen vm={vm} maps={map} onClose={() => setOpen(false)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 10 },
+  preview: { height: 170, overflow: 'hidden', borderRadius: 22 },
+  // the press belongs to the block, not to the map
+  still: { flex: 1, pointerEvents: 'none' },
+  fill: { flex: 1 },
+});

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
-import { addTexts } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 
 import { claimAmountText, ownClaimAmount } from './claimAmount';
 import { entryOf, LEAVE_CHIPS, LEAVE_TYPE_OF } from './requestKinds';
@@ -10,7 +10,7 @@ import { localPill, serverPill } from './requestPills';
 import * as ar from './texts.ar';
 import * as en from './texts.en';
 
-addTexts({ ...ar, ...en });
+beforeAll(() => lendTexts({ ...ar, ...en }));
 const ctx = viewContext(0, 'en');
 const title = { ar: 'عنوان', en: 'A title' };
 

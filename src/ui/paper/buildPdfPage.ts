@@ -15,7 +15,10 @@ const STYLE = `
 html,body{margin:0;background:transparent}
 main{padding:12px 10px;-webkit-tap-highlight-color:transparent}
 .page{position:relative;margin:0 auto 12px;background:#fff;border-radius:3px;box-shadow:0 1px 4px rgba(64,44,20,.22)}
-canvas{position:absolute;inset:0;width:100%;height:100%}`;
+canvas{position:absolute;inset:0;width:100%;height:100%}
+main:empty::after{content:'';position:fixed;inset:0;margin:auto;width:20px;height:20px;border:2px solid #54555B;
+  border-top-color:transparent;border-radius:50%;animation:turn 1s linear infinite}
+@keyframes turn{to{transform:rotate(1turn)}}`;
 
 /**
  * Old phones run it too, so it keeps to what browsers knew in 2020. A page is drawn while it is near the screen; far from

@@ -1,5 +1,6 @@
-import { RefreshControl, type RefreshControlProps } from 'react-native';
+import type { RefreshControlProps } from 'react-native';
 
+import { RefreshControl } from '@/platform/refresh/RefreshControl';
 import { tokens } from '@/ui/theme/tokens';
 
 export const REFRESH_TINT = tokens.brand.trust;

@@ -5,7 +5,8 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import { fakeReadPorts } from '@/core/feature/fakePorts';
 import { stripIsolates } from '@/core/format/bidi';
-import { addTexts, i18n } from '@/core/lang/i18n';
+import { i18n } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 import * as syncEn from '@/core/sync/texts.en';
 import type { DockList } from '@/ui/dock/DockList';
 import * as uiEn from '@/ui/texts.en';
@@ -16,12 +17,11 @@ import { settleLocalReads } from '../localReads';
 import * as en from '../texts.en';
 import { InboxScreen } from './InboxScreen';
 
+beforeAll(() => lendTexts({ en: { ...en.en, ...syncEn.en, ...uiEn.en } }));
 beforeAll(async () => {
-  addTexts({ ar: {}, en: { ...en.en, ...syncEn.en, ...uiEn.en } });
   await i18n.changeLanguage('en');
   return async () => void (await i18n.changeLanguage('ar'));
 });
-
 afterEach(settleLocalReads);
 
 const NOW = Date.parse('2026-03-05T07:00:00Z');

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
 import { enter, press } from './enter';
@@ -6,6 +7,12 @@ import { testPhone } from './phone';
 const phone = testPhone();
 
 const decisions = () => phone.server.controls.writes().filter(({ type }) => type === 'approval.decide');
+
+/** Presses like a person: a button that has only just come takes no second tap of a double tap. */
+async function pressNext(page: Page, name: string): Promise<void> {
+  await page.waitForTimeout(500);
+  await press(page, name);
+}
 
 test('a decision without a network can be taken back, survives a reload, and reaches the server once', async () => {
   const { page, context } = await phone.open();
@@ -17,13 +24,13 @@ test('a decision without a network can be taken back, survives a reload, and rea
 
   const isKept = page.getByText('موافقتك محفوظة بتلفونك');
   await press(page, 'موافقة, علي فاضل');
-  await press(page, 'موافقة');
+  await pressNext(page, 'موافقة');
   await isKept.waitFor();
-  await page.waitForTimeout(700); // a faster tap counts as the second one of a double tap
-  await press(page, 'تراجع');
+  await pressNext(page, 'تراجع');
   await isKept.waitFor({ state: 'detached' });
 
   await press(page, 'موافقة, علي فاضل');
+  await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'موافقة', exact: true }).dblclick();
   await isKept.waitFor();
 

@@ -13,15 +13,17 @@ const PULL = 90;
 const scrolledIn = ({ currentTarget }: GestureResponderEvent): number =>
   (currentTarget as unknown as HTMLElement).querySelector('div')?.scrollTop ?? 0;
 
+const placeOf = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.changedTouches[0]?.pageY ?? 0;
+
 /** The toolkit's own draws nothing in the browser, and does not hear of a pull. */
 export function RefreshControl({ refreshing, onRefresh, ...props }: PropsWithChildren<RefreshControlProps>) {
   const { tintColor, style, children } = props;
   const start = useRef<number | null>(null);
   function begin(event: GestureResponderEvent) {
-    start.current = scrolledIn(event) > 0 ? null : event.nativeEvent.pageY;
+    start.current = scrolledIn(event) > 0 ? null : placeOf(event);
   }
-  function end({ nativeEvent }: GestureResponderEvent) {
-    if (start.current !== null && nativeEvent.pageY - start.current > PULL) onRefresh?.();
+  function end(event: GestureResponderEvent) {
+    if (start.current !== null && placeOf(event) - start.current > PULL) onRefresh?.();
   }
   return (
     <View style={[style, styles.frame]} onTouchStart={begin} onTouchEnd={end}>

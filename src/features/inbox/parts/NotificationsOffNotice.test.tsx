@@ -35,5 +35,5 @@ test('the notice goes when the user has allowed notifications, and comes back wi
 
 test('without words there is no notice', async () => {
   await act(async () => render(<NotificationsOffNotice ctx={{ ...ctx, has: () => false }} />));
-  expect(document.body.textContent).toBe('');
+  expect([isThere(), screen.queryByRole('button')]).toEqual([false, null]);
 });

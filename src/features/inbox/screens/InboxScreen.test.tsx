@@ -45,7 +45,7 @@ const List: typeof DockList = (props) => <FlatList {...props} />;
 
 function show(ports: Parameters<typeof fakeReadPorts>[0] = {}, env: InboxEnv = {}, chip = 'all') {
   const source = createInboxSource(fakeReadPorts({ body: BODY, listVaultItems: () => INBOX, ...ports }));
-  render(
+  return render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <InboxEnvContext value={{ source, now: () => NOW, ...env }}>
         <InboxScreen initialChip={chip} list={List} />
@@ -98,6 +98,5 @@ test('a phone with nothing on it asks the server again', async () => {
 });
 
 test('behind a gate there is nothing', () => {
-  show({ gate: () => 'app_lock' });
-  expect(document.body.textContent).toBe('');
+  expect(show({ gate: () => 'app_lock' }).container.textContent).toBe('');
 });

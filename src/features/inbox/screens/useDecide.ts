@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 
 import { latchedSubmit } from '@/core/feature/latchedSubmit';
 import { useHaptic } from '@/core/feature/useHaptic';
-import { clock } from '@/platform/clock/clock';
 
 import type { ApprovalRow } from '../approvalRows';
 import type { ApproveOptions } from '../decisionActions';
@@ -27,22 +26,19 @@ interface Review {
   readonly inert: boolean;
 }
 
-/** The second tap of a double tap lands on the button that has come in place of the first one. */
-const DOUBLE_TAP_MS = 600;
-
 /** Decides on one request, once. */
 export function useDecide({ item, state, latest, ports, online, inert }: Review) {
-  const decided = useRef<{ in: LatestDecisions | null; at: number }>({ in: null, at: 0 });
+  const decidedIn = useRef<LatestDecisions>(null);
   const play = useHaptic(inert);
   const [error, setError] = useState<DecideError | 'failed' | null>(null);
 
   function submit(decide: (on: ApprovalRow) => DecideResult): void {
     if (inert || !item) return;
     // one for each state of the queue that the approver has seen: what comes after it is another decision
-    const latch = { current: decided.current.in === latest };
+    const latch = { current: decidedIn.current === latest };
     const result = latchedSubmit(latch, () => decide(item));
     if (!result) return;
-    if (latch.current) decided.current = { in: latest, at: clock.now() };
+    if (latch.current) decidedIn.current = latest;
     setError(result.ok ? null : result.error);
     play(result.ok ? 'success' : 'warning');
   }
@@ -57,7 +53,7 @@ export function useDecide({ item, state, latest, ports, online, inert }: Review)
     reapprove: (reason: string, documentNo: string | null): void =>
       submit((on) => decideReapprove(ports, on, reason, online, { documentNo })),
     undo(): void {
-      if (!inert && clock.now() - decided.current.at > DOUBLE_TAP_MS) undoDecision(ports, state);
+      if (!inert) undoDecision(ports, state);
     },
     acknowledge(): void {
       if (!inert) acknowledge(ports, state);

@@ -14,6 +14,7 @@ import { isRegistered } from '../model/register';
 import type { useInbox } from '../useInbox';
 import { useDecide } from './useDecide';
 import { useDocumentNo } from './useDocumentNo';
+import { useDoubleTap } from './useDoubleTap';
 import type { useReview } from './useReview';
 import { useSigning } from './useSigning';
 
@@ -48,6 +49,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const decide = useDecide({ item, state, latest, ports: inbox.decide, online, inert });
   const { signing, sign } = useSigning(() => open(SIGNATURE_PATH));
   const [sheet, setSheet] = useSheet(state, inbox.rejectOpen);
+  const taps = useDoubleTap();
   const [fetching, setFetching] = useState<'no' | 'now' | 'failed'>('no');
 
   const mayApprove = (vm.bar.kind === 'decide' && vm.bar.approve !== null) || vm.reapprove !== null;
@@ -98,20 +100,30 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     closeSheet: (): void => setSheet(null),
     /** Some approvals are made with one tap, others have something to add. */
     startApproval(): void {
+      taps.moved();
       if (NOTE_ON_APPROVE_TYPES.includes(type) || documentNo.shown) setSheet('approve');
       else approve();
     },
-    startRejection: (): void => setSheet('reject'),
+    startRejection(): void {
+      taps.moved();
+      setSheet('reject');
+    },
     approve(note: string): void {
+      if (taps.isSecond()) return;
+      taps.moved();
       setSheet(null);
       approve(note);
     },
     reject(reason: string): void {
+      if (taps.isSecond()) return;
+      taps.moved();
       setSheet(null);
       decide.reject(reason, vm.owner?.rejectOptional === true);
     },
     reapprove: (reason: string): void => decide.reapprove(reason, documentNo.toSend),
-    undo: decide.undo,
+    undo(): void {
+      if (!taps.isSecond()) decide.undo();
+    },
     acknowledge(): void {
       if (vm.bar.kind !== 'ok') return;
       if (vm.bar.action === 'refresh') return void fetchAgain();

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 
-import { addTexts, i18n } from '@/core/lang/i18n';
+import { i18n } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 
 import { isolate, isolateRuns } from './bidi';
 import {
@@ -19,7 +20,7 @@ import { normalizeSearch, searchIncludes } from './search';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
 
-addTexts({ ar, en });
+afterAll(lendTexts({ ar, en })); // the tables below are made of them
 const t = i18n.getFixedT('en');
 const tAr = i18n.getFixedT('ar');
 

@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 
-import { addTexts } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 
 import { isolate, isolateNumber } from './bidi';
 import {
@@ -43,7 +43,7 @@ import { ar } from './texts.ar';
 import { en } from './texts.en';
 import { viewContext } from './viewContext';
 
-addTexts({ ar, en });
+afterAll(lendTexts({ ar, en })); // the tables below are made of them
 const arabic = viewContext(0, 'ar');
 const english = viewContext(0, 'en');
 

@@ -5,7 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
-import { addTexts } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 import { BffError } from '@/core/net/BffError';
 import * as uiAr from '@/ui/texts.ar';
 import * as uiEn from '@/ui/texts.en';
@@ -17,7 +17,7 @@ import { type PaymentReport, reportPill } from './paymentReport';
 import { UpdatedLine } from './UpdatedLine';
 import { WaitingCard } from './WaitingCard';
 
-beforeAll(() => addTexts({ ...uiAr, ...uiEn }));
+beforeAll(() => lendTexts({ ...uiAr, ...uiEn }));
 afterEach(() => void vi.restoreAllMocks());
 
 const NOW = Date.parse('2026-04-14T12:00:00Z');

@@ -1,7 +1,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { addTexts } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 import { files } from '@/platform/files/files';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
 import { shared, sharing } from '@/platform/share/sharing.node';
@@ -11,7 +11,7 @@ import * as paperEn from '@/ui/paper/texts.en';
 
 import { FileViewerScreen } from './FileViewerScreen';
 
-addTexts({ ...paperAr, ...paperEn });
+beforeAll(() => lendTexts({ ...paperAr, ...paperEn }));
 const { ar } = paperAr;
 const text = (key: string) => ar[key] ?? key;
 

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
-import { addTexts } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 import * as syncAr from '@/core/sync/texts.ar';
 import * as syncEn from '@/core/sync/texts.en';
 import type { ReadItem } from '@/ui/items/readItem';
@@ -13,8 +13,7 @@ import * as uiEn from '@/ui/texts.en';
 import { ReadBody, type ReadFace, type ReadListSettings } from './ReadBody';
 
 beforeAll(() => {
-  addTexts({ ...uiAr, ...uiEn });
-  addTexts({ ...syncAr, ...syncEn });
+  return lendTexts({ ar: { ...uiAr.ar, ...syncAr.ar }, en: { ...uiEn.en, ...syncEn.en } });
 });
 afterEach(() => void vi.restoreAllMocks());
 

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
-import { addTexts } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 import { files } from '@/platform/files/files';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
 import { shared } from '@/platform/share/sharing.node';
@@ -15,7 +15,7 @@ import { type ReportDocument, ReportViewer } from './ReportViewer';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
 
-addTexts({ ar: { ...uiAr.ar, ...ar }, en: { ...uiEn.en, ...en } });
+beforeAll(() => lendTexts({ ar: { ...uiAr.ar, ...ar }, en: { ...uiEn.en, ...en } }));
 beforeEach(() => {
   shared.length = 0;
   setWebView(() => null);

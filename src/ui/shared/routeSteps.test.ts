@@ -1,12 +1,13 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 
-import { addTexts, i18n } from '@/core/lang/i18n';
+import { i18n } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 import { ar } from '@/ui/texts.ar';
 import { en } from '@/ui/texts.en';
 
 import { stepLabelShrinks, stepperSummary, type RouteStep } from './routeSteps';
 
-addTexts({ ar, en });
+beforeAll(() => lendTexts({ ar, en }));
 afterEach(() => i18n.changeLanguage('ar'));
 
 const steps: RouteStep[] = [

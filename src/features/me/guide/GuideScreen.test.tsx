@@ -1,9 +1,9 @@
 import { act, render, screen } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import type { AppGate } from '@/core/feature/gate';
-import { addTexts } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
 import { storage } from '@/core/storage/storage';
 
 import { fakeMePorts } from '../fakeMePorts';
@@ -14,7 +14,7 @@ import { GUIDE_WATCHED_KEY } from './watchedVideos';
 
 // without a title there is no video; other tests go by the names of the other texts
 const guideTexts = Object.fromEntries(Object.entries(ar).filter(([key]) => key.startsWith('me.guide_')));
-addTexts({ ar: guideTexts, en: guideTexts });
+beforeAll(() => lendTexts({ ar: guideTexts, en: guideTexts }));
 
 afterEach(() => storage.remove(GUIDE_WATCHED_KEY));
 

@@ -45,5 +45,5 @@ test('a decision without a network can be taken back, survives a reload, and rea
   await context.setOffline(true);
   await context.setOffline(false);
   await page.getByText(/موافقة .عمر ناصر/).waitFor();
-  expect(decisions()).toMatchObject([{ payload: { entity_ref: 'leave:9102', decision: 'approve' } }]);
+  expect(decisions()).toMatchObject([{ employee: '1002', payload: { decision: 'approve' }, expected_version: 1 }]);
 });

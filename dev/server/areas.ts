@@ -12,6 +12,7 @@ import { newsArea } from './news/newsArea';
 import { payrollArea } from './payroll/payrollArea';
 import { printArea } from './print/printArea';
 import { requestsArea } from './requests/requestsArea';
+import { rqArea } from './rq/rqArea';
 import { samplesArea } from './samples/samplesArea';
 import { todayArea } from './today/todayArea';
 
@@ -23,6 +24,7 @@ export const areas: readonly Area[] = [
   meArea,
   inboxArea,
   requestsArea,
+  rqArea,
   newsArea,
   eventsArea,
   payrollArea,

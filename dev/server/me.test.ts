@@ -8,6 +8,7 @@ import { prefsPorts } from '@/core/sync/prefsPorts';
 import { loadMyFeedback, type OutgoingFeedback, sendFeedback } from '@/features/me/feedback/sendFeedback';
 import { realMePorts } from '@/features/me/mePorts';
 import { parseMeBootstrap } from '@/features/me/model/meBootstrap';
+import { parsePrefs } from '@/features/me/model/notificationPrefs';
 import { changeProfilePhoto } from '@/features/me/photo/changeProfilePhoto';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers.node';
@@ -76,7 +77,7 @@ test('a new photo is everywhere with the next bootstrap, and so is its removal',
 
 test('a switch shows what was chosen here, until the server has refused it', async () => {
   await fetchBootstrap();
-  const payroll = () => (realMePorts.localPrefs()?.['categories'] as Record<string, boolean>)['payroll'];
+  const payroll = () => parsePrefs(realMePorts.localPrefs()).categories['payroll'];
   await writePrefs({ categories: { payroll: false } }, prefsPorts);
   expect(payroll()).toBe(false);
   const id = listOutbox().at(-1)?.id ?? '';

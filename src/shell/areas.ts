@@ -28,6 +28,10 @@ import { newsPushLinks } from '@/features/news/links';
 import { ordersPushLinks } from '@/features/orders/links';
 import { payrollPushLinks } from '@/features/payroll/links';
 import { requestsPushLinks } from '@/features/requests/links';
+import * as ownRequestsAr from '@/features/requests/ownTexts.ar';
+import * as ownRequestsEn from '@/features/requests/ownTexts.en';
+import * as rqAr from '@/features/requests/rqTexts.ar';
+import * as rqEn from '@/features/requests/rqTexts.en';
 import * as requestsAr from '@/features/requests/texts.ar';
 import * as requestsEn from '@/features/requests/texts.en';
 import { salesPushLinks } from '@/features/sales/links';
@@ -67,6 +71,8 @@ export const AREAS: readonly Area[] = [
   { texts: { ...inboxAr, ...inboxEn }, pushLinks: inboxPushLinks },
   { texts: { ...approvalsAr, ...approvalsEn } },
   { texts: { ...requestsAr, ...requestsEn }, pushLinks: requestsPushLinks },
+  { texts: { ...ownRequestsAr, ...ownRequestsEn } },
+  { texts: { ...rqAr, ...rqEn } },
   { pushLinks: payrollPushLinks },
   { pushLinks: newsPushLinks },
   { texts: { ...eventsAr, ...eventsEn }, pushLinks: eventsPushLinks },

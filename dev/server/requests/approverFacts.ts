@@ -2,7 +2,7 @@ import type { Json } from '../area';
 import type { Request } from './request';
 
 /** Working days of annual leave that everybody has left. */
-const BALANCE = 16;
+export const BALANCE = 16;
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 

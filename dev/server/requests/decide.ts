@@ -19,7 +19,8 @@ import { signaturesOf } from './signature';
 
 export type Decision = 'approve' | 'reject' | 'reapprove';
 
-function currentOf({ status, version, decided_at, route }: Request) {
+/** What a phone is told that came too late. */
+export function currentOf({ status, version, decided_at, route }: Request) {
   const decided_by = route.findLast((step) => step.decided_at)?.decided_by ?? null;
   return { status, version, decided_at, decided_by };
 }

@@ -146,8 +146,8 @@ export interface NewRequest extends Pick<Request, 'type' | 'detail'> {
   readonly steps: readonly StepName[];
 }
 
-/** A request as it comes in; nobody approves his own, so the steps that the requester would decide fall away. */
-export function submit(state: State, requester: Person, wanted: NewRequest, at = state.now()): Request {
+/** A request that nobody has seen yet; nobody approves his own, so the steps that the requester would decide fall away. */
+export function draftOf(state: State, requester: Person, wanted: NewRequest, at = state.now()): Request {
   const draft: Request = {
     id: String(9100 + requestsOf(state).size),
     type: wanted.type,
@@ -161,7 +161,11 @@ export function submit(state: State, requester: Person, wanted: NewRequest, at =
     route: wanted.steps.map((step) => ({ step, decided_at: null, decided_by: null, reason: null })),
   };
   const route = draft.route.filter((step) => approversOf(state, draft, step).some(({ id }) => id !== requester.id));
-  const request = { ...draft, route, status: statusAt(route[0]?.step) };
+  return { ...draft, route, status: statusAt(route[0]?.step) };
+}
+
+export function submit(state: State, requester: Person, wanted: NewRequest, at = state.now()): Request {
+  const request = draftOf(state, requester, wanted, at);
   publish(state, request, at);
   askApprovers(state, request, at);
   return request;

@@ -5,9 +5,11 @@ import { signedIn } from '../http/route';
 import { samplePdf } from '../payroll/samplePdf';
 import { type Person, isOwner } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
+import { BALANCE } from './approverFacts';
+import { cancelMutations } from './cancelRequest';
 import { type Decision, applyDecision, decide } from './decide';
 import { createHrRequest } from './hrRequest';
-import { createLeave } from './leaveRequest';
+import { addPhotos, createLeave, quoteLeave } from './leaveRequest';
 import { registerRoutes } from './register';
 import {
   type NewRequest,
@@ -42,6 +44,25 @@ function seed(state: State): void {
     steps: ['manager', 'hr'],
   });
   settle(ask('1003', -24, '10:05', leave(-15, -14, 2, 'مناسبة عائلية')), -22, 'approve');
+  settle(
+    ask('1003', -9, '11:15', {
+      type: 'leave',
+      detail: {
+        leave_type: 'work_leave',
+        from: dayAt(state, -4),
+        to: dayAt(state, -4),
+        working_days: 1,
+        description: 'مؤتمر أطباء القلب بأربيل',
+        photos_required: true,
+        photos_due: true,
+        photos_missing: true,
+        photos: [],
+      },
+      steps: ['manager', 'hr'],
+    }),
+    -8,
+    'approve',
+  );
   settle(ask('1007', -12, '16:30', leave(-6, -2, 4, 'سفر')), -11, 'reject', 'الفريق مشغول بالجرد هذا الأسبوع');
   ask('1007', -5, '08:45', leave(9, 11, 3, 'زواج أخي'));
   ask('1011', -4, '12:20', leave(4, 4, 1, 'مراجعة طبيب'));
@@ -160,6 +181,7 @@ function share(person: Person, state: State) {
         })),
       };
   const open = [...requestsOf(state).values()].filter((each) => each.requester === person.id && isWaiting(each));
+  const awaiting = open.filter(({ detail }) => detail['leave_type'] === 'annual');
   return {
     counts: { approvals_waiting: waiting.length },
     today: {
@@ -168,8 +190,10 @@ function share(person: Person, state: State) {
       leave_balance: [
         {
           type: 'annual',
-          remaining_days: 16,
+          remaining_days: BALANCE,
           total_days: 21,
+          used_days: 6,
+          pending_days: awaiting.reduce((days, { detail }) => days + Number(detail['working_days']), 0),
           breakdown: { opening: 21, corrections: 0, worked_days_off: 1, taken: 6, waiting: 0 },
         },
         { type: 'sick', used_days: 1 },
@@ -188,11 +212,18 @@ export const requestsArea: Area = {
       if (item?.data['type'] !== type) return refuse(404, 'not_found');
       return { body: { item: { version: item.version, data: item.data } } };
     }),
+    signedIn('GET', '/leave/quote', (ask) => quoteLeave(ask, ask.caller.person)),
     ...registerRoutes,
     ...signatureRoutes,
   ],
   collections: () => ['approvals', 'requests'],
-  mutations: { 'approval.decide': decide, 'hr_request.create': createHrRequest, 'leave.create': createLeave },
+  mutations: {
+    'approval.decide': decide,
+    'hr_request.create': createHrRequest,
+    'leave.create': createLeave,
+    'leave.photos_add': addPhotos,
+    ...cancelMutations,
+  },
   bootstrap: share,
   seed,
   controls: {

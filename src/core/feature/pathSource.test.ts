@@ -36,6 +36,17 @@ test('an answer is stored for its owner as he may see it, and asked for once at 
   expect(source.peek('/depots?page=2')).toBeNull();
 });
 
+test('an answer that was withdrawn is not kept, and one that only fails to come is', async () => {
+  const request = vi.fn<PathPorts['request']>(async () => ({ name: 'Karkh' }));
+  const source = depots(fakeReadPorts({ body: { depots: true }, request }));
+  await source.load('/depots/1');
+  request.mockRejectedValueOnce(refusal(500)).mockRejectedValueOnce(refusal(403));
+  await source.load('/depots/1');
+  expect(source.peek('/depots/1')).not.toBeNull();
+  await source.load('/depots/1');
+  expect(source.peek('/depots/1')).toBeNull();
+});
+
 test('an answer that finds another employee on the phone is dropped', async () => {
   let owner = '1003';
   const request = async () => {

@@ -17,6 +17,7 @@ export type PathPorts = Pick<
   | 'request'
   | 'readCached'
   | 'writeCached'
+  | 'dropCached'
   | 'now'
 >;
 
@@ -63,6 +64,8 @@ export type WriteOutcome =
     };
 
 type Failure = Exclude<WriteOutcome, { kind: 'ok' }>;
+
+const WITHDRAWN: ReadonlySet<Failure['kind']> = new Set(['not_served', 'not_found', 'forbidden'] as const);
 
 /** What a failed call of the app API means for a screen. */
 export function failureOf(error: unknown): Failure {
@@ -125,6 +128,8 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
       return { kind: 'fresh', body, receivedAt };
     } catch (error) {
       const failure = failureOf(error);
+      // what was withdrawn must not come back from the phone, at the next start or without a network
+      if (WITHDRAWN.has(failure.kind)) ports.dropCached(asker.owner, path);
       if (!optional) heed(failure, asker.receivedAt);
       return failure.kind === 'conflict' ? { kind: 'error' } : failure;
     }

@@ -1,6 +1,6 @@
 import { bffFetch } from '@/core/net/bff';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { readCached, writeCached } from '@/core/storage/readCache';
+import { dropCached, readCached, writeCached } from '@/core/storage/readCache';
 import { onBootstrapStored, readStoredBootstrap } from '@/core/storage/storedBootstrap';
 import { listVaultItems } from '@/core/storage/vaultItems';
 import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
@@ -30,6 +30,7 @@ export const realReadPorts = {
     (await bffFetch(path, { method, body })).body,
   readCached,
   writeCached,
+  dropCached,
   now: clock.now,
 };
 

@@ -1,6 +1,7 @@
 import { useEffect, useReducer, useState } from 'react';
 
 import { timedRead } from '@/core/report/report';
+import { onItemsPulled } from '@/core/storage/vaultItems';
 import { type SyncStoreState, useIsOnline, useSyncStore } from '@/core/sync/syncStore';
 
 import type { FeatureEnv, FetchState } from './FeatureEnv';
@@ -28,7 +29,7 @@ export function useSnapshot<View extends { readonly gated: boolean }>(
   const isOnline = useIsOnline();
   const [version, readAgain] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
-    const stops = [source.subscribe(readAgain), onWritten(readAgain)];
+    const stops = [source.subscribe(readAgain), onWritten(readAgain), onItemsPulled(readAgain)];
     return () => stops.forEach((stop) => stop());
   }, [source]);
 

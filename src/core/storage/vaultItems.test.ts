@@ -53,7 +53,12 @@ test('a list never shows another owner, or a change that was undone', () => {
 });
 
 test('a page changes items, cursor and epoch together or not at all', () => {
+  const told = vi.fn();
+  items.onItemsPulled(told);
+  items.applySyncPage('inbox', '7', { items: [] });
+  expect(told).not.toHaveBeenCalled();
   items.applySyncPage('inbox', '7', { items: [{ id: 'a' }, { id: 'b' }], next_cursor: 'c1', epoch: 3 });
+  expect(told).toHaveBeenCalledOnce();
   expect(items.getCollectionState('inbox', '7')).toEqual({
     cursor: 'c1',
     epoch: 3,

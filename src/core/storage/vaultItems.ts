@@ -1,3 +1,4 @@
+import { createEmitter } from '@/core/async/emitter';
 import type { Database } from '@/platform/db/port';
 
 import { type Collection, itemDate, RETENTION_MS } from './collections';
@@ -59,6 +60,7 @@ function deleteItems(db: Database, collection: Collection, ownerId: string, ids:
 export function createVaultItems({ getDb, vaultWritable, databaseState, owner, now }: Vault) {
   const { getSyncState, setSyncState } = createSyncState({ getDb });
   const mutatedAt = new Map<string, number>();
+  const pulled = createEmitter();
 
   const lists = createRowLists<VaultItem>({
     readAll: (collection, ownerId) =>
@@ -156,7 +158,10 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
       } finally {
         lists.changed(collection, gone);
       }
+      if (page.items?.length || gone.length > 0) pulled.emit();
     },
+    /** Told when a pull has brought or removed items: the screens read anew. */
+    onItemsPulled: pulled.on,
     /** Answers how many items were old enough to go. */
     pruneCollection(collection: Collection, ownerId: string | null, at = now()): number {
       const age = RETENTION_MS[collection];
@@ -189,6 +194,7 @@ export const {
   getCollectionState,
   resetCollection,
   applySyncPage,
+  onItemsPulled,
   pruneCollection,
   markCollectionMutated,
   collectionMutatedAt,

@@ -108,6 +108,19 @@ test('a corrected change takes the place of the old one, with the files that it 
   expect(phone.resubmit(fresh.id, {}, null)).toMatchObject({ depends_on: fresh.depends_on, expires_at: inDays(30) });
 });
 
+test('an edited change takes the place of one that still waits, and is the same change for the server', () => {
+  const old = phone.enqueueMutation(claim('a'));
+  const lost = { ...claim('b'), replaces: old.id, files: [{ ...receipt('b'), uri: 'blob:gone' }] };
+  expect(() => phone.enqueueMutation(lost)).toThrow();
+  expect([phone.getOutbox(old.id)?.status, phone.copies()]).toEqual(['pending', ['a']]);
+
+  const fresh = phone.enqueueMutation({ ...claim('b'), replaces: old.id });
+  expect(fresh.client_uuid).toBe(old.client_uuid);
+  expect([phone.getOutbox(old.id), phone.copies()]).toEqual([null, ['b']]);
+  phone.updateOutboxStatus(fresh.id, 'inflight');
+  expect(codeOf(() => phone.enqueueMutation({ ...claim('c'), replaces: fresh.id }))).toBe('replace_not_allowed');
+});
+
 test.each<[OutboxStatus, string | null, boolean]>([
   ['conflict', null, false],
   ['failed', 'final:forbidden', false],

@@ -52,6 +52,11 @@ export interface NewMutation {
   readonly dependsOn?: readonly string[];
   readonly earliestDependencyAt?: string | null;
   readonly files?: readonly UploadSpec[];
+  /**
+   * A change that still waits, and that this one replaces. Throws `replace_not_allowed` once it is being sent. The server
+   * may have made it already and only the answer was lost, so the new one goes under its key.
+   */
+  readonly replaces?: string;
 }
 
 export interface ResubmitOptions {
@@ -139,6 +144,17 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
     return row;
   }
 
+  function waiting(rowId: string): OutboxRow {
+    const row = outbox.getOutbox(rowId);
+    if (row?.operation !== BFF_MUTATION_OP || row.status !== 'pending') throw new Error('replace_not_allowed');
+    return row;
+  }
+
+  function remove(row: OutboxRow): void {
+    uploads.discardUploadsFor(row);
+    outbox.deleteOutbox(row.id);
+  }
+
   const bffMutationHandler: SyncHandler = async (_, { row, ownerId = owner() }) => {
     if (!ownerId) return { ok: false, error: 'no_owner' };
     let mutation = row.payload as MutationPayload;
@@ -170,7 +186,13 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
      * Queues a change with its files. When it returns, all of it is on the phone and survives whatever comes. Call it
      * in the transaction that changes the phone's own rows.
      */
-    enqueueMutation: (mutation: NewMutation): OutboxRow => queue(() => insert(mutation)),
+    enqueueMutation: (mutation: NewMutation): OutboxRow =>
+      queue(() => {
+        const old = mutation.replaces ? waiting(mutation.replaces) : null;
+        const row = insert(mutation, old?.client_uuid);
+        if (old) remove(old); // last, so that a file that cannot be stored leaves it as it is
+        return row;
+      }),
     /** Sends a corrected change in place of one that came back. */
     resubmit: (rowId: string, payload: object, expectedVersion: number | null, options?: ResubmitOptions): OutboxRow =>
       queue(() => {
@@ -204,10 +226,7 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
       if (row?.kind !== 'bff' || row.status === 'done' || row.status === 'inflight') return;
       // a file goes with its change, which would otherwise arrive without it
       if (row.operation === FILE_UPLOAD_OP) return uploads.discardUploadRows([rowId], []);
-      getDb().transaction(() => {
-        uploads.discardUploadsFor(row);
-        outbox.deleteOutbox(rowId);
-      });
+      getDb().transaction(() => remove(row));
     },
     /** Tries changes again that the server did not know: all, or those that have waited long. Answers how many. */
     retryParkedMutations(all: boolean, at = now()): number {

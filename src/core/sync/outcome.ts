@@ -41,10 +41,11 @@ export function isTypeNotServed(type: string, { status, code, details, serverMes
 }
 
 function refusedAsInvalid(type: string, { code: error, details }: BffError): BffOutcome {
-  const fields = { fields: details['fields'] };
+  // beside the wrong fields there may be what a limit is, and by how much the change is over it
+  const faults = { ...details, fields: details['fields'] };
   return CONFLICT_ON_INVALID_TYPES.includes(type)
-    ? { action: 'conflict', error, conflict: fields }
-    : { action: 'fail', error, details: fields };
+    ? { action: 'conflict', error, conflict: faults }
+    : { action: 'fail', error, details: faults };
 }
 
 function refusedAsBad(type: string, refusal: BffError): BffOutcome {

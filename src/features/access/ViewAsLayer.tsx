@@ -1,18 +1,27 @@
-import { Fragment, type PropsWithChildren, useCallback, useState } from 'react';
+import { Fragment, type PropsWithChildren, use, useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { isolate } from '@/core/format/bidi';
 import { useViewAs } from '@/core/session/viewAs';
 import { Toast } from '@/ui/people/Toast';
 
+import { ViewedPersonBar } from './parts/ViewedPersonBar';
+
 /** Around the signed-in screens: what they hold of one employee must not stay for the next. */
 export function ViewAsLayer({ children }: PropsWithChildren) {
   const epoch = useViewAs((state) => state.epoch);
+  const target = useViewAs((state) => state.target);
+  const insets = use(SafeAreaInsetsContext);
   return (
-    <>
-      <Fragment key={epoch}>{children}</Fragment>
+    <View style={{ flex: 1 }}>
+      {target && <ViewedPersonBar name={target.name} top={insets?.top ?? 0} />}
+      <SafeAreaInsetsContext value={target && insets ? { ...insets, top: 0 } : insets}>
+        <Fragment key={epoch}>{children}</Fragment>
+      </SafeAreaInsetsContext>
       <ViewOnlyNotice />
-    </>
+    </View>
   );
 }
 

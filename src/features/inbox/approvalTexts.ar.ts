@@ -144,7 +144,7 @@ export const ar: Texts = {
   'today.decision_couldnt_be_sent': 'قرارك ما انقبل، وتكدر تقرّر مرة ثانية',
   'inbox.no_longer_waiting': 'هذا الطلب ما ينتظر قرارك بعد',
   'inbox.ok': 'تمام',
-  'inbox.next_request': 'الطلب التالي، باقي {{n}}',
+  'inbox.next_request': 'التالي ({{n}})',
 
   // the owner's signature
   'owner.your_signature_step': 'ينتظر توقيعك',

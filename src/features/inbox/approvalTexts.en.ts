@@ -147,7 +147,7 @@ export const en: Texts = {
   'today.decision_couldnt_be_sent': 'Your decision was not accepted. You can decide again',
   'inbox.no_longer_waiting': 'This request no longer waits for you',
   'inbox.ok': 'OK',
-  'inbox.next_request': 'Next request, {{n}} to go',
+  'inbox.next_request': 'Next ({{n}})',
 
   // the owner's signature
   'owner.your_signature_step': 'Waits for your signature',

@@ -48,6 +48,7 @@ export const ar: Texts = {
   'feedback.me_row_meta': 'اكتب للي يسوّون تارفو',
   'me.contact_hr': 'تواصل ويّه الموارد البشرية',
   'me.to_update_your_details_or_reset': 'لتعديل بياناتك أو كلمة مرورك',
+  'me.hr_helps_with': 'يصلّحون بياناتك، وينطوك كلمة مرور جديدة إذا تحتاجها',
   'me.tarvo_version': 'تارفو {{version}}',
   'me.job_title_team': '{{job_title}}، {{team}}',
   'me.your_manager_name': 'مديرك {{name}}',

@@ -44,6 +44,7 @@ export const en: Texts = {
   'feedback.me_row_meta': 'Write to the people who make Tarvo',
   'me.contact_hr': 'Contact HR',
   'me.to_update_your_details_or_reset': 'For your details or a new password',
+  'me.hr_helps_with': 'They correct what is on file, and give you a new password when you need one',
   'me.tarvo_version': 'Tarvo {{version}}',
   'me.job_title_team': '{{job_title}}, {{team}}',
   'me.your_manager_name': 'Your manager is {{name}}',

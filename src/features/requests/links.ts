@@ -1,7 +1,17 @@
-import type { PushLink, PushLinks } from '@/core/nav/links';
+import type { PushLinks } from '@/core/nav/links';
+import { resolveUrl } from '@/core/nav/resolveUrl';
 import { isApprovalType } from '@/features/inbox/links';
 
+import { rqPushPath } from './rqPaths';
+
 export const REQUESTS_PATH = '/requests';
+export const LEAVE_PATH = '/leave';
+
+const withKind = (path: string, kind?: string): string => (kind ? `${path}?kind=${encodeURIComponent(kind)}` : path);
+/** A new leave, of a kind if given: a chip such as `work_day_off`. */
+export const leaveFormPath = (kind?: string): string => withKind(`${LEAVE_PATH}/new`, kind);
+/** A new request to HR, of a kind if given. */
+export const askHrPath = (kind?: string): string => withKind(`${REQUESTS_PATH}/hr`, kind);
 
 /** One of the employee's own requests. */
 export const requestPath = (id: string): string => `${REQUESTS_PATH}/${encodeURIComponent(id)}`;
@@ -16,23 +26,21 @@ export const EDITABLE_TYPES: ReadonlySet<string> = new Set([
 /** By the row of the outbox. */
 export const editPath = (rowId: string): string => `${REQUESTS_PATH}/edit/${encodeURIComponent(rowId)}`;
 
-const NUMBER = /^[1-9]\d{0,14}$/;
-const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
-
-/** Kinds of requests with pages of their own. */
-const OWN_PAGES = [
-  { kinds: 'request.fms_', type: 'rq_fms', id: NUMBER, base: `${REQUESTS_PATH}/fms` },
-  { kinds: 'request.incentive_', type: 'rq_inc', id: NUMBER, base: `${REQUESTS_PATH}/incentive` },
-  { kinds: 'request.conf_', type: 'rq_conf', id: UUID, base: `${REQUESTS_PATH}/conference` },
-];
-
-const toOwnPage: PushLink = ({ kind }, ref) => {
-  const page = OWN_PAGES.find(({ kinds, type }) => kind.startsWith(kinds) && ref?.type === type);
-  return page && ref && page.id.test(ref.id) ? `${page.base}/${ref.id}` : REQUESTS_PATH;
+const EDIT_ROUTES: Readonly<Record<string, string | undefined>> = {
+  'leave.create': `${LEAVE_PATH}/new`,
+  'reimbursement.create': `${REQUESTS_PATH}/claim`,
+  'hr_request.create': `${REQUESTS_PATH}/hr`,
+  'outside_invoice.create': `${REQUESTS_PATH}/outside-invoice`,
 };
+/** The form that opens such a change again; null when this build has none. */
+export function editFormPath(type: string, rowId: string): string | null {
+  const form = Object.hasOwn(EDIT_ROUTES, type) ? EDIT_ROUTES[type] : undefined;
+  // its own screen: otherwise the path would open as a request of that name
+  return form && resolveUrl(form)?.url === form ? `${form}?edit=${encodeURIComponent(rowId)}` : null;
+}
 
 export const requestsPushLinks: PushLinks = {
   'request.decided': (_, ref) => (ref && isApprovalType(ref.type) ? requestPath(ref.id) : null),
-  'request.*': toOwnPage,
+  'request.*': ({ kind }, ref) => rqPushPath(kind, ref && `${ref.type}:${ref.id}`),
   'leave.photos_due': () => REQUESTS_PATH,
 };

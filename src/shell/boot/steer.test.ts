@@ -15,13 +15,13 @@ const inside: GateInputs = {
   firstRunVersion: 2,
 };
 
-function run(due: Partial<GateInputs>, at: string, { shown = false, canGoBack = true, open = true } = {}) {
+function run(due: Partial<GateInputs>, at: string, { mode = '', shown = false, canGoBack = true, open = true } = {}) {
   const did: string[] = [];
   const note = (name: string) => (value?: unknown) =>
     void did.push(typeof value === 'string' ? `${name} ${value}` : name);
   const done = steer(
     { ...inside, ...due },
-    { segments: at ? at.split('/') : [], mode: null },
+    { segments: at ? at.split('/') : [], mode },
     {
       router: { push: note('push'), replace: note('replace'), back: note('back'), canGoBack: () => canGoBack },
       breaker: { allow: () => open },
@@ -38,6 +38,8 @@ const locked = { appLocked: true };
 
 test.each<[string, string[], string[]]>([
   ['a screen that may stay', run({}, '(app)'), ['stay in (app)']],
+  ['a page that a link has opened', run({}, '(tasks)/leave/new'), ['stay in (app)']],
+  ['a colleague who may sign in', run({}, '(auth)/login', { mode: 'switch' }), ['stay in (auth)']],
   ['a start that is locked', run(locked, '(app)'), ['abort launch', 'replace /(auth)/unlock']],
   ['an app that locks behind the user', run(locked, '(app)', { shown: true }), ['abort launch', 'push /lock']],
   ['an unlocked app', run({}, 'lock', { shown: true }), ['back']],

@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
 
-import { decideRoute, type GateInputs, type GateRoute, isGateTarget, type Place } from './gateRoute';
+import { decideRoute, type GateInputs, type GateRoute, isGateTarget, type Place, requiredGate } from './gateRoute';
 import type { RouteBreaker } from './routeBreaker';
 
 /** The unlock screen over a living app: what the employee was doing is still there afterwards. */
@@ -23,13 +23,18 @@ interface Ports {
   record(event: string, data: Readonly<Record<string, string>>): void;
 }
 
+/** A link may open a page above the tabs first: what is typed there must outlive a lock as well. */
+function groupShown(inputs: GateInputs, [group = '']: readonly string[]): string {
+  return requiredGate(inputs) === null && group !== '(auth)' ? '(app)' : group;
+}
+
 /** Gives the router one command at most. Answers false when the breaker has refused it: then ask again later. */
 export function steer(inputs: GateInputs, place: Place, ports: Ports): boolean {
   const { router, breaker, record } = ports;
   const { segments } = place;
   const target = decideRoute({ ...inputs, ...place });
   if (target === null) {
-    ports.noteRouteGroup(segments[0] ?? '');
+    ports.noteRouteGroup(groupShown(inputs, segments));
     return true;
   }
   if (isGateTarget(target)) ports.abortLaunch();

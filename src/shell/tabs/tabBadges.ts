@@ -92,6 +92,7 @@ export function createInboxBadgeStore(source: BadgeSource, countOf: CountOf = in
 type BadgeStore = ReturnType<typeof createInboxBadgeStore>;
 
 function subscribeInbox(listener: () => void): () => void {
+  settleLocalReads(); // those of another employee, whom somebody has just looked at the app as
   const stopReads = onLocalReadsChanged(listener);
   const stopBootstrap = onBootstrapStored(() => {
     settleLocalReads(); // the new counts may know them already

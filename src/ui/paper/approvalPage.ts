@@ -6,6 +6,7 @@ import { TARVO_LOGO_PNG } from './logoPng';
 /** The office's number at the foot of its papers: a setting of the build. */
 const OFFICE_PHONE = process.env.EXPO_PUBLIC_OFFICE_PHONE ?? '07700000000';
 
+// Printers cut off what touches the margin. The foot stands at the end of the sheet, however short the text is.
 const STYLE = `
 @page{size:A4;margin:12mm 10mm}
 *{box-sizing:border-box;-webkit-print-color-adjust:exact;print-color-adjust:exact}
@@ -13,6 +14,7 @@ html,body{margin:0}
 body{font-family:Arial,'Geeza Pro','Noto Naskh Arabic',Tahoma,sans-serif;font-size:13px;color:#000;background:#fff}
 bdi{unicode-bidi:isolate}
 @media screen{body{padding:28px}}
+@media print{body{padding:0 1mm}.body{min-height:222mm}}
 .head{display:flex;align-items:center;justify-content:space-between;padding-bottom:10px;border-bottom:2px solid #E30613}
 .head>img,.head>i{width:120px}
 .name{text-align:center}
@@ -57,7 +59,7 @@ export function approvalPage({ title, number, body, style = '', stamp }: Approva
 <div class="name"><h1>${esc(title)}</h1><div class="number">${bdi(number)}</div><div class="badge">موافق عليه</div></div>
 <i></i>
 </div>
-${body}
+<div class="body">${body}</div>
 <div class="foot"><span>${bdi(`Tel:${OFFICE_PHONE}`)}</span><span>العراق - بغداد</span><span>${bdi(`Print Date: ${dmy(day)} ${time}`)}</span></div>
 </body>
 </html>`;

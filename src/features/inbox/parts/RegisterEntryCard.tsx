@@ -61,7 +61,7 @@ function Content({ ctx, entry }: Pick<Props, 'ctx' | 'entry'>) {
   );
 }
 
-export function Tag({ label, muted = false }: { label: string; muted?: boolean }) {
+function Tag({ label, muted = false }: { label: string; muted?: boolean }) {
   return (
     <View style={muted ? styles.mutedTag : styles.tag}>
       <Text variant="caption" style={muted ? styles.mutedLabel : styles.meta}>

@@ -54,7 +54,7 @@ interface AmberProps {
 }
 
 /** Something happened that the approver did not expect. */
-export function AmberCard({ title, body, icon }: AmberProps) {
+function AmberCard({ title, body, icon }: AmberProps) {
   return (
     <View accessible accessibilityRole="alert" accessibilityLabel={joinA11y(title, body)} style={styles.amber}>
       <GradientFill stops={WARM} radius={21} />
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(216,154,43,0.30)',
     backgroundColor: tokens.tone.amber.bg,
   },
-  words: { flex: 1, gap: 3 },
+  words: { flex: 1, justifyContent: 'center', gap: 3 },
   title: { color: textColors.primary },
   body: { color: textColors.secondary },
 });

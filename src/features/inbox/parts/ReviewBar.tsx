@@ -87,7 +87,7 @@ interface BtnProps {
   disabled: boolean;
 }
 
-export function Btn({ label, a11y, kind, onPress, disabled }: BtnProps) {
+function Btn({ label, a11y, kind, onPress, disabled }: BtnProps) {
   return (
     <Pressable
       accessibilityRole="button"

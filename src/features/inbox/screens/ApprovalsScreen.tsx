@@ -24,6 +24,8 @@ import { ChipRail } from '../parts/ChipRail';
 import { useInbox } from '../useInbox';
 
 const keyOf = ({ key }: InboxCell) => key;
+/** There are no notifications here. */
+const noItems = () => undefined;
 
 /** The requests that wait for the employee's decision. */
 export function ApprovalsScreen({ type }: { type: TypeChip }) {
@@ -48,7 +50,7 @@ function OpenApprovals({ snapshot, type, now, fetch, refreshing, refresh, inert 
     () => data && approvalsListVM(ctx, { data, approvals, outbox, type: chip }),
     [ctx, data, approvals, outbox, chip],
   );
-  const renderCell = useRenderCell(open, (target) => target && open(target), false);
+  const renderCell = useRenderCell(open, noItems, false);
 
   return (
     <TabPage>
@@ -71,8 +73,6 @@ function OpenApprovals({ snapshot, type, now, fetch, refreshing, refresh, inert 
           renderItem={renderCell}
           keyExtractor={keyOf}
           contentContainerStyle={styles.list}
-          initialNumToRender={14}
-          maxToRenderPerBatch={14}
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
           ListFooterComponent={
             <FreshnessFooter ctx={ctx} freshness={freshness(snapshot.receivedAt, now, fetch)} onRetry={refresh} />

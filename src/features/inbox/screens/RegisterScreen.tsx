@@ -1,5 +1,6 @@
+import { Redirect } from 'expo-router';
 import { useCallback, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
@@ -8,11 +9,11 @@ import { DockList } from '@/ui/dock/DockList';
 import { pageInset } from '@/ui/dock/pageInset';
 import { TabPage } from '@/ui/dock/TabPage';
 import { SearchBox } from '@/ui/people/SearchBox';
-import { SkeletonRows } from '@/ui/people/SkeletonRows';
 import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
 import { TitleBar } from '@/ui/shared/TitleBar';
 import { NoCacheFace } from '@/ui/sync/NoCacheFace';
 import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+import { tokens } from '@/ui/theme/tokens';
 
 import { type RegisterEntry, yearChips } from '../model/register';
 import { EmptyCard } from '../parts/EmptyCard';
@@ -21,7 +22,6 @@ import { YearChip } from '../parts/YearChip';
 import { useRegister } from './useRegister';
 
 const keyOf = ({ id }: RegisterEntry) => id;
-const PAUSE_MS = 300;
 
 /** The numbered documents that have left the company. */
 export function RegisterScreen() {
@@ -31,12 +31,13 @@ export function RegisterScreen() {
   const years = useMemo(() => yearChips(new Date(now)), [now]);
   const [year, setYear] = useState(years[0] ?? null);
   const [search, setSearch] = useState('');
-  const words = useDebouncedValue(search.trim(), PAUSE_MS);
-  const { entries, isLoading, refreshing, refresh } = useRegister(words, year);
+  const words = useDebouncedValue(search.trim());
+  const { entries, refreshing, refresh } = useRegister(words, year);
   const renderEntry = useCallback(
     ({ item }: { item: RegisterEntry }) => <RegisterEntryCard ctx={ctx} entry={item} onOpen={open} />,
     [ctx, open],
   );
+  if (entries === 'refused') return <Redirect href="/" />;
   const empty = words ? 'register.nothing_found' : 'register.no_entries';
 
   return (
@@ -62,7 +63,13 @@ export function RegisterScreen() {
           ))}
         </ScrollView>
       </View>
-      {entries ? (
+      {entries === null && <ActivityIndicator color={tokens.brand.trust} style={styles.face} />}
+      {entries === 'unreachable' && (
+        <View style={styles.face}>
+          <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />
+        </View>
+      )}
+      {entries && entries !== 'unreachable' && (
         <DockList
           data={entries}
           renderItem={renderEntry}
@@ -70,10 +77,6 @@ export function RegisterScreen() {
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
           ListEmptyComponent={<EmptyCard tone="stone" title={ctx.t(empty)} body={ctx.t(`${empty}_body`)} />}
         />
-      ) : (
-        <View style={styles.face}>
-          {isLoading ? <SkeletonRows /> : <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />}
-        </View>
       )}
     </TabPage>
   );

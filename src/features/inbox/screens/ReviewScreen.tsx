@@ -98,11 +98,13 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
         )
       }
     >
-      {missing === 'loading' && <ActivityIndicator color={tokens.brand.trust} />}
-      {missing === 'unreachable' && <NoCacheFace ctx={ctx} busy={false} onRetry={() => void review.load()} />}
+      {missing === 'loading' && <ActivityIndicator color={tokens.brand.trust} style={{ flexGrow: 1 }} />}
+      {missing === 'unreachable' && <NoCacheFace ctx={ctx} busy={on.busy} onRetry={on.fetchAgain} />}
       {!missing && (
         <>
-          {on.problemKey && <ErrorBanner text={ctx.t(on.problemKey)} />}
+          {on.problemKeys.map((key) => (
+            <ErrorBanner key={key} text={ctx.t(key)} />
+          ))}
           <ReviewBody
             vm={vm}
             historyTitle={tx(ctx, 'inbox.way_of_request')}

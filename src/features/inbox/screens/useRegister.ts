@@ -1,12 +1,16 @@
 import { useCallback, useEffect, useState } from 'react';
 
+import { isBffError } from '@/core/net/BffError';
+
 import { fetchRegister, type RegisterEntry } from '../model/register';
 
 interface Found {
   readonly of: string;
-  /** Null: the server could not be asked. */
-  readonly entries: readonly RegisterEntry[] | null;
+  /** `refused`: the register is not open to the employee. `unreachable`: the server could not be asked. */
+  readonly entries: readonly RegisterEntry[] | 'refused' | 'unreachable';
 }
+
+const faultOf = (error: unknown) => (isBffError(error) && error.status === 403 ? 'refused' : 'unreachable');
 
 /** What the register has for a search and a year. Earlier results stay in view while the next ones are on their way. */
 export function useRegister(search: string, year: number | null) {
@@ -14,10 +18,10 @@ export function useRegister(search: string, year: number | null) {
   const [refreshing, setRefreshing] = useState(false);
   const wanted = `${year}|${search}`;
 
-  const read = useCallback(async (): Promise<Found> => {
-    const entries = await fetchRegister(search, year).catch(() => null);
-    return { of: wanted, entries };
-  }, [search, year, wanted]);
+  const read = useCallback(
+    async (): Promise<Found> => ({ of: wanted, entries: await fetchRegister(search, year).catch(faultOf) }),
+    [search, year, wanted],
+  );
 
   useEffect(() => {
     let isWanted = true;
@@ -29,14 +33,14 @@ export function useRegister(search: string, year: number | null) {
 
   async function refresh(): Promise<void> {
     setRefreshing(true);
-    const next = await read();
-    setFound((now) => (next.entries ? next : now));
+    const result = await read();
+    // a failed refresh takes nothing away, and one of an earlier search comes too late
+    setFound((now) => (now?.of === result.of && typeof result.entries !== 'string' ? result : now));
     setRefreshing(false);
   }
   return {
-    /** Null while nothing was found out. */
+    /** Null while the first answer is awaited. */
     entries: found?.entries ?? null,
-    isLoading: found?.of !== wanted,
     refreshing,
     refresh: (): void => void refresh(),
   };

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { mayDecideHr } from '@/core/feature/todayVariant';
 import { useNav } from '@/core/feature/useNav';
+import { resolveUrl } from '@/core/nav/resolveUrl';
 import { fetchFileUrl } from '@/core/net/fetchFileUrl';
 import { SIGNATURE_PATH } from '@/features/me/links';
 import { filePath } from '@/ui/files/filePath';
@@ -10,6 +11,7 @@ import { type Decision, type DecisionState, reasonFailure } from '../decisionSta
 import type { InboxBootstrap } from '../inboxBootstrap';
 import { APPROVALS_PATH } from '../links';
 import { markInboxReadByRef } from '../markReader';
+import type { OwnerStepVM } from '../model/ownerReviewVM';
 import { isRegistered } from '../model/register';
 import type { useInbox } from '../useInbox';
 import { useDecide } from './useDecide';
@@ -19,7 +21,7 @@ import type { useReview } from './useReview';
 import { useSigning } from './useSigning';
 
 /** Their approvals may carry a note for the requester. */
-export const NOTE_ON_APPROVE_TYPES: readonly string[] = ['leave', 'reimbursement', 'hr_request', 'team_request'];
+const NOTE_ON_APPROVE_TYPES: ReadonlySet<string> = new Set(['leave', 'reimbursement', 'hr_request', 'team_request']);
 
 interface Reviewed {
   readonly type: string;
@@ -41,13 +43,27 @@ function useSheet(state: DecisionState, rejectOpen: boolean) {
   return [sheet, setSheet] as const;
 }
 
+/** How the owner has the days of a leave paid: his choice, the one of an earlier decision, or the first. */
+function usePay(owner: OwnerStepVM | null, before: string | null) {
+  const [chosen, setPay] = useState(before);
+  const options = owner?.pay ?? [];
+  const option = options.find(({ key }) => key === chosen) ?? options[0];
+  return [option?.key ?? null, setPay] as const;
+}
+
 /** All that an approver can do on the review of a request. */
 export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const { online, inert, pullApprovals } = inbox;
   const { vm, state, item, latest } = review;
   const { open, replace, back } = useNav(inert, APPROVALS_PATH);
   const decide = useDecide({ item, state, latest, ports: inbox.decide, online, inert });
-  const { signing, sign } = useSigning(() => open(SIGNATURE_PATH));
+  const [unsigned, setUnsigned] = useState(false);
+  /** To where a signature is saved; a build without that screen can only say so. */
+  function leadToSignature(): void {
+    if (resolveUrl(SIGNATURE_PATH)) open(SIGNATURE_PATH);
+    else setUnsigned(true);
+  }
+  const { signing, sign } = useSigning(leadToSignature);
   const [sheet, setSheet] = useSheet(state, inbox.rejectOpen);
   const taps = useDoubleTap();
   const [fetching, setFetching] = useState<'no' | 'now' | 'failed'>('no');
@@ -56,10 +72,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const wantsNumber = mayDecideHr(data.variant) && isRegistered(type) && (mayApprove || state.kind === 'failed');
   const documentNo = useDocumentNo(wantsNumber, online && !inert, state.kind);
 
-  const [pay, setPay] = useState<string | null>(null);
-  const payOptions = vm.owner?.pay ?? [];
-  const wanted = pay ?? item?.detail?.owner.payChoice;
-  const chosenPay = (payOptions.find(({ key }) => key === wanted) ?? payOptions[0])?.key ?? null;
+  const [pay, setPay] = usePay(vm.owner, item?.detail?.owner.payChoice ?? null);
 
   useEffect(() => {
     if (!inert) markInboxReadByRef(`${type}:${id}`);
@@ -73,7 +86,8 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   }, [isLate]);
 
   function approve(note = ''): void {
-    const options = { note, documentNo: documentNo.toSend, pay: chosenPay };
+    const options = { note, documentNo: documentNo.toSend, pay };
+    setUnsigned(false);
     if (vm.owner) void sign(() => decide.approve(options));
     else decide.approve(options);
   }
@@ -90,10 +104,14 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   return {
     sheet,
     documentNo,
-    pay: chosenPay,
+    pay,
     busy: signing || fetching === 'now',
     /** What went wrong on the phone; the server's answers are in the view-model. */
-    problemKey: decide.isLost ? 'inbox.decision_not_kept' : fetching === 'failed' ? 'inbox.server_not_reached' : null,
+    problemKeys: [
+      decide.isLost && 'inbox.decision_not_kept',
+      fetching === 'failed' && 'inbox.server_not_reached',
+      unsigned && 'owner.set_signature_first',
+    ].filter((key) => key !== false),
     back,
     setPay,
     goOn: (path: string): void => replace(path),
@@ -101,7 +119,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     /** Some approvals are made with one tap, others have something to add. */
     startApproval(): void {
       taps.moved();
-      if (NOTE_ON_APPROVE_TYPES.includes(type) || documentNo.shown) setSheet('approve');
+      if (NOTE_ON_APPROVE_TYPES.has(type) || documentNo.shown) setSheet('approve');
       else approve();
     },
     startRejection(): void {
@@ -121,6 +139,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
       decide.reject(reason, vm.owner?.rejectOptional === true);
     },
     reapprove: (reason: string): void => decide.reapprove(reason, documentNo.toSend),
+    fetchAgain: (): void => void fetchAgain(),
     undo(): void {
       if (!taps.isSecond()) decide.undo();
     },
@@ -128,7 +147,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
       if (vm.bar.kind !== 'ok') return;
       if (vm.bar.action === 'refresh') return void fetchAgain();
       decide.acknowledge();
-      if (vm.signatureMissing) open(SIGNATURE_PATH);
+      if (vm.signatureMissing) leadToSignature();
       else if (vm.bar.action === 'back' || review.isGone) back();
     },
     async openFile(fileId: string, label: string): Promise<void> {

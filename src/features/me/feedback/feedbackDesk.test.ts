@@ -26,7 +26,7 @@ beforeEach(() => {
   });
 });
 
-const image = (n: number, mime = 'image/png') => ({ uri: `${n}.png`, mime, size: 5, name: null });
+const image = (uri: string, mime = 'image/png') => ({ uri, mime, size: 5, name: null });
 const uuidsSent = () => sent.map(({ clientUuid }) => clientUuid);
 
 test('the same draft arrives once, and a corrected one is another', async () => {
@@ -54,7 +54,7 @@ test('the same draft arrives once, and a corrected one is another', async () => 
 });
 
 test('while it is sent nothing can be changed or sent again, also by who comes back to the page', async () => {
-  let arrive = (_: FeedbackOutcome) => {};
+  let arrive: (outcome: FeedbackOutcome) => void = () => undefined;
   answer = () => new Promise((resolve) => (arrive = resolve));
   desk.edit({ kind: 'problem', body: 'broken' });
   const sending = desk.send();
@@ -68,21 +68,18 @@ test('while it is sent nothing can be changed or sent again, also by who comes b
 });
 
 test('good files of a pick stay, and the first reason is told', async () => {
-  pickers.choice = [image(1), image(2, 'image/heic'), image(3), image(4), image(5)].map((file) => ({
-    ...file,
-    uri: file.mime === 'image/heic' ? 'x.heic' : file.uri,
-  }));
+  pickers.choice = [image('1'), image('2.heic', 'image/heic'), image('3'), image('4'), image('5')];
   await desk.addImages();
   const { draft, notice } = desk.store.getState();
   expect([draft.media.length, notice]).toEqual([3, 'feedback.err_wrong_type_image']);
 
-  pickers.choice = [image(6)];
+  pickers.choice = [image('6')];
   await desk.addImages();
   await desk.addImages();
   expect(pickers.opened.map(([, options]) => options)).toMatchObject([{ limit: 4 }, { limit: 1 }]);
   pickers.cameraAllowed = false;
   await desk.addVideo('camera');
   expect(desk.store.getState().notice).toBe('feedback.err_permission_camera');
-  desk.remove('1.png');
+  desk.remove('1');
   expect(desk.store.getState().draft.media).toHaveLength(3);
 });

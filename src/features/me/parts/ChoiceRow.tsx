@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -32,9 +32,7 @@ export function ChoiceRow({ title, meta, selected, onPress }: Props) {
           </Text>
         )}
       </View>
-      <View style={[styles.mark, selected && styles.chosen]}>
-        {selected && <LeaveIcon name="check" size={15} strokeWidth={2.6} color={tokens.textColors.onFill} />}
-      </View>
+      <View {...hidden()} style={[styles.mark, selected && styles.chosen]} />
     </Pressable>
   );
 }
@@ -50,17 +48,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   words: { flex: 1, minWidth: 0 },
-  title: { color: textColors.primary },
+  // a language's own name stands where the others begin, whichever way it is written
+  title: { alignSelf: 'flex-start', color: textColors.primary },
   meta: { color: textColors.secondary },
-  mark: {
-    width: 24,
-    height: 24,
-    borderRadius: 12,
-    borderWidth: 1.5,
-    borderColor: control.ring,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  chosen: { borderColor: surfaces.trust, backgroundColor: surfaces.trust },
+  mark: { width: 24, height: 24, borderRadius: 12, borderWidth: 2, borderColor: control.ring },
+  chosen: { borderWidth: 7, borderColor: surfaces.trust },
 });
 const ROW = pressDim(0.7, styles.row);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import type { bffFetch } from '@/core/net/bff';
+import { recordOf } from '@/core/feature/parse';
 import { BffError } from '@/core/net/BffError';
 
 import { AVATAR_MAX_BYTES, createPhotoChange, photoChoices } from './changeProfilePhoto';
@@ -16,7 +16,7 @@ const after = vi.fn(async () => {
 const sent: unknown[] = [];
 const pick = async () => (phone.picked ? { uri: 'picked', mime: 'image/png', size: 9, name: null } : null);
 let made = 0;
-const change = createPhotoChange({
+const changePhoto = createPhotoChange({
   attach: {
     camera: pick,
     library: pick,
@@ -24,11 +24,12 @@ const change = createPhotoChange({
   },
   removeFile,
   uploadFileOnline,
-  bffFetch: (async (_path: string, { body }: { body: { type: string; payload: object } }) => {
+  async bffFetch(_path, { body } = {}) {
     if (phone.failure) throw phone.failure;
-    sent.push([body.type, body.payload]);
+    const { type, payload } = recordOf(body);
+    sent.push([type, payload]);
     return { status: 200, headers: {}, body: { result: { data: phone.answer } } };
-  }) as unknown as typeof bffFetch,
+  },
   now: () => 0,
 });
 beforeEach(() => {
@@ -42,7 +43,7 @@ const TOO_LARGE = AVATAR_MAX_BYTES + 1;
 test('the first rendition that fits is sent, and the others go', async () => {
   phone.sizes = [TOO_LARGE, 0, AVATAR_MAX_BYTES];
   const uri = 'picked 1024 0.55';
-  expect(await change('library', after)).toEqual({ kind: 'set', uri, photo_v: 5, card: null });
+  expect(await changePhoto('library', after)).toEqual({ kind: 'set', uri, photo_v: 5, card: null });
   expect(uploadFileOnline).toHaveBeenCalledWith(expect.objectContaining({ uri, size: AVATAR_MAX_BYTES }));
   expect(removeFile.mock.calls).toEqual([['picked 1024 0.82'], ['picked 1024 0.7']]);
   expect(sent).toEqual([['profile.photo_set', { file_id: 'f-1' }]]);
@@ -51,18 +52,18 @@ test('the first rendition that fits is sent, and the others go', async () => {
 
 test('a photo that never fits is not sent, and leaves no files', async () => {
   phone.sizes = Array(4).fill(TOO_LARGE);
-  expect(await change('camera', after)).toEqual({ kind: 'failed', reason: 'too_large' });
+  expect(await changePhoto('camera', after)).toEqual({ kind: 'failed', reason: 'too_large' });
   expect([uploadFileOnline.mock.calls.length, removeFile.mock.calls.length]).toEqual([0, 4]);
   phone.picked = false;
-  expect(await change('camera', after)).toEqual({ kind: 'cancelled' });
+  expect(await changePhoto('camera', after)).toEqual({ kind: 'cancelled' });
 });
 
 test('a removal is one change, and a failure says why', async () => {
   phone.answer = { photo_v: null, card: { updated: false, reason: 'moved' } };
-  expect(await change('remove', after)).toEqual({ kind: 'removed', card: 'card_later' });
+  expect(await changePhoto('remove', after)).toEqual({ kind: 'removed', card: 'card_later' });
   expect(sent).toEqual([['profile.photo_remove', {}]]);
   phone.failure = new BffError({ code: 'network', kind: 'network' });
-  expect(await change('remove', after)).toEqual({ kind: 'failed', reason: 'offline' });
+  expect(await changePhoto('remove', after)).toEqual({ kind: 'failed', reason: 'offline' });
 });
 
 test.each([
@@ -85,8 +86,8 @@ test('an odd answer counts as no photo and no card; no card needs no words', () 
 
 test('the changed photo stays in view until the server has another one', () => {
   const set = { owner: '7', uri: 'new', version: 5, before: 4 };
-  const shown = (change: Parameters<typeof ownPhoto>[0], owner: string, v?: number | null) =>
-    Object.values(ownPhoto(change, owner, v));
+  const shown = (kept: Parameters<typeof ownPhoto>[0], owner: string, v?: number | null) =>
+    Object.values(ownPhoto(kept, owner, v));
   expect([shown(set, '7', 4), shown(set, '7', 5), shown(set, '7', 6), shown(set, '8', 4)]).toEqual([
     ['new', 4],
     ['new', 5],

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { GX } from '@/ui/glass/gx';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -21,8 +22,8 @@ export function DetailLine({ label, value, isData = false }: QueueDetail) {
 
 const styles = StyleSheet.create({
   line: { gap: 2 },
-  label: { color: tokens.textColors.secondary },
-  value: { color: tokens.textColors.primary },
+  label: { color: GX.label2 },
+  value: { fontSize: 12.5, color: GX.label },
   // brackets and quotation marks would change places among Arabic
   data: { writingDirection: 'ltr', padding: 10, borderRadius: 12, backgroundColor: tokens.surfaces.sunken },
 });

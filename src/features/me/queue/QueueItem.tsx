@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { Pill } from '@/ui/shared/Pill';
+import { GX } from '@/ui/glass/gx';
+import { Tint } from '@/ui/glass/Tint';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
-import { tokens } from '@/ui/theme/tokens';
 
 import type { QueueRow } from './queueVM';
 
@@ -14,11 +14,11 @@ interface Props {
 }
 
 /** One change on its way. */
-export const QueueItem = memo(function QueueItem({ row: { id, title, time, pill }, onPress }: Props) {
+export const QueueItem = memo(function QueueItem({ row: { id, title, time, status }, onPress }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={[title, pill.label, time].join(', ')}
+      accessibilityLabel={[title, status.label, time].join(', ')}
       onPress={() => onPress(id)}
       style={ROW}
     >
@@ -30,7 +30,9 @@ export const QueueItem = memo(function QueueItem({ row: { id, title, time, pill 
           {time}
         </Text>
       </View>
-      <Pill pill={pill} />
+      <View>
+        <Tint {...status} />
+      </View>
     </Pressable>
   );
 });
@@ -45,7 +47,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
   },
   words: { flex: 1, minWidth: 0 },
-  title: { color: tokens.textColors.primary },
-  time: { color: tokens.textColors.secondary },
+  title: { color: GX.label },
+  time: { color: GX.label2 },
 });
 const ROW = pressDim(0.7, styles.row);

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { Tint } from '@/ui/glass/Tint';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { Pill } from '@/ui/shared/Pill';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -34,7 +34,7 @@ export function QueueSheet({ row, ...actions }: Props) {
 function Content({ row, onEdit, onDiscard, onClose }: Props & { row: QueueRow }) {
   const { t } = useTranslation();
   const [isAsking, setIsAsking] = useState(false);
-  const { id, title, pill, details, editPath, canDiscard, hasFiles } = row;
+  const { id, title, status, details, editPath, canDiscard, hasFiles } = row;
   if (isAsking) {
     return (
       <View style={styles.column}>
@@ -54,9 +54,7 @@ function Content({ row, onEdit, onDiscard, onClose }: Props & { row: QueueRow })
       <Text variant="sheetTitle" accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      <View style={styles.pill}>
-        <Pill pill={pill} />
-      </View>
+      <Tint {...status} />
       {details.map((detail) => (
         <DetailLine key={detail.label} {...detail} />
       ))}
@@ -70,5 +68,4 @@ const styles = StyleSheet.create({
   column: { gap: 12, paddingTop: 8, paddingBottom: 12, paddingHorizontal: 20 },
   title: { color: tokens.textColors.primary },
   body: { color: tokens.textColors.secondary },
-  pill: { flexDirection: 'row' },
 });

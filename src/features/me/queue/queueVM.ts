@@ -5,19 +5,26 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import { resolveUrl } from '@/core/nav/resolveUrl';
 import type { OutboxRow } from '@/core/sync/outbox';
 import type { OutboxStatus } from '@/core/sync/policy';
-import type { PillRecord } from '@/ui/shared/Pill';
+import { EDITABLE_TYPES, editPath } from '@/features/requests/links';
+import type { GlassIconName } from '@/ui/glass/glassGlyphs';
+import type { TintTone } from '@/ui/glass/gx';
 
 import { queueItemLabel } from './queueItemLabel';
 
-const LOOKS: Readonly<Record<OutboxStatus, Omit<PillRecord, 'label'>>> = {
-  pending: { tone: 'amber', icon: 'clock' },
-  inflight: { tone: 'blue', icon: 'refresh' },
-  done: { tone: 'green', icon: 'check' },
-  failed: { tone: 'red', icon: 'alert' },
-  conflict: { tone: 'red', icon: 'swap' },
-  expired: { tone: 'red', icon: 'clock' },
-  superseded: { tone: 'stone', icon: 'swap' },
-  parked: { tone: 'blue', icon: 'clock' },
+interface StatusLook {
+  readonly tone: TintTone;
+  readonly icon: GlassIconName;
+}
+
+const LOOKS: Readonly<Record<OutboxStatus, StatusLook>> = {
+  pending: { tone: 'amber', icon: 'time-outline' },
+  inflight: { tone: 'blue', icon: 'sync-outline' },
+  done: { tone: 'green', icon: 'checkmark-circle-outline' },
+  failed: { tone: 'red', icon: 'alert-circle-outline' },
+  conflict: { tone: 'red', icon: 'git-compare-outline' },
+  expired: { tone: 'red', icon: 'hourglass-outline' },
+  superseded: { tone: 'gray', icon: 'swap-horizontal-outline' },
+  parked: { tone: 'blue', icon: 'pause-circle-outline' },
 };
 
 /** Nothing more happens to these by itself. */
@@ -62,7 +69,7 @@ export interface QueueDetail {
 export interface QueueRow {
   readonly id: string;
   readonly title: string;
-  readonly pill: PillRecord;
+  readonly status: StatusLook & { readonly label: string };
   /** When it was made. */
   readonly time: string;
   readonly details: readonly QueueDetail[];
@@ -79,12 +86,9 @@ export interface QueueGroup {
   readonly rows: readonly QueueRow[];
 }
 
-/** Requests, which have forms of their own. */
-const EDITABLE = new Set(['leave.create', 'reimbursement.create', 'hr_request.create', 'outside_invoice.create']);
-
 function editPathOf({ id, entity, status }: OutboxRow): string | null {
-  const path = `/requests/edit/${encodeURIComponent(id)}`;
-  return EDITABLE.has(entity) && status !== 'inflight' && resolveUrl(path) !== null ? path : null;
+  const path = editPath(id);
+  return EDITABLE_TYPES.has(entity) && status !== 'inflight' && resolveUrl(path) !== null ? path : null;
 }
 
 const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
@@ -105,7 +109,7 @@ function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
   return {
     id,
     title: tx(ctx, key) ?? fallback,
-    pill: { ...LOOKS[status], label: tx(ctx, `sync.status_${status}`) ?? status },
+    status: { ...LOOKS[status], label: tx(ctx, `sync.status_${status}`) ?? status },
     time: fmtDateTime(made, ctx.lang),
     details: details.flatMap(({ label, value, isData }) => (value ? [{ label: ctx.t(label), value, isData }] : [])),
     editPath: editPathOf(row),

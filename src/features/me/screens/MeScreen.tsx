@@ -89,7 +89,11 @@ export function MeScreen() {
         onPick={photo.pick}
         onClose={photo.close}
       />
-      <HrContactSheet visible={hrOpen} onClose={() => setHrOpen(false)} />
+      <HrContactSheet
+        visible={hrOpen}
+        about={{ icon: 'chat', title: t('me.contact_hr'), body: t('me.hr_helps_with') }}
+        onClose={() => setHrOpen(false)}
+      />
     </TabPage>
   );
 }

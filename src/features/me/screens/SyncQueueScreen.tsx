@@ -6,10 +6,10 @@ import { retryParkedMutations } from '@/core/sync/mutationQueue';
 import { resetFailedOutbox } from '@/core/sync/outboxUpkeep';
 import { syncNow } from '@/core/sync/syncEngine';
 import { useIsSyncing } from '@/core/sync/syncStore';
+import { GlassCard } from '@/ui/glass/GlassCard';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { StateCard } from '@/ui/pulse/StateCard';
 import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { Card } from '@/ui/shared/Card';
 import { Divider } from '@/ui/shared/Divider';
 import { SectionTitle } from '@/ui/shared/SectionTitle';
 
@@ -68,14 +68,14 @@ export function SyncQueueScreen() {
       {groups.map(({ key, title, rows }) => (
         <Fragment key={key}>
           {title && <SectionTitle title={title} />}
-          <Card>
+          <GlassCard>
             {rows.map((row, at) => (
               <Fragment key={row.id}>
                 {at > 0 && <Divider inset={14} />}
                 <QueueItem row={row} onPress={setChosenId} />
               </Fragment>
             ))}
-          </Card>
+          </GlassCard>
         </Fragment>
       ))}
       {groups.length > 0 && (

@@ -2,6 +2,8 @@ import type { PillRecord } from '@/ui/shared/Pill';
 import type { RouteStep } from '@/ui/shared/routeSteps';
 import type { TimelineEvent } from '@/ui/shared/Timeline';
 
+import type { LeavePhotosVM } from '../activityPhotos';
+
 // What the parts draw. Every text is ready, and what does not apply is null.
 
 /** One request in the employee's list. */
@@ -55,7 +57,13 @@ export interface RequestDetailVM {
   readonly timeline: readonly TimelineEvent[];
   readonly routeNotes: readonly string[];
   readonly note: { readonly label: string; readonly text: string } | null;
-  readonly withdraw: { readonly label: string; readonly hint: string | null } | null;
+  readonly withdraw: {
+    readonly label: string;
+    readonly hint: string | null;
+    /** Asks once more. */
+    readonly sheet: Readonly<Record<'title' | 'body' | 'confirm' | 'cancel', string>>;
+    readonly expectedVersion: number;
+  } | null;
   readonly cancelConflict: string | null;
   readonly edit: { readonly label: string; readonly rowId: string } | null;
   readonly discard: { readonly label: string; readonly rowId: string } | null;
@@ -69,4 +77,7 @@ export interface RequestDetailVM {
   readonly signedDocument: { readonly label: string; readonly id: string } | null;
   readonly approvalRecord: { readonly label: string; readonly kind: 'leave' | 'claim' } | null;
   readonly decisions: { readonly title: string; readonly events: readonly TimelineEvent[] } | null;
+  /** Of the activity for which a leave was taken. */
+  readonly photos: LeavePhotosVM | null;
+  readonly flag: PillRecord | null;
 }

@@ -25,8 +25,9 @@ interface Props {
   onDiscard: () => void;
   /** A file that was sent along, or the signed copy. */
   onOpenFile: (fileId: string) => void;
-  onOpenDocument: (id: string, title: string) => void;
-  onOpenRecord: (kind: 'leave' | 'claim') => void;
+  /** The view-model offers them only where there is a page for them. */
+  onOpenDocument?: (id: string, title: string) => void;
+  onOpenRecord?: (kind: 'leave' | 'claim') => void;
 }
 
 /** One request: what became of it, what it says, and what can still be done. */
@@ -118,11 +119,11 @@ function Actions({ vm, ...on }: ActionProps) {
         <GhostButton
           icon="doc"
           label={signedDocument.label}
-          onPress={() => on.onOpenDocument(signedDocument.id, signedDocument.label)}
+          onPress={() => on.onOpenDocument?.(signedDocument.id, signedDocument.label)}
         />
       )}
       {approvalRecord && (
-        <GhostButton icon="doc" label={approvalRecord.label} onPress={() => on.onOpenRecord(approvalRecord.kind)} />
+        <GhostButton icon="doc" label={approvalRecord.label} onPress={() => on.onOpenRecord?.(approvalRecord.kind)} />
       )}
       {edit && <GhostButton icon="pencil" label={edit.label} onPress={on.onEdit} />}
       {withdraw && (

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 
 import { originHref } from '@/core/nav/originTab';
 import { resolveUrl } from '@/core/nav/resolveUrl';
+import { LEAVE_PATH, REQUESTS_PATH } from '@/features/requests/links';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { Card } from '@/ui/shared/Card';
@@ -12,6 +13,8 @@ import { Row } from '@/ui/shared/Row';
 import { TitleBar } from '@/ui/shared/TitleBar';
 
 const SERVICES = [
+  { path: REQUESTS_PATH, titleKey: 'services.my_requests', icon: 'doc' },
+  { path: LEAVE_PATH, titleKey: 'services.leave', icon: 'cal' },
   { path: '/payroll', titleKey: 'common.payroll', icon: 'wallet' },
   { path: '/news', titleKey: 'common.company_news', icon: 'mega' },
   { path: '/doctor-events', titleKey: 'common.doctor_events', icon: 'cal' },

@@ -1,6 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-import Animated, { Easing, useAnimatedProps, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
+import Animated, {
+  Easing,
+  useAnimatedProps,
+  useReducedMotion,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
 import { Circle, Path, Svg } from 'react-native-svg';
 
 import { isRtl } from '@/core/format/direction';
@@ -24,7 +31,8 @@ interface Props {
 
 /** The heartbeat across the red card. It draws itself when the launch is over. */
 export function Ecg({ mode, onMeasured }: Props) {
-  const [draws] = useState(mode === 'draw');
+  const isStill = useReducedMotion();
+  const [draws] = useState(mode === 'draw' && !isStill);
   const offset = useSharedValue(draws ? ECG_LENGTH : 0);
   useEffect(() => {
     if (!draws) return undefined;

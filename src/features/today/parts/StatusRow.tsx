@@ -60,7 +60,13 @@ function FreshnessStamp({ vm: { kind, text, retry }, onRetry }: { vm: FreshnessL
         {text}
       </Text>
       {retry && onRetry && (
-        <Pressable accessibilityRole="button" accessibilityLabel={retry} hitSlop={10} onPress={onRetry} style={link}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={retry}
+          hitSlop={10}
+          onPress={onRetry}
+          style={retryLink}
+        >
           <Text variant="caption" weight="semibold" style={styles.link}>
             {retry}
           </Text>
@@ -71,6 +77,7 @@ function FreshnessStamp({ vm: { kind, text, retry }, onRetry }: { vm: FreshnessL
 }
 
 const link = pressDim(0.6, { alignSelf: 'flex-start' });
+const retryLink = pressDim(0.6, null);
 const styles = StyleSheet.create({
   block: { gap: 8, marginTop: 16 },
   stamp: { flexDirection: 'row', alignItems: 'center', gap: 7, minHeight: 24, paddingHorizontal: 6 },

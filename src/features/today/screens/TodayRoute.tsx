@@ -1,4 +1,5 @@
-import { useMemo, useState } from 'react';
+import { type ComponentType, useMemo, useState } from 'react';
+import type { ScrollViewProps } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
@@ -84,8 +85,13 @@ function NoDay({ today }: { today: Today }) {
   );
 }
 
+interface Props {
+  /** A test has no navigation, which the dock's own view needs. */
+  scroll?: ComponentType<ScrollViewProps>;
+}
+
 /** The screen that opens the day: what needs this employee now, from the phone's own store. */
-export function TodayRoute() {
+export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   const today = useToday();
   const { state, inert, refreshing, refresh, refreshQuietly } = today;
   const [mount] = useState(() => createTodayMount(realMountPorts));
@@ -97,10 +103,10 @@ export function TodayRoute() {
   return (
     <TabPage onLayout={() => mount.onScreenLayout(Boolean(view?.pulse))}>
       {state.screen !== 'locked' && (
-        <DockScrollView refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}>
+        <Scroll refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}>
           <Header today={today} />
           {view ? <TodayBody view={view} /> : <NoDay today={today} />}
-        </DockScrollView>
+        </Scroll>
       )}
       <PayslipUnlock path={payslip} onOpen={act.open} onClose={() => openPayslip(null)} />
       <ReviewDoneToast onDone={refreshQuietly} />

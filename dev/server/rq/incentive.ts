@@ -1,0 +1,157 @@
+import type { Json, State } from '../area';
+import { refuse, refuseFields } from '../http/refuse';
+import type { Person } from '../people';
+import { dayAt } from '../sampleTime';
+import { type Kind, everyAsked } from './family';
+
+const WEIGHTS: Readonly<Record<string, number>> = {
+  supervisor: 1.5,
+  team_leader: 1.5,
+  medical_rep: 1,
+  pharmacy_line_rep: 1,
+};
+const SALES: Readonly<Record<string, number>> = {
+  'b-cardeva': 412_500_000,
+  'b-gastera': 268_750_000,
+  'b-dermalin': 143_200_000,
+};
+const TARGETS: Readonly<Record<string, number>> = {
+  'b-cardeva': 380_000_000,
+  'b-gastera': 250_000_000,
+  'b-dermalin': 190_000_000,
+};
+const DAYS = 90;
+
+interface Quarter {
+  readonly year: number;
+  readonly quarter: number;
+  readonly ends_on: string;
+  readonly finished: boolean;
+}
+
+/** This quarter and the four before it. */
+export function quartersOf(state: State): readonly Quarter[] {
+  const today = dayAt(state);
+  const [year = 0, month = 1] = today.split('-').map(Number);
+  const current = year * 4 + Math.ceil(month / 3) - 1;
+  return [0, 1, 2, 3, 4].map((back) => {
+    const at = current - back;
+    const [of, quarter] = [Math.floor(at / 4), (at % 4) + 1];
+    const ends_on = new Date(Date.UTC(of, quarter * 3, 0)).toISOString().slice(0, 10);
+    return { year: of, quarter, ends_on, finished: ends_on < today };
+  });
+}
+
+function teamOf(state: State, brand: string): readonly Person[] {
+  return [...state.people.values()].filter(
+    ({ role, brands, blocked }) => WEIGHTS[role] && !blocked && brands.some(({ id }) => id === brand),
+  );
+}
+
+const figuresOf = (brand: string) => {
+  const sales = SALES[brand] ?? 0;
+  const target = TARGETS[brand] ?? 0;
+  return { sales, target, achieved_value: sales, achievement_pct: target ? (100 * sales) / target : 0 };
+};
+
+function linesOf(state: State, brand: string, pct: number): readonly Json[] {
+  const team = teamOf(state, brand).map((person) => {
+    const worked = person.startedOn > '2026-01-01' ? 54 : DAYS;
+    const weight = WEIGHTS[person.role] ?? 1;
+    return { person, worked, weight, points: (weight * worked) / DAYS };
+  });
+  const points = team.reduce((sum, member) => sum + member.points, 0);
+  const total = (figuresOf(brand).sales * pct) / 100;
+  return team.map(({ person, worked, weight, points: own }) => {
+    const rule_amount = Math.round((total * own) / points / 1000) * 1000;
+    return {
+      employee_id: person.id,
+      name: person.name.ar,
+      code: `E${person.id}`,
+      role_code: person.role,
+      title: person.job.ar,
+      weight,
+      started_on: person.startedOn,
+      days_worked: worked,
+      days_in_quarter: DAYS,
+      points: own,
+      salary: 900_000 * weight,
+      rule_amount,
+      amount: rule_amount,
+    };
+  });
+}
+
+const isOf = (brand: unknown, year: unknown, quarter: unknown) => (facts: Json) =>
+  facts['brand_id'] === brand && facts['year'] === Number(year) && facts['quarter'] === Number(quarter);
+
+/** Whether the quarter of a brand can be paid. */
+export function checkQuarter(state: State, brand: string, year: unknown, quarter: unknown) {
+  const { target, achieved_value, sales, achievement_pct: pct } = figuresOf(brand);
+  const same = isOf(brand, year, quarter);
+  const existing = everyAsked(state).find(
+    ({ kind, status, facts }) => kind.kind === 'incentive' && /pending|approved/.test(status) && same(facts),
+  );
+  const option = quartersOf(state).find((each) => each.year === Number(year) && each.quarter === Number(quarter));
+  return {
+    finished: option?.finished ?? false,
+    achieved: pct >= 100,
+    basis: 'scorecard',
+    pct,
+    target,
+    achieved_value,
+    sales,
+    team_size: teamOf(state, brand).length,
+    last: null,
+    existing: existing ? { id: existing.id, status: existing.status } : null,
+  };
+}
+
+export function personOf(facts: Json, employee: string): Json {
+  const line = (facts['lines'] as readonly Json[]).find(({ employee_id: id }) => id === employee);
+  if (!line) return refuse(404, 'not_found');
+  return { ...line, visits: 412, kpi: 91, sales: 63_400_000, sales_basis: 'vendaro' };
+}
+
+/** The incentive of a brand's team for a quarter. */
+export const incentive: Kind = {
+  path: 'inc',
+  kind: 'incentive',
+  push: { kind: 'incentive', ref: 'rq_inc' },
+  options: (state, caller) => ({
+    brands: caller.brands.map(({ id, name }) => ({ id, name: name.en })),
+    quarters: quartersOf(state),
+  }),
+  file(state, caller, { brand_id: brandId, year, quarter }) {
+    const brand = caller.brands.find(({ id }) => id === brandId);
+    if (!brand) return refuseFields([{ field: 'brand', code: 'not_found' }]);
+    const check = checkQuarter(state, brand.id, year, quarter);
+    if (!check.finished) refuseFields([{ field: 'quarter', code: 'invalid' }]);
+    if (check.existing) refuse(409, 'already_requested');
+    if (!check.achieved) refuse(422, 'target_not_achieved');
+    if (!check.team_size) refuseFields([{ field: 'team', code: 'empty' }]);
+    const pct = 0.5;
+    const figures = figuresOf(brand.id);
+    return {
+      brand_id: brand.id,
+      brand: brand.name.en,
+      year: Number(year),
+      quarter: Number(quarter),
+      basis: 'scorecard',
+      pct,
+      total: Math.round((figures.sales * pct) / 100),
+      ...figures,
+      lines: linesOf(state, brand.id, pct),
+    };
+  },
+  row: ({ year, quarter, total }) => ({ year, quarter, total }),
+  approve(state, { facts }, { pct, amounts }) {
+    const own = new Map((amounts as readonly Json[]).map((each) => [each['employee_id'], Number(each['amount'])]));
+    const lines = linesOf(state, String(facts['brand_id']), Number(pct)).map((line) => {
+      const amount = own.get(line['employee_id']);
+      if (amount === undefined || !(amount >= 0)) return refuseFields([{ field: 'amounts', code: 'invalid' }]);
+      return Object.assign({}, line, { amount });
+    });
+    return { pct, lines, total: lines.reduce((sum, { amount }) => sum + amount, 0) };
+  },
+};

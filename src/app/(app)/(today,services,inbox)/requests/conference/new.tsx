@@ -1,0 +1,1 @@
+export { ConferenceFormScreen as default } from '@/features/requests/rq/screens/ConferenceFormScreen';

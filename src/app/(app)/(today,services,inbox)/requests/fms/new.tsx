@@ -1,0 +1,1 @@
+export { FmsFormScreen as default } from '@/features/requests/rq/screens/FmsFormScreen';

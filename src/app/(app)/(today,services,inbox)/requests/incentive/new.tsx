@@ -1,0 +1,1 @@
+export { IncentiveFormScreen as default } from '@/features/requests/rq/screens/IncentiveFormScreen';

@@ -1,0 +1,1 @@
+export { LeaveFormRoute as default } from '@/features/requests/screens/LeaveFormRoute';

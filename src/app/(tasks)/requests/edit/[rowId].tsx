@@ -1,0 +1,1 @@
+export { EditRoute as default } from '@/features/requests/screens/EditRoute';

@@ -1,0 +1,134 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+
+import { fakeReadPorts } from '@/core/feature/fakePorts';
+import { i18n } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
+import { createMemoryQueue } from '@/core/sync/memoryQueue';
+import { clock } from '@/platform/clock/clock';
+import * as uiEn from '@/ui/texts.en';
+
+import * as en from '../approvalTexts.en';
+import { InboxEnvContext } from '../inboxEnv';
+import { createInboxSource } from '../inboxSource';
+import * as inboxEn from '../texts.en';
+import { ReviewScreen } from './ReviewScreen';
+
+beforeAll(() => lendTexts({ en: { ...inboxEn.en, ...en.en, ...uiEn.en } }));
+beforeAll(async () => {
+  await i18n.changeLanguage('en');
+  return async () => void (await i18n.changeLanguage('ar'));
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+const BODY = {
+  employee: { is_manager: true },
+  served_collections: ['approvals'],
+  supported_mutations: ['approval.decide'],
+};
+const request = (type: string, version = 1) => ({
+  id: '7',
+  version,
+  updated_at: null,
+  data: {
+    type,
+    status: 'pending_manager',
+    route: [],
+    actions: { approve: true, reject: true },
+    detail: { requester: { name: 'Ali' }, design_title: `Poster ${version}` },
+  },
+});
+
+/** A phone with one request, and a queue that sends nothing. */
+function review(type: string, stored = true) {
+  const queue = createMemoryQueue();
+  const phone = fakeReadPorts({
+    body: BODY,
+    listVaultItems: (collection) => (collection === 'approvals' && stored ? [request(type)] : []),
+    listOutbox: () => queue.listOutbox(),
+  });
+  const changed = () => phone.storeBootstrap(BODY, '2026-03-05T06:00:00Z');
+  const decide = {
+    enqueue: queue.enqueueMutation,
+    discard(id: string) {
+      queue.discard(id);
+      changed();
+    },
+    statusOf: (id: string) => queue.getOutbox(id)?.status ?? null,
+    outbox: () => queue.listOutbox(),
+    drainSoon: () => undefined,
+    changed,
+  };
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <InboxEnvContext value={{ source: createInboxSource(phone), online: false, decide }}>
+        <ReviewScreen type={type} id="7" />
+      </InboxEnvContext>
+    </SafeAreaInsetsContext>,
+  );
+  return {
+    bodies: () => queue.listOutbox().map(({ payload }) => (payload as { body: object }).body),
+    answer(error: string): void {
+      const { id } = queue.listOutbox()[0]!;
+      queue.updateOutboxFields(id, { status: 'conflict', last_error: `final:${error}` });
+      act(changed);
+    },
+  };
+}
+const press = (name: RegExp | string) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
+/** A busy machine takes its time. */
+const seen = (text: string | RegExp) => screen.findByText(text, undefined, { timeout: 5000 });
+
+test('a double tap decides once, and its second tap does not take the decision back', () => {
+  const now = vi.spyOn(clock, 'now').mockReturnValue(1000);
+  const { bodies } = review('design_request');
+  press(/^Approve/);
+  press('Undo');
+  expect(bodies()).toEqual([{ entity_ref: 'design_request:7', decision: 'approve' }]);
+  now.mockReturnValue(2000);
+  press('Undo');
+  expect(bodies()).toEqual([]);
+  press(/^Approve/);
+  expect(bodies()).toHaveLength(1);
+});
+
+test('a rejection needs a reason, and "another" one has to be told', () => {
+  const now = vi.spyOn(clock, 'now').mockReturnValue(1000);
+  const { bodies } = review('design_request');
+  press(/^Reject/);
+  now.mockReturnValue(2000);
+  press('Reject');
+  fireEvent.click(screen.getByRole('radio', { name: 'Another reason' }));
+  press('Reject');
+  expect(bodies()).toEqual([]);
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: ' No budget ' } });
+  press('Reject');
+  expect(bodies()).toMatchObject([{ decision: 'reject', reason: 'Another reason · No budget' }]);
+});
+
+test('a changed request is fetched, and can then be decided on as it is now', async () => {
+  const { bodies, answer } = review('design_request');
+  press(/^Approve/);
+  answer('conflict');
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no line')));
+  press('OK');
+  await seen(/Couldn't reach Tarvo. The new/);
+  vi.stubGlobal('fetch', async () => Response.json({ item: request('design_request', 2) }));
+  press('OK');
+  await seen(/Poster 2/);
+  await waitFor(() => expect(bodies()).toEqual([]));
+  expect(screen.getByRole('button', { name: /^Approve/ })).toBeTruthy();
+});
+
+test('a request that the phone does not have is only called gone when the server says so', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no line')));
+  review('design_request', false);
+  await seen("Couldn't reach Tarvo");
+  vi.stubGlobal('fetch', async () => Response.json({ error: 'not_found' }, { status: 404 }));
+  press('Try again');
+  await seen('This request no longer waits for you');
+});

@@ -1,0 +1,28 @@
+import { fetchFileUrl } from '@/core/net/fetchFileUrl';
+import { getOfflineOwner } from '@/core/storage/offlineOwner';
+import { clock } from '@/platform/clock/clock';
+
+/** The server's links live a little longer. */
+export const FILE_URL_TTL_MS = 240_000;
+
+interface Ports {
+  fetchFileUrl(fileId: string): Promise<string | null>;
+  /** The next employee on this phone must not open the links of the one before. */
+  owner(): string | null;
+  now(): number;
+}
+
+/** Remembers where files can be downloaded, so that a strip of photos does not ask again at every visit. */
+export function createFileUrls({ fetchFileUrl: fetch, owner, now }: Ports) {
+  const known = new Map<string, { readonly url: string; readonly at: number }>();
+  return async (fileId: string): Promise<string | null> => {
+    const key = `${owner()} ${fileId}`;
+    const kept = known.get(key);
+    if (kept && now() - kept.at < FILE_URL_TTL_MS) return kept.url;
+    const url = await fetch(fileId);
+    if (url) known.set(key, { url, at: now() });
+    return url;
+  };
+}
+
+export const cachedFileUrl = createFileUrls({ fetchFileUrl, owner: getOfflineOwner, now: clock.now });

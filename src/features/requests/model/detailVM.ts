@@ -1,0 +1,290 @@
+import { moneyOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { type ConflictCurrent, parseConflictCurrent, parseFieldErrors } from '@/core/feature/refusal';
+import { isolate } from '@/core/format/bidi';
+import { dateRange } from '@/core/format/days';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import { RESUBMITTABLE } from '@/core/sync/mutationQueue';
+import { isWaitingStatus } from '@/features/inbox/approvalRows';
+import { requestRouteVM, type RequestRouteRow } from '@/features/inbox/requestRoute';
+import { reasonLines } from '@/features/inbox/routeReasons';
+import { dateTime, deciderName } from '@/features/inbox/routeTexts';
+import type { TimelineEvent } from '@/ui/shared/Timeline';
+
+import { photosFlag, photosVM } from '../activityPhotos';
+import { fieldErrorMessage } from '../leave';
+import { editFormPath } from '../links';
+import { cancelOf, isCancel, isPhotosAdd, type LocalRequestRow } from '../localRequests';
+import type { OwnRequestDetail, OwnRequestRow } from '../ownRequests';
+import { localNoun } from '../requestNoun';
+import { localPill, serverPill } from '../requestPills';
+import { canEdit, isLive } from '../requestSender';
+import { historyEvents } from './historyEvents';
+import { amountText, invoiceMeta, joined, requestDates, requestTitle, stepOf } from './requestTexts';
+import type { LabelledValue, RequestDetailVM } from './requestViews';
+
+type Supports = (mutation: string) => boolean;
+
+/** The withdrawals of a request, newest first. */
+export function cancelRowsFor(
+  local: readonly LocalRequestRow[],
+  requestType: string,
+  requestId: string,
+): readonly LocalRequestRow[] {
+  const cancel = cancelOf(requestType);
+  return cancel ? local.filter(({ type, body }) => type === cancel.type && body[cancel.key] === requestId) : [];
+}
+
+export function withdrawHaptic(status: string | undefined): 'success' | 'warning' | null {
+  if (status === 'done') return 'success';
+  return status === 'conflict' ? 'warning' : null;
+}
+
+/** What the phone knows of a withdrawal, on top of the request as it was last pulled. */
+function withdrawalOf({ id, type, version }: OwnRequestRow, local: readonly LocalRequestRow[]) {
+  const rows = cancelRowsFor(local, type, id);
+  const refused = rows.find(({ status, error }) => status === 'conflict' && error === 'already_decided');
+  const current = refused ? parseConflictCurrent(refused.conflict) : null;
+  const isDecision = current?.status === 'approved' || current?.status === 'rejected';
+  return {
+    // one that the server took counts until the withdrawn request has come
+    isPending: rows.some(
+      ({ status, expectedVersion }) => isLive(status) || (status === 'done' && (expectedVersion ?? 0) >= version),
+    ),
+    isRefused: refused !== undefined,
+    newer: current && isDecision && (current.version ?? Infinity) > version ? current : null,
+  };
+}
+
+type Outcome = Pick<RequestRouteRow, 'state'> & Partial<RequestRouteRow>;
+const having = (row: RequestRouteRow, outcome: Outcome): RequestRouteRow => ({ ...row, ...outcome });
+
+/** The steps with a decision that the phone was told of when it came too late. */
+function completed(
+  ctx: ViewContext,
+  route: OwnRequestRow['route'],
+  newer: ConflictCurrent,
+): readonly RequestRouteRow[] {
+  // not as "rejected": that would blame the last who had approved
+  const rows = requestRouteVM(ctx, 'approved', route);
+  const by = { decidedBy: deciderName(ctx, newer), decidedAt: dateTime(ctx, newer.decided_at) };
+  const firstOpen = rows.findIndex(({ state }) => state === 'next');
+  return rows.map((row, at) => {
+    if (row.state !== 'next') return row;
+    if (newer.status === 'rejected') return at === firstOpen ? having(row, { ...by, state: 'declined' }) : row;
+    return having(row, at === rows.length - 1 ? { ...by, state: 'done' } : { state: 'done' });
+  });
+}
+
+/** `waits`: for how long the open step has. */
+function eventOf(ctx: ViewContext, row: RequestRouteRow, waits: string | null): TimelineEvent {
+  const { label, state, decidedBy, decidedAt, reason, waiting } = row;
+  const key = state === 'declined' ? 'services.declined_by_name' : 'services.approved_by_name';
+  const decided = decidedBy && (tx(ctx, key, { name: decidedBy }) ?? decidedBy);
+  const title = (state === 'now' && waiting) || decided || label;
+  return { title, meta: decidedAt ?? (state === 'now' ? waits : null), state, reason };
+}
+
+const DAY_MS = 86_400_000;
+
+/** "With your manager for 2 days" */
+function managerWaits(ctx: ViewContext, { status, route, submitted_at: submitted }: OwnRequestRow): string | null {
+  const open = isWaitingStatus(status) ? route.findIndex(({ decided_at: at }) => at === null) : -1;
+  if (route[open]?.step !== 'manager') return null;
+  const since = Date.parse(route.slice(0, open).findLast(({ decided_at: at }) => at)?.decided_at ?? submitted ?? '');
+  if (Number.isNaN(since)) return null;
+  return tx(ctx, 'services.your_manager_for_days', { count: Math.max(1, Math.floor((ctx.now - since) / DAY_MS)) });
+}
+
+function timelineOf(ctx: ViewContext, request: OwnRequestRow, newer: ConflictCurrent | null): readonly TimelineEvent[] {
+  const { status, route } = request;
+  const rows = newer ? completed(ctx, route, newer) : requestRouteVM(ctx, status, route);
+  const waits = newer ? null : managerWaits(ctx, request);
+  const sent = tx(ctx, 'services.you_sent_the_request');
+  const events: TimelineEvent[] = [
+    ...(sent ? [{ title: sent, meta: dateTime(ctx, request.submitted_at), state: 'done' as const, reason: null }] : []),
+    ...rows.map((row) => eventOf(ctx, row, waits)),
+  ];
+  const withdrawn = !newer && status === 'withdrawn' ? tx(ctx, 'services.request_withdrawn') : null;
+  if (!withdrawn) return events;
+  const end = { title: withdrawn, meta: dateTime(ctx, request.decided_at), state: 'withdrawn' as const, reason: null };
+  return [...events.filter(({ state }) => state !== 'next'), end];
+}
+
+/** What the employee has sent with the request. */
+function sentDetails(ctx: ViewContext, type: string, detail: OwnRequestDetail | null): RequestDetailVM['details'] {
+  const title = tx(ctx, 'services.rd_title');
+  if (!detail || !title) return null;
+  const files = (key: string) =>
+    detail.receipt_file_ids.flatMap((fileId, at) => {
+      const label = tx(ctx, key, { n: at + 1 });
+      return label ? [{ label, fileId }] : [];
+    });
+  if (type === 'reimbursement') {
+    const receipts = files('services.rd_receipt');
+    return receipts.length > 0 ? { title, rows: [], files: receipts } : null;
+  }
+  if (type !== 'outside_invoice') return null;
+  const row = (key: string, label: string | null, value: string | null): LabelledValue[] =>
+    label && value?.trim() ? [{ key, label, value }] : [];
+  const pieces = (n: number | null) => (n === null ? null : tx(ctx, 'services.rd_pieces', { n }));
+  const { client_name: client, invoice_no: no, invoice_date: day, lines, total_pieces: total } = detail;
+  const rows = [
+    ...row('client', tx(ctx, 'services.rd_client'), client),
+    ...row('invoice_no', tx(ctx, 'services.rd_invoice_no'), no && isolate(no)),
+    ...row('invoice_date', tx(ctx, 'services.rd_invoice_date'), dateRange(ctx.t, day) || day),
+    ...lines.flatMap((line, at) => row(`line-${at}`, line.name, pieces(line.pieces) ?? '—')),
+    ...row('total', tx(ctx, 'services.rd_total_pieces'), pieces(total)),
+    ...row('declined', tx(ctx, 'services.rd_declined_because'), detail.reject_reason),
+  ];
+  const photos = files('services.rd_invoice_photo');
+  return rows.length + photos.length > 0 ? { title, rows, files: photos } : null;
+}
+
+function noteOf(ctx: ViewContext, { type, detail }: OwnRequestRow): RequestDetailVM['note'] {
+  if (!detail || (type === 'hr_request' && detail.kind === 'bonus_change')) return null;
+  const dayOff = type === 'leave' ? detail.brand_day_off : null;
+  const label = tx(ctx, dayOff ? 'services.brand_day_off_reason' : 'services.your_note');
+  const own = (type === 'hr_request' && trimmedOf(detail.body)) || trimmedOf(detail.description);
+  const text = dayOff ? dayOff.reason : own || trimmedOf(detail.reason);
+  return label && text ? { label, text } : null;
+}
+
+function withdrawOffer(ctx: ViewContext, { type, version }: OwnRequestRow, supports: Supports) {
+  const cancel = cancelOf(type);
+  // a leave can always be withdrawn, also at a server that does not say so
+  if (!cancel || !(type === 'leave' || supports(cancel.type))) return null;
+  const label = tx(ctx, 'services.withdraw');
+  const title = tx(ctx, 'services.withdraw_this_request');
+  const body = tx(ctx, 'services.withdraw_body');
+  const keep = tx(ctx, 'services.keep_it');
+  if (!label || !title || !body || !keep) return null;
+  return {
+    label,
+    hint: tx(ctx, 'services.you_can_withdraw_until_a_decision'),
+    sheet: { title, body, confirm: label, cancel: keep },
+    expectedVersion: version,
+  };
+}
+
+/** What only one of the two sides has. */
+const NOTHING = {
+  parkedLine: null,
+  problem: null,
+  problemReason: null,
+  routeNotes: [],
+  withdraw: null,
+  cancelConflict: null,
+  edit: null,
+  discard: null,
+  bonus: null,
+  details: null,
+  signedCopy: null,
+  signedDocument: null,
+  approvalRecord: null,
+  decisions: null,
+  photos: null,
+  flag: null,
+} as const;
+
+function serverDetail(
+  ctx: ViewContext,
+  request: OwnRequestRow,
+  local: readonly LocalRequestRow[],
+  supports: Supports,
+): RequestDetailVM {
+  const { id, type, route, detail } = request;
+  const { isPending, isRefused, newer } = withdrawalOf(request, local);
+  const status = newer?.status ?? request.status;
+  const mayWithdraw = isWaitingStatus(status) && !isPending && !isRefused;
+  const signedCopy = type === 'leave' || type === 'reimbursement' ? detail?.signed_copy_file_id : null;
+  const copyLabel = tx(ctx, 'services.view_signed_copy');
+  const historyTitle = tx(ctx, 'owner.history_title');
+  const events = historyEvents(ctx, detail?.owner.history ?? []);
+  const invoice =
+    type === 'outside_invoice' && detail
+      ? invoiceMeta(ctx, detail.client_name, detail.total_pieces, detail.invoice_date)
+      : null;
+  return {
+    ...NOTHING,
+    kind: 'server',
+    id,
+    type,
+    title: requestTitle(ctx, request),
+    meta: invoice ?? joined(amountText(ctx, detail?.amount), requestDates(ctx, request)),
+    pill: isPending ? localPill(ctx, 'pending') : serverPill(ctx, type, status, stepOf(request)),
+    progressTitle: tx(ctx, 'services.progress'),
+    timeline: timelineOf(ctx, request, newer),
+    routeNotes: type === 'leave' ? reasonLines(ctx, detail?.route_reasons, route, 'sent') : [],
+    note: noteOf(ctx, request),
+    withdraw: mayWithdraw ? withdrawOffer(ctx, request, supports) : null,
+    cancelConflict: isRefused && status === 'approved' ? tx(ctx, 'services.already_approved_ask_hr') : null,
+    details: sentDetails(ctx, type, detail),
+    signedCopy: signedCopy && copyLabel ? { label: copyLabel, fileId: signedCopy } : null,
+    decisions: historyTitle && events.length > 0 ? { title: historyTitle, events } : null,
+    photos: photosVM(ctx, request, local, supports),
+    flag: photosFlag(ctx, request, local),
+  };
+}
+
+const PROBLEMS: Readonly<Record<string, string | undefined>> = {
+  'leave.create': 'today.leave_request_couldnt_be_sent',
+  'reimbursement.create': 'today.your_claim_couldnt_be_sent',
+  'hr_request.create': 'today.hr_request_couldnt_be_sent',
+  'outside_invoice.create': 'osi.couldnt_be_sent',
+  'team_request.create': 'team_request.couldnt_be_sent',
+};
+
+/** What the server said first about a request that it did not take. */
+function storedReason(ctx: ViewContext, { conflict }: LocalRequestRow): string | null {
+  const [first] = parseFieldErrors(conflict);
+  return first ? fieldErrorMessage(ctx, first.code) : null;
+}
+
+function localDetail(ctx: ViewContext, row: LocalRequestRow): RequestDetailVM {
+  const { id, type, status, body } = row;
+  const text = (name: string) => textOf(body[name]);
+  const hasProblem = RESUBMITTABLE.includes(status);
+  const here = tx(ctx, 'today.on_your_phone');
+  const waits = here && (status === 'pending' || status === 'parked');
+  const noteLabel = tx(ctx, 'services.your_note');
+  const note = trimmedOf(body[type === 'hr_request.create' ? 'body' : 'description']);
+  const metas: Readonly<Record<string, (() => string | null) | undefined>> = {
+    'leave.create': () => dateRange(ctx.t, text('from'), text('to')) || null,
+    'reimbursement.create': () =>
+      joined(amountText(ctx, moneyOf(body['amount'])), dateRange(ctx.t, text('incurred_on'))),
+  };
+  const edit = canEdit(status) && editFormPath(type, id) ? tx(ctx, 'services.edit') : null;
+  const discard = status === 'inflight' || status === 'done' ? null : tx(ctx, 'today.discard');
+  return {
+    ...NOTHING,
+    kind: 'local',
+    id,
+    type,
+    title: localNoun(ctx, type, body),
+    meta: metas[type]?.() ?? null,
+    pill: localPill(ctx, status),
+    parkedLine: status === 'parked' ? tx(ctx, 'services.parked_line') : null,
+    problem: hasProblem ? tx(ctx, PROBLEMS[type] ?? '') : null,
+    problemReason: hasProblem ? storedReason(ctx, row) : null,
+    progressTitle: tx(ctx, 'services.progress'),
+    timeline: waits ? [{ title: here, meta: null, state: 'now', reason: null }] : [],
+    note: noteLabel && note ? { label: noteLabel, text: note } : null,
+    edit: edit ? { label: edit, rowId: id } : null,
+    discard: discard ? { label: discard, rowId: id } : null,
+  };
+}
+
+/** One request by its id at the server, or by its row on the phone. Null when the phone has neither. */
+export function detailVM(
+  ctx: ViewContext,
+  id: string,
+  { requests, local }: { readonly requests: readonly OwnRequestRow[]; readonly local: readonly LocalRequestRow[] },
+  supports: Supports = () => false,
+): RequestDetailVM | null {
+  const find = (wanted: string | null | undefined) => requests.find((request) => request.id === wanted);
+  const row = local.find((each) => each.id === id && !isCancel(each.type) && !isPhotosAdd(each.type));
+  // a sent request that was opened from its row on the phone has moved to the server
+  const request = find(id) ?? find(row?.serverId);
+  if (request) return serverDetail(ctx, request, local, supports);
+  return row ? localDetail(ctx, row) : null;
+}

@@ -1,0 +1,117 @@
+import { textOf } from '@/core/feature/parse';
+import { baghdadDay, dateRange } from '@/core/format/days';
+import { signed } from '@/core/format/numbers';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { PillRecord } from '@/ui/shared/Pill';
+import type { TileTone } from '@/ui/shared/tones';
+import type { HeroMini } from '@/ui/widgets/HeroMinis';
+
+import type { LocalRequestRow } from '../localRequests';
+import type { OwnRequestRow } from '../ownRequests';
+import { localNoun } from '../requestNoun';
+import { declinedReason, localPill, serverPill } from '../requestPills';
+import type { LeaveBalance } from '../requestsBootstrap';
+import { isLive } from '../requestSender';
+import { lastReason, requestDates, requestTitle } from './requestTexts';
+
+const balanceOf = (balances: readonly LeaveBalance[], type: string) => balances.find((each) => each.type === type);
+
+/** What is left of the annual leave, and how the year went so far. */
+export function leaveHeroVM(ctx: ViewContext, balances: readonly LeaveBalance[]) {
+  const annual = balanceOf(balances, 'annual');
+  const { remaining_days: left = null, total_days: total = null } = annual ?? {};
+  const mini = (key: string, textKey: string, days: number | null | undefined): HeroMini[] => {
+    const label = tx(ctx, textKey);
+    if (!label || typeof days !== 'number') return [];
+    return [{ key, label, value: String(days), unit: tx(ctx, 'services.days_unit_after_numeral', { count: days }) }];
+  };
+  const count = Math.abs(left ?? 0);
+  const unit =
+    total === null
+      ? tx(ctx, 'services.days_unit_after_numeral', { count })
+      : tx(ctx, 'services.days_left_of_total', { count, total });
+  const pending = annual?.pending_days ?? 0;
+  return {
+    label: ctx.t('services.annual_leave'),
+    annual:
+      left === null
+        ? null
+        : {
+            remainingText: signed(left, ctx.lang),
+            unit,
+            fraction: total !== null && total > 0 ? Math.min(1, Math.max(0, left / total)) : null,
+          },
+    missing: left === null ? tx(ctx, 'services.balance_appears_once_hr_posts') : null,
+    minis: [
+      ...(left === null ? [] : mini('used', 'services.used', annual?.used_days)),
+      ...(left === null || pending <= 0 ? [] : mini('awaiting', 'services.awaiting', pending)),
+      ...mini('sick', 'services.sick_this_year', balanceOf(balances, 'sick')?.used_days),
+    ],
+  };
+}
+
+export interface LeaveListRow {
+  readonly key: string;
+  /** Of the request, or of its row on the phone. */
+  readonly id: string;
+  readonly tone: TileTone;
+  readonly title: string;
+  readonly meta: string | null;
+  readonly pill: PillRecord | null;
+}
+
+interface Dated {
+  readonly start: string;
+  readonly row: LeaveListRow;
+}
+
+function serverRow(ctx: ViewContext, request: OwnRequestRow): Dated {
+  const { id, status, route, detail } = request;
+  const reason = status === 'rejected' ? lastReason(route) : null;
+  const pill = serverPill(ctx, 'leave', status);
+  const meta = (reason && declinedReason(ctx, 'leave', reason)) || requestDates(ctx, request);
+  const row = { key: `s:${id}`, id, tone: pill?.tone ?? 'blue', title: requestTitle(ctx, request), meta, pill };
+  return { start: detail?.from ?? '', row };
+}
+
+function unsentRow(ctx: ViewContext, { id, type, status, body }: LocalRequestRow): Dated {
+  const [from, to] = [textOf(body['from']), textOf(body['to'])];
+  const pill = localPill(ctx, status);
+  const meta = dateRange(ctx.t, from, to) || null;
+  return {
+    start: from ?? '',
+    row: { key: `l:${id}`, id, tone: pill?.tone ?? 'stone', title: localNoun(ctx, type, body), meta, pill },
+  };
+}
+
+export const COMING_UP_MAX = 3;
+
+const compare = (a: string, b: string) => (a < b ? -1 : Number(a > b));
+
+/** Leave that is still to come or not sent yet, and all that is over. */
+export function leaveListsVM(ctx: ViewContext, requests: readonly OwnRequestRow[], local: readonly LocalRequestRow[]) {
+  const today = baghdadDay(ctx.now);
+  const leaves = requests.filter(({ type }) => type === 'leave');
+  const isComing = ({ status, detail }: OwnRequestRow) =>
+    status !== 'rejected' && status !== 'withdrawn' && (detail?.to ?? detail?.from ?? '') >= today;
+  const unsent = local.filter(({ type, status }) => type === 'leave.create' && isLive(status));
+
+  const coming = [
+    ...unsent.map((row) => unsentRow(ctx, row)),
+    ...leaves.filter(isComing).map((request) => serverRow(ctx, request)),
+  ].toSorted((a, b) => compare(a.start, b.start));
+  const past = leaves
+    .filter((request) => !isComing(request))
+    .map((request) => serverRow(ctx, request))
+    .toSorted((a, b) => compare(b.start, a.start));
+
+  const section = (titleKey: string, rows: readonly Dated[], hasMore: boolean) => {
+    const title = tx(ctx, titleKey);
+    if (!title || rows.length === 0) return null;
+    return { title, all: hasMore ? tx(ctx, 'common.all') : null, rows: rows.map(({ row }) => row) };
+  };
+  return {
+    comingUp: section('services.coming_up', coming.slice(0, COMING_UP_MAX), coming.length > COMING_UP_MAX),
+    history: section('common.history', past, true),
+  };
+}

@@ -1,0 +1,240 @@
+import { listOf, moneyOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { isolate } from '@/core/format/bidi';
+import { dateRange } from '@/core/format/days';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import { RESUBMITTABLE } from '@/core/sync/mutationQueue';
+import { requestRouteVM } from '@/features/inbox/requestRoute';
+import { approverName } from '@/features/inbox/routeTexts';
+import type { RouteStep } from '@/ui/shared/routeSteps';
+import type { Segment } from '@/ui/shared/Segmented';
+
+import { photosFlag } from '../activityPhotos';
+import { ownClaimAmount } from '../claimAmount';
+import { isCancel, isPhotosAdd, type LocalRequestRow } from '../localRequests';
+import type { OwnRequestRow } from '../ownRequests';
+import { localNoun } from '../requestNoun';
+import { declinedReason, localPill, serverPill } from '../requestPills';
+import { amountText, invoiceMeta, joined, lastReason, requestDates, requestTitle, stepOf } from './requestTexts';
+import type { MyRequestRow } from './requestViews';
+
+export type SegmentKey = 'all' | 'leave' | 'claims' | 'other';
+type Group = MyRequestRow['group'];
+
+const SEGMENTS = [
+  ['all', 'common.all'],
+  ['leave', 'services.leave_2'],
+  ['claims', 'services.claims'],
+  ['other', 'services.other'],
+] as const;
+const GROUPS = [
+  ['attention', 'common.needs_you'],
+  ['progress', 'services.in_progress'],
+  ['finished', 'services.finished'],
+] as const;
+
+export function segmentOf(type: MyRequestRow['type']): SegmentKey {
+  if (type === 'leave') return 'leave';
+  return type === 'reimbursement' ? 'claims' : 'other';
+}
+
+const kindOf = (type: string): MyRequestRow['type'] =>
+  oneOf(type, ['leave', 'reimbursement', 'hr_request'] as const) ?? 'other';
+
+interface Letter {
+  readonly kind: string | null;
+  readonly addressedTo: string | null;
+  readonly language: 'ar' | 'en' | null;
+  readonly includeSalary: boolean | null;
+}
+
+/** To whom a letter goes, and in which language. */
+export function letterMeta(ctx: ViewContext, { kind, addressedTo, language, includeSalary }: Letter): string | null {
+  if (!addressedTo || !language) return null;
+  const salary =
+    kind === 'work_certificate' && includeSalary !== null
+      ? tx(ctx, `services.work_cert_${includeSalary ? 'with' : 'without'}_salary`)
+      : null;
+  const written = tx(ctx, language === 'ar' ? 'services.letter_in_arabic' : 'services.letter_in_english');
+  return joined(isolate(addressedTo), written, salary);
+}
+
+const step = (label: string | null, state: RouteStep['state']): RouteStep[] => (label ? [{ label, state }] : []);
+
+/** How far the server has come. */
+function serverSteps(ctx: ViewContext, { type, status, route }: OwnRequestRow): readonly RouteStep[] {
+  const [only] = route;
+  const name = route.length === 1 && only?.step === 'manager' ? approverName(ctx, only) : null;
+  const alone = name && tx(ctx, 'services.your_manager_name_final', { name });
+  const steps = requestRouteVM(ctx, status, route).map(({ label, state }): RouteStep => ({
+    label: alone || label,
+    state: state === 'declined' ? 'done' : state,
+  }));
+  return [
+    ...step(tx(ctx, 'services.sent'), 'done'),
+    ...steps,
+    ...(type === 'hr_request' ? step(tx(ctx, 'services.ready'), 'next') : []),
+  ];
+}
+
+function serverMeta(ctx: ViewContext, request: OwnRequestRow): string | null {
+  const { type, status, route, detail } = request;
+  const reason = status === 'rejected' ? lastReason(route) : null;
+  const said = (reason && declinedReason(ctx, type, reason)) || requestDates(ctx, request);
+  const meta = joined(amountText(ctx, detail?.amount), said);
+  if (meta || !detail) return meta;
+  const { kind, addressed_to: addressedTo, letter_language: language, include_salary: includeSalary } = detail;
+  if (type === 'hr_request') return letterMeta(ctx, { kind, addressedTo, language, includeSalary });
+  return type === 'outside_invoice'
+    ? invoiceMeta(ctx, detail.client_name, detail.total_pieces, detail.invoice_date)
+    : null;
+}
+
+function serverRow(ctx: ViewContext, request: OwnRequestRow, local: readonly LocalRequestRow[]): MyRequestRow {
+  const { id, type, status, detail } = request;
+  const isOpen = status === 'pending_manager' || status === 'pending_hr';
+  return {
+    key: `s:${id}`,
+    id,
+    local: false,
+    type: kindOf(type),
+    group: isOpen ? 'progress' : 'finished',
+    title: requestTitle(ctx, request),
+    meta: serverMeta(ctx, request),
+    pill: serverPill(ctx, type, status, stepOf(request)),
+    flag: photosFlag(ctx, request, local),
+    parkedLine: null,
+    steps: isOpen ? serverSteps(ctx, request) : [],
+    amount: ownClaimAmount(detail?.amount),
+    sortAt: Date.parse(request.submitted_at ?? '') || 0,
+  };
+}
+
+const NEXT_STEPS: Readonly<Record<MyRequestRow['type'], readonly string[]>> = {
+  leave: ['services.your_manager'],
+  reimbursement: ['services.your_manager', 'common.hr'],
+  hr_request: ['common.hr', 'services.ready'],
+  other: [],
+};
+
+function localSteps(ctx: ViewContext, type: MyRequestRow['type']): readonly RouteStep[] {
+  const here = step(tx(ctx, 'today.on_your_phone'), 'now');
+  return here.length > 0 ? [...here, ...NEXT_STEPS[type].flatMap((key) => step(tx(ctx, key), 'next'))] : [];
+}
+
+function localMeta(ctx: ViewContext, { type, status, body }: LocalRequestRow): string | null {
+  const text = (name: string) => textOf(body[name]);
+  if (type === 'outside_invoice.create') {
+    const { lines } = body;
+    const pieces = listOf(lines, (line) => numberOf(recordOf(line)['pieces'])).reduce((sum, count) => sum + count, 0);
+    return invoiceMeta(ctx, text('client_name'), Array.isArray(lines) ? pieces : null, text('invoice_date'));
+  }
+  if (type === 'hr_request.create') {
+    return letterMeta(ctx, {
+      kind: text('kind'),
+      addressedTo: text('addressed_to'),
+      language: oneOf(body['letter_language'], ['ar', 'en']),
+      includeSalary: typeof body['include_salary'] === 'boolean' ? body['include_salary'] : null,
+    });
+  }
+  const isClaim = type === 'reimbursement.create';
+  const days = isClaim ? dateRange(ctx.t, text('incurred_on')) : dateRange(ctx.t, text('from'), text('to'));
+  const waits = status === 'pending' || status === 'parked';
+  const dates = days && waits ? tx(ctx, 'today.dates_created_offline', { dates: days }) : days;
+  return joined(isClaim ? amountText(ctx, moneyOf(body['amount'])) : null, dates);
+}
+
+function localRow(ctx: ViewContext, row: LocalRequestRow): MyRequestRow | null {
+  const { id, type, status, body, createdAt } = row;
+  if (isCancel(type) || isPhotosAdd(type)) return null;
+  const kind = kindOf(type.replace(/\.create$/, ''));
+  const sent = status === 'done' ? tx(ctx, 'today.sent') : null;
+  return {
+    key: `l:${id}`,
+    id,
+    local: true,
+    type: kind,
+    group: RESUBMITTABLE.includes(status) ? 'attention' : 'progress',
+    title: localNoun(ctx, type, body),
+    meta: localMeta(ctx, row),
+    pill: sent ? { tone: 'blue', label: sent } : localPill(ctx, status),
+    flag: null,
+    parkedLine: status === 'parked' ? tx(ctx, 'services.parked_line') : null,
+    steps: status === 'pending' || status === 'parked' ? localSteps(ctx, kind) : [],
+    amount: kind === 'reimbursement' ? ownClaimAmount(moneyOf(body['amount'])) : null,
+    sortAt: Date.parse(createdAt) || 0,
+  };
+}
+
+/** Both sides in one list. A sent request stays on the phone's side until the server's copy has come. */
+export function mergeRows(
+  ctx: ViewContext,
+  requests: readonly OwnRequestRow[],
+  local: readonly LocalRequestRow[],
+): readonly MyRequestRow[] {
+  const arrived = new Set(requests.map(({ id }) => id));
+  const unsent = local.filter(
+    ({ status, serverId }) => status !== 'superseded' && !(status === 'done' && serverId && arrived.has(serverId)),
+  );
+  return [
+    ...unsent.flatMap((row) => localRow(ctx, row) ?? []),
+    ...requests.map((request) => serverRow(ctx, request, local)),
+  ];
+}
+
+const newestFirst = (a: MyRequestRow, b: MyRequestRow) => b.sortAt - a.sortAt;
+/** What is not sent yet goes first, however old it is. */
+const unsentFirst = (a: MyRequestRow, b: MyRequestRow) => Number(b.local) - Number(a.local) || newestFirst(a, b);
+
+export interface MyRequestsView {
+  readonly segments: readonly Segment<SegmentKey>[];
+  readonly groups: readonly { readonly group: Group; readonly title: string; readonly rows: readonly MyRequestRow[] }[];
+  /** The employee has never asked for anything. */
+  readonly empty: { readonly title: string; readonly body: string } | null;
+}
+
+interface Input {
+  readonly requests: readonly OwnRequestRow[];
+  readonly local: readonly LocalRequestRow[];
+  readonly segment: SegmentKey;
+}
+
+export function myRequestsVM(ctx: ViewContext, { requests, local, segment }: Input): MyRequestsView {
+  const rows = mergeRows(ctx, requests, local);
+  const inSegment = (key: SegmentKey) => (key === 'all' ? rows : rows.filter(({ type }) => segmentOf(type) === key));
+  const visible = inSegment(segment);
+  const [title, body] = [tx(ctx, 'services.no_requests_yet'), tx(ctx, 'services.every_request_you_send_leave_a')];
+  return {
+    segments: SEGMENTS.flatMap(([value, key]) => {
+      const label = tx(ctx, key);
+      return label ? [{ value, label, count: inSegment(value).length, selected: value === segment }] : [];
+    }),
+    groups: GROUPS.flatMap(([group, key]) => {
+      const heading = tx(ctx, key);
+      const own = visible.filter((row) => row.group === group);
+      const sorted = own.toSorted(group === 'progress' ? unsentFirst : newestFirst);
+      return heading && own.length > 0 ? [{ group, title: heading, rows: sorted }] : [];
+    }),
+    empty: rows.length === 0 && title && body ? { title, body } : null,
+  };
+}
+
+/** The figures above the list; null while there is nothing to count. */
+export function requestsHeroVM(ctx: ViewContext, { groups, empty }: MyRequestsView) {
+  if (empty) return null;
+  const rowsOf = (wanted: Group) => groups.find(({ group }) => group === wanted)?.rows ?? [];
+  const progress = rowsOf('progress');
+  const mini = (key: string, textKey: string, count: number) => {
+    const label = tx(ctx, textKey);
+    return label ? [{ key, label, value: String(count), unit: null }] : [];
+  };
+  return {
+    label: ctx.t('services.in_progress'),
+    count: progress.length,
+    unit: ctx.t('services.requests_unit', { count: progress.length }),
+    minis: [
+      ...mini('need_you', 'services.need_you', rowsOf('attention').length),
+      ...mini('waiting', 'services.to_send', progress.filter(({ local }) => local).length),
+      ...mini('finished', 'services.finished', rowsOf('finished').length),
+    ],
+  };
+}

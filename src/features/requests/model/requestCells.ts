@@ -1,0 +1,57 @@
+import { tx, type ViewContext } from '@/core/format/viewContext';
+
+import type { ServicesCell } from '../parts/VirtualListFrame';
+import type { PickerGroup } from '../requestPicker';
+import type { RqBlocks, RqRow } from '../rqRows';
+import type { MyRequestsView } from './myRequestsVM';
+import type { MyRequestRow } from './requestViews';
+
+type Entry =
+  | { readonly kind: 'request'; readonly key: string; readonly row: MyRequestRow }
+  | { readonly kind: 'rq'; readonly key: string; readonly row: RqRow }
+  | { readonly kind: 'new'; readonly key: string; readonly row: PickerGroup['rows'][number] };
+
+const own = (row: MyRequestRow) => ({ kind: 'request', key: row.key, row }) as const;
+const ofOwner = (row: RqRow) => ({ kind: 'rq', key: row.key, row }) as const;
+
+/** A heading and the rows below it, in one card. */
+function card(key: string, title: string | null, entries: readonly Entry[]): ServicesCell[] {
+  if (!title || entries.length === 0) return [];
+  const last = entries.length - 1;
+  const cells = entries.map((entry, at) => Object.assign({ first: at === 0, last: at === last }, entry));
+  return [{ kind: 'title', key, title }, ...cells];
+}
+
+/** A bonus change is filed with HR and decided by the owner, so it comes from both sides. */
+const isSame = (mine: MyRequestRow, { key }: RqRow): boolean => key === `rq:m:bonus:${mine.id}`;
+
+/** Both kinds of requests in one list, and below it what else can be asked for. */
+export function requestCells(
+  ctx: ViewContext,
+  { groups }: Pick<MyRequestsView, 'groups'>,
+  { decision, waiting, done }: RqBlocks,
+  offers: readonly PickerGroup[],
+): ServicesCell[] {
+  const rowsOf = (wanted: MyRequestRow['group']) => groups.find(({ group }) => group === wanted)?.rows ?? [];
+  const [attention, progress, finished] = [rowsOf('attention'), rowsOf('progress'), rowsOf('finished')];
+  // while it waits the employee's own can be withdrawn; once decided the other one has the paper
+  const atOwner = waiting.filter((row) => !progress.some((mine) => isSame(mine, row)));
+  const over = finished.filter((mine) => !done.some((row) => isSame(mine, row)));
+  return [
+    ...card('decision', tx(ctx, 'requests.to_decide'), decision.map(ofOwner)),
+    ...card('attention', tx(ctx, 'common.needs_you'), attention.map(own)),
+    ...card('progress', tx(ctx, 'services.in_progress'), [...progress.map(own), ...atOwner.map(ofOwner)]),
+    ...card(
+      'finished',
+      tx(ctx, 'services.finished'),
+      [...over.map(own), ...done.map(ofOwner)].toSorted((a, b) => b.row.sortAt - a.row.sortAt),
+    ),
+    ...offers.flatMap(({ key, title, rows }) =>
+      card(
+        `new:${key}`,
+        title,
+        rows.map((row) => ({ kind: 'new', key: `new:${row.key}`, row })),
+      ),
+    ),
+  ];
+}

@@ -1,0 +1,52 @@
+import { isolate } from '@/core/format/bidi';
+import { dateRange } from '@/core/format/days';
+import { run } from '@/core/format/names';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { RouteStep } from '@/features/inbox/approvalRows';
+
+import { claimAmountText, ownClaimAmount } from '../claimAmount';
+import type { OwnRequestRow } from '../ownRequests';
+import { requestNoun } from '../requestNoun';
+
+// What the list, the page of one request and the page of leave say in the same words.
+
+export const joined = (...parts: readonly (string | null | undefined)[]): string | null =>
+  parts.filter(Boolean).join(' · ') || null;
+
+/** "Annual leave, 3 days", or who has given the brand a day off. */
+export function requestTitle(ctx: ViewContext, request: OwnRequestRow): string {
+  const { type, detail } = request;
+  const noun = requestNoun(ctx, request);
+  if (type !== 'leave' || !detail) return noun;
+  const setter = run(detail.brand_day_off?.setBy, ctx.lang);
+  const dayOff = setter && tx(ctx, 'services.brand_day_off_set_by', { name: setter });
+  const days = detail.working_days ?? 0;
+  return dayOff || (days > 0 && tx(ctx, 'services.kind_days', { kind: noun, count: days })) || noun;
+}
+
+export function requestDates(ctx: ViewContext, { type, detail }: OwnRequestRow): string | null {
+  if (type === 'leave') return dateRange(ctx.t, detail?.from, detail?.to) || null;
+  return type === 'reimbursement' ? dateRange(ctx.t, detail?.incurred_on) || null : null;
+}
+
+export function amountText(ctx: ViewContext, amount: Parameters<typeof ownClaimAmount>[0]): string | null {
+  const dinars = ownClaimAmount(amount);
+  return dinars === null ? null : claimAmountText(ctx, dinars);
+}
+
+/** Why the last who decided did so. */
+export const lastReason = (route: readonly RouteStep[]): string | null =>
+  route.findLast(({ decided_at: at, reason }) => at && reason)?.reason ?? null;
+
+/** Tells apart the people with whom a request can lie under one status. */
+export const stepOf = ({ detail }: OwnRequestRow): string | null => detail?.osi_step ?? detail?.team_step ?? null;
+
+export function invoiceMeta(
+  ctx: ViewContext,
+  client: string | null,
+  pieces: number | null,
+  day: string | null,
+): string | null {
+  const count = pieces === null ? null : tx(ctx, 'osi.pieces_count', { count: pieces });
+  return joined(client && isolate(client), count, client || pieces !== null ? null : dateRange(ctx.t, day));
+}

@@ -1,0 +1,217 @@
+import { beforeAll, expect, test } from 'vitest';
+
+import { stripIsolates } from '@/core/format/bidi';
+import * as formatEn from '@/core/format/texts.en';
+import { viewContext } from '@/core/format/viewContext';
+import { lendTexts } from '@/core/lang/lendTexts';
+import * as approvalsEn from '@/features/inbox/approvalTexts.en';
+import * as inboxEn from '@/features/inbox/texts.en';
+import * as todayEn from '@/features/today/texts.en';
+
+import type { LocalRequestRow } from '../localRequests';
+import { parseOwnRequests } from '../ownRequests';
+import * as ownEn from '../ownTexts.en';
+import * as requestsEn from '../texts.en';
+import { detailVM } from './detailVM';
+import { historyEvents } from './historyEvents';
+import { leaveHeroVM, leaveListsVM } from './leaveVM';
+import { myRequestsVM, requestsHeroVM } from './myRequestsVM';
+
+beforeAll(() =>
+  lendTexts({
+    en: { ...formatEn.en, ...approvalsEn.en, ...inboxEn.en, ...todayEn.en, ...requestsEn.en, ...ownEn.en },
+  }),
+);
+const NOW = Date.parse('2026-05-05T09:00:00Z');
+const ctx = viewContext(NOW, 'en');
+const plain = (text: string | null | undefined) => text && stripIsolates(text).replaceAll('\u00A0', ' ');
+
+const OMAR = { ar: 'عمر', en: 'Omar' };
+const manager = { step: 'manager', approver_name: OMAR };
+const decided = { ...manager, decided_at: '2026-05-03T09:00:00Z', decided_by: { name: OMAR, employee_id: '2' } };
+const hr = { step: 'hr' };
+
+interface Given {
+  readonly id?: string;
+  readonly type?: string;
+  readonly status?: string;
+  readonly route?: readonly object[];
+  readonly detail?: object;
+  readonly submitted_at?: string;
+}
+const ANNUAL = { leave_type: 'annual', from: '2026-05-09', to: '2026-05-11', working_days: 3 };
+const sent = (...items: readonly Given[]) =>
+  parseOwnRequests(
+    items.map((given, at) => {
+      const data = {
+        id: String(at + 1),
+        type: 'leave',
+        status: 'pending_manager',
+        submitted_at: '2026-05-03T21:00:00Z',
+        route: [manager, hr],
+        detail: ANNUAL,
+        ...given,
+      };
+      return { id: data.id, version: 4, updated_at: null, data };
+    }),
+  );
+
+const row = (given: Partial<LocalRequestRow>): LocalRequestRow => ({
+  id: 'row',
+  type: 'leave.create',
+  status: 'pending',
+  body: { leave_type: 'annual', from: '2026-05-20', to: '2026-05-20' },
+  expectedVersion: null,
+  createdAt: '2026-05-01T09:00:00Z',
+  updatedAt: '',
+  dependsOn: [],
+  error: null,
+  conflict: null,
+  serverId: null,
+  ...given,
+});
+
+const outline = (requests: ReturnType<typeof sent>, local: readonly LocalRequestRow[] = []) =>
+  myRequestsVM(ctx, { requests, local, segment: 'all' }).groups.flatMap(({ group, rows }) =>
+    rows.map(({ key, title, meta, pill }) => plain([group, key, title, meta, pill?.label].join(' | '))),
+  );
+
+test('what is not sent goes first, and a sent request shows once', () => {
+  const requests = sent(
+    {},
+    { status: 'approved' },
+    { status: 'rejected', route: [{ ...decided, reason: 'Stocktaking' }] },
+  );
+  const local = [
+    row({}),
+    row({ id: 'sent', status: 'done', serverId: '1' }),
+    row({ id: 'new', status: 'done', serverId: '99' }),
+    row({ id: 'back', status: 'failed' }),
+    row({ id: 'cancel', type: 'leave.cancel' }),
+  ];
+  expect(outline(requests, local)).toEqual([
+    'attention | l:back | Annual leave | 20 May | Not sent',
+    'progress | l:row | Annual leave | 20 May, made offline | Waiting to send',
+    'progress | l:new | Annual leave | 20 May | Sent',
+    'progress | s:1 | Annual leave, 3 days | 9–11 May | With your manager',
+    'finished | s:2 | Annual leave, 3 days | 9–11 May | Approved',
+    'finished | s:3 | Annual leave, 3 days | Declined: Stocktaking | Declined',
+  ]);
+  const all = myRequestsVM(ctx, { requests, local, segment: 'claims' });
+  expect([all.segments.map(({ count }) => count), all.groups, all.empty]).toEqual([[6, 6, 0, 0], [], null]);
+  const none = myRequestsVM(ctx, { requests: [], local: [], segment: 'all' });
+  expect([none.empty?.title, requestsHeroVM(ctx, none)]).toEqual(['No requests yet', null]);
+});
+
+const timeline = (requests: ReturnType<typeof sent>, local: readonly LocalRequestRow[] = []) => {
+  const vm = detailVM(ctx, '1', { requests, local });
+  return {
+    events: vm?.timeline.map(({ state, title, meta }) => plain([state, title, meta].filter(Boolean).join(' | '))),
+    pill: vm?.pill?.label,
+    withdraw: vm?.withdraw?.expectedVersion,
+    conflict: vm?.cancelConflict,
+  };
+};
+const SENT = 'done | You sent the request | Mon 4 May, 00:00';
+
+test('a leave tells how long it has been with the manager, and can be withdrawn', () => {
+  expect(timeline(sent({}))).toEqual({
+    events: [SENT, 'now | Waiting for Omar | With your manager for 1 day', 'next | HR'],
+    pill: 'With your manager',
+    withdraw: 4,
+    conflict: null,
+  });
+  const withdrawn = timeline(sent({ status: 'withdrawn' }));
+  expect(withdrawn.events).toEqual([SENT, 'withdrawn | You withdrew the request']);
+});
+
+const cancel = (given: Partial<LocalRequestRow>) =>
+  row({ type: 'leave.cancel', body: { leave_id: '1' }, expectedVersion: 4, ...given });
+const late = (status: string, version = 5) =>
+  cancel({
+    status: 'conflict',
+    error: 'already_decided',
+    conflict: { status, version, decided_by: { name: { ar: 'هدى', en: 'Huda' } }, decided_at: '2026-05-05T08:00:00Z' },
+  });
+
+test('a withdrawal shows at once, and gives way to a decision that was faster', () => {
+  const requests = sent({ status: 'pending_hr', route: [decided, hr] });
+  for (const status of ['pending', 'inflight', 'done'] as const) {
+    expect(timeline(requests, [cancel({ status })])).toMatchObject({ pill: 'Waiting to send', withdraw: undefined });
+  }
+  expect(timeline(requests, [cancel({ status: 'done', expectedVersion: 3 })]).withdraw).toBe(4);
+  const approvedByOmar = 'done | Approved by Omar | Sun 3 May, 12:00';
+  expect(timeline(requests, [late('approved')])).toMatchObject({
+    events: [SENT, approvedByOmar, 'done | Approved by Huda | Tue 5 May, 11:00'],
+    pill: 'Approved',
+    conflict: expect.stringContaining('Ask HR'),
+  });
+  expect(timeline(requests, [late('rejected')])).toMatchObject({
+    events: [SENT, approvedByOmar, 'declined | Rejected by Huda | Tue 5 May, 11:00'],
+    pill: 'Declined',
+    conflict: null,
+  });
+  expect(timeline(requests, [late('approved', 4)])).toMatchObject({ pill: 'With HR', withdraw: undefined });
+});
+
+test('a request that came back says why, and is found by its row until the server has it', () => {
+  const conflict = { fields: [{ field: 'from', code: 'policy' }] };
+  const back = row({ status: 'conflict', conflict });
+  expect(detailVM(ctx, 'row', { requests: [], local: [back] })).toMatchObject({
+    kind: 'local',
+    problem: "Your leave request wasn't sent",
+    problemReason: expect.stringContaining('leave rules'),
+    edit: { rowId: 'row' },
+    discard: { rowId: 'row' },
+  });
+  const inflight = detailVM(ctx, 'row', { requests: [], local: [row({ status: 'inflight' })] });
+  expect([inflight?.edit, inflight?.discard, inflight?.timeline]).toEqual([null, null, []]);
+  const arrived = detailVM(ctx, 'row', { requests: sent({}), local: [row({ status: 'done', serverId: '1' })] });
+  expect(arrived).toMatchObject({ kind: 'server', id: '1' });
+  expect(detailVM(ctx, 'row', { requests: [], local: [cancel({})] })).toBeNull();
+});
+
+test('the leave page sorts by what is still to come', () => {
+  const on = (from: string, status = 'approved') => ({ status, detail: { ...ANNUAL, from, to: from } });
+  const requests = sent(
+    on('2026-05-05'),
+    on('2026-05-04'),
+    on('2026-05-30', 'withdrawn'),
+    on('2026-05-20'),
+    on('2026-06-01'),
+  );
+  const { comingUp, history } = leaveListsVM(ctx, requests, [row({}), row({ id: 'failed', status: 'failed' })]);
+  expect([comingUp?.rows.map(({ key }) => key), comingUp?.all]).toEqual([['s:1', 'l:row', 's:4'], 'All']);
+  expect(history?.rows.map(({ key }) => key)).toEqual(['s:3', 's:2']);
+});
+
+test.each([
+  [16, 21, '16', 'days left of 21', 16 / 21],
+  [-2.4, 21, '\u22122', 'days left of 21', 0],
+  [5, 0, '5', 'days left of 0', null],
+  [5, null, '5', 'days', null],
+])('a balance of %s out of %s', (remaining, total, remainingText, unit, fraction) => {
+  const balance = { type: 'annual', remaining_days: remaining, total_days: total, used_days: 4, pending_days: 0 };
+  const vm = leaveHeroVM(ctx, [balance]);
+  expect(vm.annual).toEqual({ remainingText, unit, fraction });
+  expect(vm.minis.map(({ key }) => key)).toEqual(['used']);
+  expect(leaveHeroVM(ctx, []).missing).toContain('HR');
+});
+
+test('the owner has decided, signed and chosen who pays', () => {
+  const entry = { step: 'owner', by: OMAR, decision: 'approve', at: '2026-05-05T08:00:00Z', stamped: true };
+  const events = historyEvents(ctx, [
+    { ...entry, onBehalf: true, payChoice: 'beyond_paid', documentNo: '14' },
+    { ...entry, by: null },
+    { ...entry, step: 'hr', decision: 'reject', stamped: false, note: 'No' },
+  ]);
+  expect(events.map(({ title, meta, state, reason }) => [plain(title), plain(meta), state, reason])).toEqual([
+    [
+      'Management · approved by Omar',
+      'Tue 5 May, 11:00 · on behalf · signed and stamped · the rest paid · No. 14',
+      'done',
+      null,
+    ],
+    ['HR · declined by Omar', 'Tue 5 May, 11:00', 'declined', 'No'],
+  ]);
+});

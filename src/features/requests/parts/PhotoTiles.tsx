@@ -1,0 +1,60 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { ViewContext } from '@/core/format/viewContext';
+import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { pressDim } from '@/ui/shared/pressDim';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { FormAttachment } from '../formFiles';
+import { PHOTOS_MAX } from '../limits';
+import { AddTile, FileTile } from './FileTile';
+
+interface Props {
+  ctx: ViewContext;
+  photos: readonly FormAttachment[];
+  invalid: boolean;
+  onAdd: () => void;
+  onRemove: (photo: FormAttachment) => void;
+}
+
+/** The photos that go out with a leave, in order. */
+export function PhotoTiles({ ctx: { t }, photos, invalid, onAdd, onRemove }: Props) {
+  return (
+    <View style={styles.row}>
+      {photos.map((photo, at) => {
+        const label = t('services.photo_of_total', { n: at + 1, total: photos.length });
+        return (
+          <View key={photo.kind === 'new' ? photo.file.uri : photo.dependencyId}>
+            <FileTile file={photo} label={label} />
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={`${t('services.remove')}, ${label}`}
+              hitSlop={8}
+              onPress={() => onRemove(photo)}
+              style={remove}
+            >
+              <LeaveIcon name="cross" size={14} color={tokens.textColors.onFill} strokeWidth={2.4} />
+            </Pressable>
+          </View>
+        );
+      })}
+      {photos.length < PHOTOS_MAX && <AddTile label={t('services.add_photos')} invalid={invalid} onPress={onAdd} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  remove: {
+    position: 'absolute',
+    top: -6,
+    end: -6,
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(23,24,27,0.72)',
+  },
+});
+const remove = pressDim(0.7, styles.remove);

@@ -1,0 +1,34 @@
+import { memo } from 'react';
+
+import { Divider } from '@/ui/shared/Divider';
+import { Pill } from '@/ui/shared/Pill';
+import { Row } from '@/ui/shared/Row';
+
+import type { RqRow } from '../rqRows';
+
+interface Props {
+  row: RqRow;
+  first: boolean;
+  onOpen: (path: string) => void;
+}
+
+/** A request that the owner decides. */
+export const RqRowItem = memo(function RqRowItem({ row, first, onOpen }: Props) {
+  const { tone, icon, title, sub, pill, target } = row;
+  return (
+    <>
+      {!first && <Divider />}
+      <Row
+        tile={tone}
+        icon={icon}
+        title={title}
+        meta={sub}
+        target={target}
+        onOpen={onOpen}
+        chevron={false}
+        a11yExtra={pill?.label ?? null}
+        end={pill && <Pill pill={pill} />}
+      />
+    </>
+  );
+});

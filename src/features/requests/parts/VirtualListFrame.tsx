@@ -1,0 +1,103 @@
+import { memo, type ReactElement, useCallback } from 'react';
+
+import type { ViewContext } from '@/core/format/viewContext';
+import { DockList } from '@/ui/dock/DockList';
+import { TabPage } from '@/ui/dock/TabPage';
+import { CardSlice } from '@/ui/shared/CardSlice';
+import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { FlatFinish } from '@/ui/theme/finish';
+
+import type { LeaveListRow } from '../model/leaveVM';
+import type { MyRequestRow } from '../model/requestViews';
+import type { PickerRow } from '../requestPicker';
+import type { RqRow } from '../rqRows';
+import type { ServicesView } from '../useServices';
+import { LeaveRow } from './LeaveRow';
+import { refreshOf, Stamp } from './ListFrame';
+import { NewRequestRow } from './NewRequestRow';
+import { RequestRow } from './RequestRow';
+import { RqRowItem } from './RqRowItem';
+
+interface InCard {
+  readonly key: string;
+  /** The ends of a run of rows that is drawn as one card. */
+  readonly first: boolean;
+  readonly last: boolean;
+}
+
+export type ServicesCell =
+  | { readonly kind: 'title'; readonly key: string; readonly title: string }
+  | (InCard & { readonly kind: 'history'; readonly row: LeaveListRow })
+  | (InCard & { readonly kind: 'request'; readonly row: MyRequestRow })
+  | (InCard & { readonly kind: 'rq'; readonly row: RqRow })
+  | (InCard & { readonly kind: 'new'; readonly row: PickerRow });
+
+/** Rows that stand in one card. */
+export const cardCells = <Kind extends string, Row extends { readonly key: string }>(
+  kind: Kind,
+  rows: readonly Row[],
+  prefix = '',
+) => rows.map((row, at) => ({ kind, key: prefix + row.key, row, first: at === 0, last: at === rows.length - 1 }));
+
+interface RowProps {
+  cell: ServicesCell;
+  onOpen: (path: string) => void;
+}
+
+const ListRow = memo(function ListRow({ cell, onOpen }: RowProps) {
+  if (cell.kind === 'title') return <SectionTitle title={cell.title} />;
+  return (
+    <CardSlice first={cell.first} last={cell.last}>
+      <CardContent cell={cell} onOpen={onOpen} />
+    </CardSlice>
+  );
+});
+
+function CardContent({ cell, onOpen }: { cell: Exclude<ServicesCell, { kind: 'title' }>; onOpen: RowProps['onOpen'] }) {
+  const { first } = cell;
+  switch (cell.kind) {
+    case 'history':
+      return <LeaveRow row={cell.row} first={first} onOpen={onOpen} />;
+    case 'rq':
+      return <RqRowItem row={cell.row} first={first} onOpen={onOpen} />;
+    case 'new':
+      return <NewRequestRow row={cell.row} first={first} onOpen={onOpen} />;
+    default:
+      return <RequestRow row={cell.row} first={first} onOpen={onOpen} />;
+  }
+}
+
+interface Props {
+  ctx: ViewContext;
+  view: ServicesView;
+  header: ReactElement;
+  cells: readonly ServicesCell[];
+  onOpen: (path: string) => void;
+}
+
+const keyOf = ({ key }: ServicesCell) => key;
+const FIRST_ROWS = 14;
+
+/** A page with a list of requests of any length. */
+export function VirtualListFrame({ ctx, view, header, cells, onOpen }: Props) {
+  const renderItem = useCallback(
+    ({ item }: { item: ServicesCell }) => <ListRow cell={item} onOpen={onOpen} />,
+    [onOpen],
+  );
+  return (
+    <FlatFinish>
+      <TabPage>
+        <DockList
+          data={cells}
+          renderItem={renderItem}
+          keyExtractor={keyOf}
+          initialNumToRender={FIRST_ROWS}
+          maxToRenderPerBatch={FIRST_ROWS}
+          ListHeaderComponent={header}
+          ListFooterComponent={<Stamp ctx={ctx} view={view} />}
+          refreshControl={refreshOf(view)}
+        />
+      </TabPage>
+    </FlatFinish>
+  );
+}

@@ -1,0 +1,184 @@
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import { resolveUrl } from '@/core/nav/resolveUrl';
+import { COLLECT_PATH } from '@/features/collect/links';
+import type { TileTone } from '@/ui/shared/tones';
+
+import { askHrPath, leaveFormPath, REQUESTS_PATH } from './links';
+import type { RqSummary } from './rq/summary';
+import { RQ_CONFERENCE_NEW_PATH, RQ_FMS_NEW_PATH, RQ_INCENTIVE_NEW_PATH } from './rqPaths';
+
+export interface RequestPickerInput {
+  readonly rq: RqSummary;
+  readonly roleCode: string;
+  readonly servedCapabilities: readonly string[];
+  /** Whether the server takes a type of change from the employee. */
+  readonly supports: (type: string) => boolean;
+  /** Keys of the cards on the home screen. */
+  readonly pinned: readonly string[];
+}
+
+/** Who decides. */
+type Group = 'zoren' | 'manager' | 'hr';
+
+interface Card {
+  readonly key: string;
+  readonly group: Group;
+  readonly title: string;
+  readonly sub?: string;
+  readonly isNew?: true;
+  readonly icon: string;
+  readonly tone: TileTone;
+  readonly target: string;
+  readonly shown: (input: RequestPickerInput) => boolean;
+}
+
+export interface PickerRow {
+  readonly key: string;
+  readonly title: string;
+  readonly sub: string | null;
+  readonly chip: string | null;
+  readonly icon: string;
+  readonly tone: TileTone;
+  readonly target: string;
+  readonly pinned: boolean;
+}
+
+const supports =
+  (type: string) =>
+  (input: RequestPickerInput): boolean =>
+    input.supports(type);
+
+const forOwner = (name: string) =>
+  ({ group: 'zoren', tone: 'red', title: `requests.${name}_title`, sub: `requests.${name}_sub` }) as const;
+const forHr = { group: 'hr', tone: 'stone', shown: supports('hr_request.create') } as const;
+
+/** Everything that can be asked for, in the order in which it is offered. */
+const CATALOGUE: readonly Card[] = [
+  {
+    ...forOwner('fms'),
+    key: 'req_fms',
+    isNew: true,
+    icon: 'box',
+    target: RQ_FMS_NEW_PATH,
+    shown: ({ rq }) => rq.can_fms,
+  },
+  {
+    ...forOwner('incentive'),
+    key: 'req_incentive',
+    isNew: true,
+    icon: 'award',
+    target: RQ_INCENTIVE_NEW_PATH,
+    shown: ({ rq }) => rq.can_incentive,
+  },
+  {
+    ...forOwner('conference'),
+    key: 'req_conference',
+    isNew: true,
+    icon: 'users',
+    target: RQ_CONFERENCE_NEW_PATH,
+    shown: ({ rq }) => rq.can_conference,
+  },
+  {
+    ...forOwner('bonus'),
+    key: 'req_bonus',
+    icon: 'sliders',
+    target: askHrPath('bonus_change'),
+    shown: (input) => input.roleCode === 'country_manager' && input.supports('hr_request.create'),
+  },
+  {
+    ...forOwner('team'),
+    key: 'req_team',
+    icon: 'users',
+    target: `${REQUESTS_PATH}/team`,
+    shown: ({ servedCapabilities }) => servedCapabilities.includes('team_request.create'),
+  },
+  {
+    key: 'collect_discount',
+    group: 'zoren',
+    title: 'requests.discount_title',
+    icon: 'receipt',
+    tone: 'red',
+    target: `${COLLECT_PATH}/discounts`,
+    shown: ({ roleCode }) => roleCode === 'wholesale_collector',
+  },
+  {
+    key: 'request_leave',
+    group: 'manager',
+    title: 'services.request_leave',
+    icon: 'cal',
+    tone: 'green',
+    target: leaveFormPath(),
+    shown: supports('leave.create'),
+  },
+  {
+    key: 'claim',
+    group: 'manager',
+    title: 'services.claim_expenses',
+    icon: 'receipt',
+    tone: 'amber',
+    target: `${REQUESTS_PATH}/claim`,
+    shown: supports('reimbursement.create'),
+  },
+  {
+    key: 'outside_invoice',
+    group: 'manager',
+    title: 'osi.invoice',
+    icon: 'receipt',
+    tone: 'stone',
+    target: `${REQUESTS_PATH}/outside-invoice`,
+    shown: supports('outside_invoice.create'),
+  },
+  {
+    ...forHr,
+    key: 'req_work_cert',
+    title: 'requests.work_cert_title',
+    icon: 'doc',
+    target: askHrPath('work_certificate'),
+  },
+  { ...forHr, key: 'req_data', title: 'requests.data_title', icon: 'person', target: askHrPath('data_correction') },
+  { ...forHr, key: 'req_other', title: 'requests.other_title', icon: 'chat', target: askHrPath('other') },
+];
+
+/** The cards that start here and nowhere else. */
+export const REQUEST_PICKER_KEYS: ReadonlySet<string> = new Set(
+  CATALOGUE.map(({ key }) => key).filter((key) => key.startsWith('req_')),
+);
+
+/** A form of its own: /requests/claim would otherwise open as the request called "claim". */
+const hasScreen = ({ target }: Card): boolean => {
+  const [path] = target.split('?');
+  return resolveUrl(target)?.url === path;
+};
+
+function rowsOf(ctx: ViewContext, cards: readonly Card[], input: RequestPickerInput): PickerRow[] {
+  return cards
+    .filter((card) => card.shown(input) && hasScreen(card))
+    .flatMap(({ key, title: titleKey, sub, isNew, icon, tone, target }) => {
+      const title = tx(ctx, titleKey);
+      if (!title) return [];
+      const chip = isNew ? tx(ctx, 'requests.chip_new') : null;
+      const pinned = input.pinned.includes(key);
+      return [{ key, title, sub: sub ? tx(ctx, sub) : null, chip, icon, tone, target, pinned }];
+    });
+}
+
+const GROUPS: readonly Group[] = ['zoren', 'manager', 'hr'];
+
+/** What the employee may ask for, under the name of who decides it. */
+export const newRequestGroups = (ctx: ViewContext, input: RequestPickerInput) =>
+  GROUPS.flatMap((key) => {
+    const title = tx(ctx, `requests.new_${key}`);
+    const cards = CATALOGUE.filter(({ group }) => group === key);
+    const rows = rowsOf(ctx, cards, input);
+    return title && rows.length ? [{ key, title, rows }] : [];
+  });
+
+export type PickerGroup = ReturnType<typeof newRequestGroups>[number];
+
+/** The cards of the picker alone, for those who choose what to pin. */
+export const pickerCards = (ctx: ViewContext, input: RequestPickerInput): PickerRow[] =>
+  rowsOf(
+    ctx,
+    CATALOGUE.filter(({ key }) => REQUEST_PICKER_KEYS.has(key)),
+    { ...input, pinned: [] },
+  );

@@ -1,0 +1,52 @@
+import { StyleSheet, TextInput } from 'react-native';
+
+import { useDoneAccessory } from '@/ui/pulse/doneAccessory';
+import { tokens } from '@/ui/theme/tokens';
+
+import { wholeInput } from '../typedNumbers';
+
+interface Props {
+  text: string;
+  /** Somebody has changed it: it is drawn in amber. */
+  edited: boolean;
+  onChange: (text: string) => void;
+  label: string;
+  width?: number;
+}
+
+/** An amount in whole dinars. */
+export function AmountField({ text, edited, onChange, label, width = 118 }: Props) {
+  const accessory = useDoneAccessory(false, 'number-pad');
+  return (
+    <TextInput
+      {...accessory}
+      value={text}
+      onChangeText={(typed) => onChange(wholeInput(typed, { max: 12, group: true }))}
+      keyboardType="number-pad"
+      accessibilityLabel={label}
+      maxLength={16}
+      selectTextOnFocus
+      style={[styles.field, edited && styles.edited, { width }]}
+    />
+  );
+}
+
+const { textColors, surfaces, line, status, brand } = tokens;
+const styles = StyleSheet.create({
+  field: {
+    minHeight: 44,
+    padding: 0,
+    borderRadius: 14,
+    textAlign: 'center',
+    fontSize: 15,
+    fontWeight: '700',
+    color: textColors.primary,
+    backgroundColor: surfaces.card,
+    boxShadow: `inset 0 0 0 1px ${line.hair2}`,
+  },
+  edited: {
+    color: status.warning.ink,
+    backgroundColor: status.warning.fill,
+    boxShadow: `inset 0 0 0 1.5px ${brand.amber}`,
+  },
+});

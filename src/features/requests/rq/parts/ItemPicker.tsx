@@ -1,0 +1,142 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { isolate, isolateText } from '@/core/format/bidi';
+import { searchIncludes } from '@/core/format/search';
+import type { ViewContext } from '@/core/format/viewContext';
+import { fmt } from '@/ui/collect/collectText';
+import { SheetBody } from '@/ui/pick/SheetBody';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { PulseIcon } from '@/ui/pulse/icons';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { pressDim } from '@/ui/shared/pressDim';
+import { TextLine } from '@/ui/shared/TextLine';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { FmsItem } from '../fmsRecords';
+import { rt } from '../formats';
+
+interface Props {
+  ctx: ViewContext;
+  visible: boolean;
+  brandName: string;
+  items: readonly FmsItem[];
+  /** Item numbers in the order of the request. */
+  chosen: readonly string[];
+  onClose: () => void;
+  /** The only way in which a selection leaves the sheet. */
+  onDone: (selection: readonly string[]) => void;
+}
+
+/** The sample items of a brand, to tick. Each opening starts from what is in the request. */
+export function ItemPicker({ ctx, visible, brandName, items, chosen, onClose, onDone }: Props) {
+  const t = rt(ctx);
+  const [search, setSearch] = useState('');
+  const [selection, setSelection] = useState<readonly string[]>(chosen);
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) {
+      setSearch('');
+      setSelection(chosen);
+    }
+  }
+
+  const found = items.filter(({ name, item_no: number }) =>
+    [name, number].some((text) => searchIncludes(text, search)),
+  );
+  const toggle = (item: string) =>
+    setSelection(selection.includes(item) ? selection.filter((each) => each !== item) : [...selection, item]);
+  const searchLabel = isolateText(t('search_items', { brand: brandName }));
+  return (
+    <PulseSheet
+      visible={visible}
+      accessibilityLabel={t('pick_items')}
+      onClose={onClose}
+      scroll
+      persistTaps
+      header={
+        <Text variant="sheetTitle" accessibilityRole="header" style={styles.name}>
+          {t('pick_items')}
+        </Text>
+      }
+      footer={
+        <PulseCta label={t('pick_done', { n: selection.length })} icon="check" onPress={() => onDone(selection)} />
+      }
+    >
+      <SheetBody>
+        <TextLine value={search} onChange={setSearch} label={searchLabel} placeholder={searchLabel} maxLength={60} />
+        {found.length === 0 ? (
+          <Text variant="meta" style={styles.quiet}>
+            {t('no_items')}
+          </Text>
+        ) : null}
+        {found.map((item) => (
+          <ItemRow
+            key={item.item_no}
+            item={item}
+            stock={item.stock > 0 ? t('pieces_n', { n: isolate(fmt(item.stock)) }) : t('no_stock')}
+            isChosen={selection.includes(item.item_no)}
+            onPress={() => toggle(item.item_no)}
+          />
+        ))}
+        <GhostButton label={t('clear_picks')} onPress={() => setSelection([])} />
+      </SheetBody>
+    </PulseSheet>
+  );
+}
+
+interface RowProps {
+  item: FmsItem;
+  stock: string;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+function ItemRow({ item, stock, isChosen, onPress }: RowProps) {
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityLabel={item.name}
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={pressDim(0.7, [styles.row, item.stock <= 0 && styles.empty])}
+    >
+      <View style={[styles.mark, isChosen && styles.marked]}>
+        <PulseIcon
+          name={isChosen ? 'check' : 'plus'}
+          size={16}
+          color={isChosen ? textColors.onFill : textColors.secondary}
+        />
+      </View>
+      <View style={styles.words}>
+        <Text variant="body" weight="semibold" style={styles.name}>
+          {isolate(item.name)}
+        </Text>
+        <Text variant="caption" style={styles.quiet}>
+          {stock}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const { textColors, line } = tokens;
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56 },
+  empty: { opacity: 0.6 },
+  mark: {
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    boxShadow: `inset 0 0 0 1px ${line.hair2}`,
+  },
+  marked: { backgroundColor: textColors.successInk, boxShadow: 'none' },
+  words: { flex: 1 },
+  name: { color: textColors.primary },
+  quiet: { color: textColors.secondary },
+});

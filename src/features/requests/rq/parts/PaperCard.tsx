@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ViewContext } from '@/core/format/viewContext';
+import { CardRow } from '@/ui/collect/CardRow';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { rt } from '../formats';
+import type { PaperAction } from './usePaper';
+
+interface Props {
+  ctx: ViewContext;
+  /** The paper has been read. */
+  ready: boolean;
+  busy: PaperAction | null;
+  onPdf: () => void;
+  onPrint: () => void;
+}
+
+/** Offers the paper of an approved request. */
+export function PaperCard({ ctx, ready, busy, onPdf, onPrint }: Props) {
+  const t = rt(ctx);
+  const disabled = !ready || busy !== null;
+  return (
+    <CardRow>
+      <Text variant="body" weight="semibold" style={styles.title}>
+        {t('paper_title')}
+      </Text>
+      <Text variant="meta" style={styles.hint}>
+        {t('paper_hint')}
+      </Text>
+      <View style={styles.buttons}>
+        <View style={styles.half}>
+          <PulseCta label={t('paper_pdf')} icon="doc" busy={busy === 'pdf'} disabled={disabled} onPress={onPdf} />
+        </View>
+        <View style={styles.half}>
+          <GhostButton label={t('paper_print')} icon="doc" disabled={disabled} onPress={onPrint} />
+        </View>
+      </View>
+    </CardRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { color: tokens.textColors.primary },
+  hint: { color: tokens.textColors.secondary },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 6 },
+  half: { flex: 1 },
+});

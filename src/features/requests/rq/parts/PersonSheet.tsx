@@ -1,0 +1,117 @@
+import { StyleSheet, View } from 'react-native';
+
+import { isolate } from '@/core/format/bidi';
+import type { ViewContext } from '@/core/format/viewContext';
+import { fmt } from '@/ui/collect/collectText';
+import { Hair } from '@/ui/collect/Hair';
+import { KV } from '@/ui/collect/KV';
+import { SheetBody } from '@/ui/pick/SheetBody';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { PulseCta } from '@/ui/pulse/PulseCta';
+import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { dmyText, type RqText, rt } from '../formats';
+import type { IncLine, IncPerson } from '../incRecords';
+import { useIncPerson } from '../reads';
+import { AmountField } from './AmountField';
+import type { AmountEdit } from './MemberLine';
+
+interface Props {
+  ctx: ViewContext;
+  visible: boolean;
+  /** Of the request. */
+  id: string;
+  line: IncLine;
+  edit: AmountEdit;
+  onClose: () => void;
+}
+
+const NONE = '—';
+const known = (value: number | null | undefined, unit = ''): string =>
+  value === null || value === undefined ? NONE : fmt(value) + unit;
+
+function salesLabel(t: RqText, person: IncPerson | undefined): string {
+  const basis = person?.sales_basis;
+  if (!basis) return t('person_sales');
+  const named = /^(vendaro|alpha)$/i.test(basis) ? t(`basis_${basis.toLowerCase()}`) : basis;
+  return t('person_sales_basis', { basis: named });
+}
+
+/** What is behind a member's amount, and the amount itself. */
+export function PersonSheet({ ctx, visible, id, line, edit, onClose }: Props) {
+  const t = rt(ctx);
+  const { data: person } = useIncPerson(id, visible ? line.employee_id : '');
+  const { days_worked: worked, days_in_quarter: days, weight, points } = person ?? line;
+  const share = days > 0 ? Math.round((100 * worked) / days) : 100;
+  const isEdited = edit.row.edited !== null;
+  const name = isolate(line.name);
+  return (
+    <PulseSheet
+      visible={visible}
+      accessibilityLabel={line.name}
+      onClose={onClose}
+      scroll
+      persistTaps
+      header={
+        <Text variant="sheetTitle" accessibilityRole="header" style={styles.name}>
+          {name}
+        </Text>
+      }
+      footer={<PulseCta label={t('done')} icon="check" onPress={onClose} />}
+    >
+      <SheetBody>
+        <Text variant="meta" style={styles.quiet}>
+          {isolate([line.title, line.code].filter(Boolean).join(' · '))}
+        </Text>
+        <KV k={t('person_started')} v={dmyText(person?.started_on ?? null) || t('person_not_recorded')} />
+        <KV k={t('person_days')} v={`${worked} / ${days}`} />
+        <KV k={t('person_visits')} v={known(person?.visits)} />
+        <KV k={t('person_kpi')} v={known(person?.kpi, '%')} />
+        <KV k={salesLabel(t, person)} v={known(person?.sales)} />
+        <KV k={t('person_salary')} v={known(person?.salary ?? line.salary)} />
+        <Text variant="caption" style={styles.quiet}>
+          {t('person_points', {
+            weight: isolate(String(weight)),
+            share: isolate(String(share)),
+            points: isolate(String(Number(points.toFixed(2)))),
+          })}
+        </Text>
+        <Hair />
+        <FieldLabel label={t('inc_amount')} />
+        <View style={styles.amount}>
+          <AmountField
+            text={edit.text}
+            edited={isEdited}
+            onChange={edit.onChange}
+            label={t('inc_amount_of', { name })}
+            width={160}
+          />
+          <Text variant="label" style={isEdited ? styles.changed : styles.byRule}>
+            {t(isEdited ? 'inc_changed' : 'inc_by_rule')}
+          </Text>
+        </View>
+        {isEdited ? (
+          <>
+            <Text variant="caption" style={styles.struck}>
+              {fmt(edit.row.rule)}
+            </Text>
+            <GhostButton label={t('inc_reset')} onPress={edit.onReset} />
+          </>
+        ) : null}
+      </SheetBody>
+    </PulseSheet>
+  );
+}
+
+const { textColors } = tokens;
+const styles = StyleSheet.create({
+  name: { color: textColors.primary },
+  quiet: { color: textColors.secondary },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  changed: { color: textColors.warningInk },
+  byRule: { color: textColors.successInk },
+  struck: { color: textColors.tertiary, textDecorationLine: 'line-through' },
+});

@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native';
+
+import { isolate } from '@/core/format/bidi';
+import { formatDateTime } from '@/core/format/dates';
+import type { ViewContext } from '@/core/format/viewContext';
+import { CardRow } from '@/ui/collect/CardRow';
+import { Hair } from '@/ui/collect/Hair';
+import { KV } from '@/ui/collect/KV';
+import { Pill } from '@/ui/collect/Pill';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import { RQ_TONE, rt } from '../formats';
+import type { RqHead as Head } from '../readers';
+
+interface Props {
+  ctx: ViewContext;
+  request: Head;
+  title: string;
+  /** A name and its value; what has no value is left out. */
+  facts: readonly (readonly [string, string | null])[];
+  /** What the requester wrote. */
+  note: string | null;
+}
+
+/** What is asked for, by whom, and what the owner said to it. */
+export function RqHead({ ctx, request, title, facts, note }: Props) {
+  const t = rt(ctx);
+  const { status, by, at, decided_at: decidedAt, decided_by: decidedBy, owner_note: answer } = request;
+  const moment = (instant: string) => formatDateTime(instant, ctx.lang);
+  const all = [...facts, [t('asked_by'), by], [t('asked_at'), at && moment(at)]] as const;
+  return (
+    <CardRow>
+      <View style={styles.top}>
+        <Text variant="heading" accessibilityRole="header" style={styles.title}>
+          {isolate(title)}
+        </Text>
+        <Pill tone={RQ_TONE[status]} text={t(`status_${status}`)} />
+      </View>
+      {all.map(([name, value]) => (value ? <KV key={name} k={name} v={value} /> : null))}
+      <Words label={t('note')} text={note} />
+      {decidedAt && status !== 'withdrawn' ? (
+        <>
+          <Hair />
+          {decidedBy ? <KV k={t('decided_by')} v={decidedBy} /> : null}
+          <KV k={t('decided_at')} v={moment(decidedAt)} />
+          <Words label={t('owner_note')} text={answer} />
+        </>
+      ) : null}
+    </CardRow>
+  );
+}
+
+function Words({ label, text }: { label: string; text: string | null }) {
+  if (!text) return null;
+  return (
+    <View style={styles.words}>
+      <Text variant="meta" style={styles.label}>
+        {label}
+      </Text>
+      <Text variant="para" style={styles.text}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const { textColors } = tokens;
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 10, marginBottom: 2 },
+  title: { flexShrink: 1, color: textColors.primary },
+  words: { gap: 2, marginTop: 2 },
+  label: { color: textColors.secondary },
+  text: { color: textColors.primary },
+});

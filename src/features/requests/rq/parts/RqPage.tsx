@@ -1,0 +1,37 @@
+import { type ComponentProps, type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useCtx } from '@/core/feature/useCtx';
+import type { ViewContext } from '@/core/format/viewContext';
+import { clock } from '@/platform/clock/clock';
+import { CollectPage, type PageQuery } from '@/ui/collect/CollectPage';
+import { DockScrollView } from '@/ui/dock/DockScrollView';
+
+import { RQ_PATH } from '../../rqPaths';
+import { rt } from '../formats';
+
+/** What scrolls on a page: in the app a view that makes room for the dock. */
+export type RqScroll = ComponentProps<typeof CollectPage>['scroll'];
+
+const dockScroll: RqScroll = (slot) => <DockScrollView {...slot} />;
+
+interface Props<Data> {
+  /** A text of the family. */
+  title: string;
+  query: PageQuery<Data>;
+  scroll: RqScroll | undefined;
+  children: (data: Data, ctx: ViewContext) => ReactNode;
+}
+
+/** The frame of every page of the family. */
+export function RqPage<Data>({ title, query, scroll = dockScroll, children }: Props<Data>) {
+  const [openedAt] = useState(clock.now);
+  const ctx = useCtx(openedAt);
+  return (
+    <CollectPage ctx={ctx} title={rt(ctx)(title)} back={RQ_PATH} query={query} scroll={scroll}>
+      {(data) => <View style={styles.body}>{children(data, ctx)}</View>}
+    </CollectPage>
+  );
+}
+
+const styles = StyleSheet.create({ body: { gap: 12 } });

@@ -1,0 +1,84 @@
+import { useMutation, useQuery, type UseQueryResult } from '@tanstack/react-query';
+
+import { bffFetch } from '@/core/net/bff';
+import { queryClient } from '@/core/storage/queryCache';
+
+import { parseBonusDetail, parseBonusImpact, parseBonusPaper } from './bonusRecords';
+import { parseConfDetail, parseConfOptions } from './confRecords';
+import { parseFmsDetail, parseFmsOptions, parseFmsPaper } from './fmsRecords';
+import { parseIncCheck, parseIncDetail, parseIncOptions, parseIncPaper, parseIncPerson } from './incRecords';
+
+/** Every read of the family lies under it, so that one change makes all of them stale. */
+export const RQ_KEY = 'rq';
+const TIMEOUT_MS = 30_000;
+const MINUTE_MS = 60_000;
+
+export const rqGet = async (path: string): Promise<unknown> => (await bffFetch(path, { timeoutMs: TIMEOUT_MS })).body;
+
+/** The path below /rq, each part of it encoded. */
+export const rqPath = (...parts: readonly string[]): string => ['/rq', ...parts.map(encodeURIComponent)].join('/');
+
+/** An answer of the app API. Without a path nothing is asked. Papers carry signatures, so nothing of it is stored. */
+export const useRqRead = <Data>(
+  keyParts: readonly (string | number)[],
+  path: string | null,
+  parse: (body: unknown) => Data,
+  staleTime = 30_000,
+): UseQueryResult<Data> =>
+  useQuery(
+    {
+      queryKey: [RQ_KEY, ...keyParts],
+      queryFn: async () => parse(await rqGet(path ?? '')),
+      enabled: Boolean(path),
+      staleTime,
+      meta: { persist: false },
+    },
+    queryClient,
+  );
+
+export const useFmsDetail = (id: string) => useRqRead(['fms', id], rqPath('fms', id), parseFmsDetail);
+export const useIncDetail = (id: string) => useRqRead(['inc', id], rqPath('inc', id), parseIncDetail);
+export const useBonusDetail = (id: string) => useRqRead(['bonus', id], rqPath('bonus', id), parseBonusDetail);
+export const useConfDetail = (id: string) => useRqRead(['conf', id], rqPath('conf', id), parseConfDetail);
+
+export const useFmsOptions = () => useRqRead(['fms-options'], rqPath('fms', 'options'), parseFmsOptions);
+export const useIncOptions = () => useRqRead(['inc-options'], rqPath('inc', 'options'), parseIncOptions);
+export const useConfOptions = () => useRqRead(['conf-options'], rqPath('conf', 'options'), parseConfOptions);
+
+const paperPath = (kind: string, id: string, enabled: boolean) => (enabled ? rqPath(kind, id, 'paper') : null);
+
+export const useFmsPaper = (id: string, enabled: boolean) =>
+  useRqRead(['fms-paper', id], paperPath('fms', id, enabled), parseFmsPaper, MINUTE_MS);
+export const useIncPaper = (id: string, enabled: boolean) =>
+  useRqRead(['inc-paper', id], paperPath('inc', id, enabled), parseIncPaper, MINUTE_MS);
+export const useBonusPaper = (id: string, enabled: boolean) =>
+  useRqRead(['bonus-paper', id], paperPath('bonus', id, enabled), parseBonusPaper, MINUTE_MS);
+
+export const useBonusImpact = (id: string, enabled: boolean) =>
+  useRqRead(['bonus-impact', id], enabled ? rqPath('bonus', id, 'impact') : null, parseBonusImpact, 5 * MINUTE_MS);
+
+/** Whether a quarter can be paid; asks once all three are chosen. */
+export const useIncCheck = (brandId: string, year: number, quarter: number) =>
+  useRqRead(
+    ['inc-check', brandId, year, quarter],
+    brandId && year && quarter ? `/rq/inc/check?brand=${encodeURIComponent(brandId)}&year=${year}&q=${quarter}` : null,
+    parseIncCheck,
+    10_000,
+  );
+
+export const useIncPerson = (id: string, employeeId: string) =>
+  useRqRead(
+    ['inc-person', id, employeeId],
+    employeeId ? rqPath('inc', id, 'person', employeeId) : null,
+    parseIncPerson,
+    MINUTE_MS,
+  );
+
+export const refreshRq = () => queryClient.invalidateQueries({ queryKey: [RQ_KEY] });
+
+export const rqPost = async (path: string, body: unknown): Promise<unknown> =>
+  (await bffFetch(path, { method: 'POST', body, timeoutMs: TIMEOUT_MS })).body;
+
+/** A change that the employee waits for. Once it is made, every read of the family is asked anew. */
+export const useRqWrite = <Body, Answer>(write: (body: Body) => Promise<Answer>) =>
+  useMutation({ mutationFn: write, onSuccess: () => void refreshRq() }, queryClient);

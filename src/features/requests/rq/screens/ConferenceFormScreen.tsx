@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useNav } from '@/core/feature/useNav';
+import { formatDate } from '@/core/format/dates';
+import type { ViewContext } from '@/core/format/viewContext';
+import { cryptoUuid } from '@/core/storage/randomValues';
+import { CardRow } from '@/ui/collect/CardRow';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { DateField } from '@/ui/shared/DateField';
+import { FieldError } from '@/ui/shared/FieldError';
+import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { TextLine } from '@/ui/shared/TextLine';
+
+import { AttachSheet } from '../../parts/AttachSheet';
+import { rqConferencePath } from '../../rqPaths';
+import { CONF_PLACE_MAX, CONF_TITLE_MAX, confCreateBody, confFormProblems, confRoom } from '../conference';
+import type { ConfOptions } from '../confRecords';
+import { rt } from '../formats';
+import { ChipRow } from '../parts/ChipRow';
+import { FileLine } from '../parts/FileLine';
+import { FormEnd } from '../parts/FormEnd';
+import { RqPage, type RqScroll } from '../parts/RqPage';
+import { useConfFiles } from '../parts/useConfFiles';
+import { useSubmit } from '../parts/useSubmit';
+import { rqPath, useConfOptions } from '../reads';
+import { wholeInput } from '../typedNumbers';
+
+/** Asks the owner to pay for a conference. */
+export function ConferenceFormScreen({ scroll }: { scroll?: RqScroll }) {
+  return (
+    <RqPage scroll={scroll} title="conference_title" query={useConfOptions()}>
+      {(options, ctx) => <Form ctx={ctx} options={options} />}
+    </RqPage>
+  );
+}
+
+const EMPTY = { brand_id: '', title: '', place: '', note: '', starts_on: '', ends_on: '', amount: '' };
+
+function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewContext; options: ConfOptions }) {
+  const t = rt(ctx);
+  const nav = useNav();
+  const [clientRef] = useState(cryptoUuid);
+  const [draft, setDraft] = useState({ ...EMPTY, brand_id: (brands.length === 1 && brands[0]?.id) || '' });
+  const [isPicking, setIsPicking] = useState(false);
+  const [isTried, setIsTried] = useState(false);
+  const { uploads, isBad, add, retry, remove } = useConfFiles(maxFiles);
+  const { submit, busy, errorKey } = useSubmit();
+  const form = { ...draft, uploads };
+  const problems = confFormProblems(form);
+  const change = (next: Partial<typeof EMPTY>) => setDraft({ ...draft, ...next });
+
+  function send(): void {
+    setIsTried(true);
+    if (problems.length) return;
+    void submit(rqPath('conf'), confCreateBody(clientRef, form), { onSent: (id) => nav.replace(rqConferencePath(id)) });
+  }
+  const day = (text: string) => (text ? formatDate(text, ctx.lang) : '');
+  const firstDay = draft.starts_on ? `${draft.starts_on}T12:00:00Z` : undefined;
+
+  return (
+    <>
+      <View>
+        <FieldLabel label={t('brand')} />
+        <ChipRow
+          a11yLabel={t('brand')}
+          chips={brands.map(({ id, name, arabic_name: arabic }) => ({
+            value: id,
+            label: (ctx.lang === 'ar' && arabic) || name,
+            selected: id === draft.brand_id,
+          }))}
+          onSelect={(id) => change({ brand_id: id })}
+        />
+      </View>
+      <View>
+        <FieldLabel label={t('conf_title')} />
+        <TextLine
+          label={t('conf_title')}
+          value={draft.title}
+          onChange={(title) => change({ title })}
+          maxLength={CONF_TITLE_MAX}
+        />
+      </View>
+      <View>
+        <FieldLabel label={t('place')} optional={t('optional')} />
+        <TextLine
+          label={t('place')}
+          value={draft.place}
+          onChange={(place) => change({ place: place.slice(0, CONF_PLACE_MAX) })}
+          maxLength={CONF_PLACE_MAX}
+        />
+      </View>
+      <View style={{ flexDirection: 'row', gap: 10 }}>
+        <DateField
+          label={t('first_day')}
+          value={draft.starts_on}
+          display={day(draft.starts_on)}
+          onChange={(first) => change({ starts_on: first, ends_on: draft.ends_on < first ? first : draft.ends_on })}
+        />
+        <DateField
+          label={t('last_day')}
+          value={draft.ends_on}
+          display={day(draft.ends_on)}
+          minimumDate={firstDay}
+          onChange={(last) => change({ ends_on: last })}
+        />
+      </View>
+      <View>
+        <FieldLabel label={t('amount_iqd')} />
+        <TextLine
+          label={t('amount_iqd')}
+          value={draft.amount}
+          // other digits become Latin ones here: the rules below would drop them
+          onChange={(amount) => change({ amount: wholeInput(amount, { group: true }) })}
+          keyboardType="number-pad"
+          maxLength={20}
+        />
+      </View>
+      <CardRow>
+        <FieldLabel label={t('files')} optional={t('optional')} />
+        {uploads.map((file) => (
+          <FileLine key={file.key} ctx={ctx} file={file} onRetry={() => retry(file)} onRemove={() => remove(file)} />
+        ))}
+        <GhostButton
+          label={t('file_add')}
+          icon="plus"
+          disabled={confRoom(uploads, maxFiles) === 0}
+          onPress={() => setIsPicking(true)}
+        />
+        <FieldError text={isBad ? t('conf_file_bad') : null} />
+      </CardRow>
+      <FormEnd
+        ctx={ctx}
+        note={draft.note}
+        onNote={(note) => change({ note })}
+        problems={isTried ? problems.map((problem) => `need_${problem}`) : []}
+        errorKey={errorKey}
+        busy={busy}
+        onSend={send}
+      />
+      <AttachSheet ctx={ctx} visible={isPicking} onClose={() => setIsPicking(false)} onPicked={add} />
+    </>
+  );
+}

@@ -1,0 +1,83 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { i18n } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
+import { queryClient } from '@/core/storage/queryCache';
+import { printed } from '@/platform/print/printer.node';
+import * as uiEn from '@/ui/texts.en';
+
+import * as rqEn from '../../rqTexts.en';
+import { FmsScreen } from './FmsScreen';
+
+beforeAll(() => lendTexts({ en: { ...uiEn.en, ...rqEn.en } }));
+beforeAll(async () => {
+  await i18n.changeLanguage('en');
+  return async () => void (await i18n.changeLanguage('ar'));
+});
+
+const stock = [{ store_no: 10, batch_no: 'A', exp_date: '2027-05-31', qty: 12 }];
+const request = {
+  id: '12',
+  status: 'pending',
+  brand: 'Cardeva',
+  can_decide: true,
+  lines: [{ item_no: 'S5', name: 'Cardeva 5', asked: 10, stock }],
+};
+/** The server: what it has, what was sent to it, and how it answers that. */
+const server = { request: {} as object, sent: [] as unknown[], refusal: null as string | null };
+
+beforeEach(() => {
+  queryClient.clear();
+  printed.length = 0;
+  Object.assign(server, { request, sent: [], refusal: null });
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+    if (url.endsWith('/paper')) return Response.json({ number: 'FMS/12', request: server.request });
+    if (method !== 'POST') return Response.json(server.request);
+    server.sent.push(JSON.parse(String(body)));
+    server.request = { ...request, status: 'approved', can_decide: false };
+    return server.refusal ? Response.json({ error: server.refusal }, { status: 409 }) : Response.json({ id: '12' });
+  });
+});
+afterEach(() => void vi.unstubAllGlobals());
+
+const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, bottom: 0, left: 0, right: 0 } };
+
+async function show(): Promise<void> {
+  render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <FmsScreen id="12" scroll={({ children }) => <div>{children}</div>} />
+    </SafeAreaProvider>,
+  );
+  await screen.findByText(/Cardeva 5/);
+}
+const button = (name: string) => screen.findByRole('button', { name });
+const press = async (name: string) => {
+  const found = await button(name);
+  await act(async () => fireEvent.click(found));
+};
+
+test('the owner approves what the stock covers, and then prints the paper', async () => {
+  await show();
+  const pieces = screen.getByRole('textbox', { name: /Pieces of/ });
+  fireEvent.change(pieces, { target: { value: '١٥' } });
+  expect((await button('Approve')).getAttribute('aria-disabled')).toBe('true');
+  fireEvent.change(pieces, { target: { value: '12' } });
+  await press('Approve');
+  const batches = [{ store_no: 10, batch_no: 'A', qty: 12 }];
+  expect(server.sent).toEqual([{ approve: true, lines: [{ item_no: 'S5', qty: 12, batches }] }]);
+  await screen.findByText('Approval paper');
+  await vi.waitFor(async () => expect((await button('Print')).getAttribute('aria-disabled')).toBeNull());
+  await press('Print');
+  expect(printed.at(-1)?.html).toContain('FMS/12');
+});
+
+test('when somebody else was faster, the page says so and shows what was decided', async () => {
+  server.refusal = 'invalid_transition';
+  await show();
+  await press('Approve');
+  await screen.findByText('Approved');
+  expect(screen.getByText(/This request has changed/)).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'Approve' })).toBeNull();
+});

@@ -1,0 +1,97 @@
+import { useState } from 'react';
+
+import { isolate } from '@/core/format/bidi';
+import type { ViewContext } from '@/core/format/viewContext';
+import { CardRow } from '@/ui/collect/CardRow';
+import { fmt } from '@/ui/collect/collectText';
+import { KV } from '@/ui/collect/KV';
+import { SectionHead } from '@/ui/collect/SectionHead';
+import { baghdadNow } from '@/ui/paper/baghdadNow';
+
+import { fmsPaperHtml } from '../fmsPaper';
+import type { FmsDetail } from '../fmsRecords';
+import { monthLabel, rt } from '../formats';
+import { ReadLine } from '../parts/ReadLine';
+import { ReviewLine } from '../parts/ReviewLine';
+import { RqActions } from '../parts/RqActions';
+import { RqHead } from '../parts/RqHead';
+import { RqPage, type RqScroll } from '../parts/RqPage';
+import { rqPath, useFmsDetail, useFmsPaper } from '../reads';
+import { approvedTotal, decisionProblem, defaultBatches, fmsDecidePayload } from '../samples';
+
+/** One request for free medical samples. */
+export function FmsScreen({ id, scroll }: { id: string; scroll?: RqScroll }) {
+  return (
+    <RqPage scroll={scroll} title="fms_title" query={useFmsDetail(id)}>
+      {(d, ctx) => <Detail ctx={ctx} d={d} />}
+    </RqPage>
+  );
+}
+
+interface Choice {
+  readonly qty: number;
+  readonly prefer: string | null;
+}
+
+function Detail({ ctx, d }: { ctx: ViewContext; d: FmsDetail }) {
+  const t = rt(ctx);
+  const { data } = useFmsPaper(d.id, d.status === 'approved');
+  const [choices, setChoices] = useState<Readonly<Record<string, Choice>>>({});
+  const lines = d.lines.map((line) => {
+    const { qty, prefer } = choices[line.item_no] ?? { qty: line.asked, prefer: null };
+    const change = (choice: Partial<Choice>) => setChoices({ ...choices, [line.item_no]: { qty, prefer, ...choice } });
+    return { line, change, item_no: line.item_no, qty, picks: defaultBatches(line.stock ?? [], qty, prefer) };
+  });
+  const problem = decisionProblem(lines);
+  const asked = d.lines.reduce((sum, line) => sum + line.asked, 0);
+  const { previous } = d;
+  return (
+    <>
+      <RqHead
+        ctx={ctx}
+        request={d}
+        title={d.brand}
+        note={d.note}
+        facts={[
+          [t('month'), monthLabel(ctx.lang, d.month, true)],
+          [t('pieces_asked'), fmt(asked)],
+        ]}
+      />
+      {d.can_decide
+        ? lines.map(({ line, change, qty, picks }) => (
+            <ReviewLine
+              key={line.item_no}
+              ctx={ctx}
+              line={line}
+              qty={qty}
+              picks={picks}
+              onQty={(next) => change({ qty: next })}
+              onPrefer={(prefer) => change({ prefer })}
+            />
+          ))
+        : d.lines.map((line) => <ReadLine key={line.item_no} ctx={ctx} l={line} status={d.status} />)}
+      {previous ? (
+        <CardRow>
+          <SectionHead title={t('fms_previous', { month: monthLabel(ctx.lang, previous.month, true) })} />
+          {previous.lines.map((line) => (
+            <KV key={line.item_no} k={isolate(line.name)} v={fmt(line.approved ?? line.asked)} />
+          ))}
+        </CardRow>
+      ) : null}
+      <RqActions
+        ctx={ctx}
+        path={rqPath('fms', d.id)}
+        request={d}
+        approval={(note) => fmsDecidePayload(lines, note)}
+        problem={problem && `problem_${problem}`}
+        paper={{ data, html: (paper) => fmsPaperHtml(paper, baghdadNow()) }}
+      >
+        {d.can_decide ? (
+          <CardRow>
+            <KV k={t('pieces_given')} v={fmt(approvedTotal(lines))} strong />
+          </CardRow>
+        ) : null}
+      </RqActions>
+    </>
+  );
+}

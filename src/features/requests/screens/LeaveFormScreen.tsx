@@ -1,0 +1,128 @@
+import { useState } from 'react';
+
+import { useCtx } from '@/core/feature/useCtx';
+import { useNav } from '@/core/feature/useNav';
+import { baghdadDay } from '@/core/format/days';
+import { realAttachPorts, realPhotoPorts } from '@/ui/pick/attachPorts';
+import { PhotoSourceSheet, type PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
+import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
+
+import { pickActivityPhotos } from '../activityPhotos';
+import { newFile } from '../formFiles';
+import {
+  checkLeave,
+  draftFromLocal,
+  errorsVM,
+  initialDraft,
+  isDayOff,
+  type LeaveDraft,
+  occupiedRanges,
+  sendLeave,
+} from '../leave';
+import { PHOTOS_MAX } from '../limits';
+import { quoteBlockVM } from '../model/leaveFormVM';
+import { AttachSheet } from '../parts/AttachSheet';
+import { FormPage } from '../parts/FormPage';
+import { LeaveForm } from '../parts/LeaveForm';
+import { LEAVE_TYPE_OF } from '../requestKinds';
+import { useQuote } from '../useQuote';
+import { useForm } from '../useRequestForm';
+import { type ServicesView, useServices } from '../useServices';
+
+interface Props {
+  kind: string | null;
+  /** The row of a leave to correct. */
+  edit: string | null;
+}
+
+/** A new leave, or one that the server does not have yet. */
+export function LeaveFormScreen(props: Props) {
+  const services = useServices();
+  const [opened, setOpened] = useState(false);
+  // stays open behind the lock, or what was typed would be gone
+  if (!services.gated && !opened) setOpened(true);
+  return opened ? <OpenForm {...props} services={services} /> : null;
+}
+
+const FILE_NOTES = { file_type: 'services.error_file_type', file_size: 'services.error_file_size' } as const;
+
+function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) {
+  const { snapshot, data, inert } = services;
+  const ctx = useCtx(services.now);
+  const nav = useNav(inert);
+  const form = useForm(services, 'leave.create', edit);
+  const { editRow, editTarget } = form;
+  const [draft, setDraft] = useState(() =>
+    editRow ? draftFromLocal(editRow) : initialDraft(kind, baghdadDay(ctx.now)),
+  );
+  const [sheet, setSheet] = useState<'report' | 'photos' | null>(null);
+  const [fileNote, setFileNote] = useState<string | null>(
+    editRow?.status === 'pending' && editRow.dependsOn.length > 0 ? 'services.attach_files_again' : null,
+  );
+  const change = (part: Partial<LeaveDraft>) => setDraft((before) => ({ ...before, ...part }));
+
+  const { entry, from, to } = draft;
+  const quote = useQuote(entry && from && to ? { leaveType: LEAVE_TYPE_OF[entry], from, to } : null);
+  const occupied = snapshot.gated ? [] : occupiedRanges(snapshot.requests, snapshot.local);
+  const check = checkLeave(draft, occupied, editTarget?.rowId);
+  const refused = quote.status === 'invalid' ? quote.fields : [];
+  const found = [...(form.attempts > 0 ? check.errors : form.serverFields), ...refused];
+
+  function onSend(): void {
+    form.countAttempt();
+    if (check.errors.length === 0) form.submit(() => sendLeave(form.sender, draft, editTarget));
+  }
+
+  async function pickReport(source: PickKind): Promise<void> {
+    if (inert) return;
+    const result = await pickAttachment(source, realAttachPorts);
+    if (result.ok) {
+      change({ medical: newFile(result.file) });
+      setFileNote(null);
+    } else if (result.error !== 'cancelled') {
+      setFileNote(FILE_NOTES[result.error]);
+    }
+  }
+
+  async function pickPhotos(source: PhotoSourceKey): Promise<void> {
+    if (inert) return;
+    const { files } = await pickActivityPhotos(source, PHOTOS_MAX - draft.photos.length, realPhotoPorts);
+    if (files.length === 0) return;
+    setDraft((before) => ({ ...before, photos: [...before.photos, ...files.map(newFile)].slice(0, PHOTOS_MAX) }));
+    setFileNote(null);
+  }
+
+  return (
+    <>
+      <FormPage
+        ctx={ctx}
+        form={form}
+        title={ctx.t(isDayOff(draft) ? 'common.leave_kind_work_day_off' : 'today.request_leave')}
+        label={ctx.t(editTarget ? 'services.send_again' : 'services.send_request')}
+        onSend={onSend}
+      >
+        <LeaveForm
+          ctx={ctx}
+          draft={draft}
+          services={data}
+          // once it is sent, the leave is in its own way
+          errors={errorsVM(ctx, form.sent ? [] : found, check.overlap)}
+          quote={quoteBlockVM(ctx, draft, quote, data)}
+          fileNote={fileNote && ctx.t(fileNote)}
+          onChange={change}
+          onPickReport={() => setSheet('report')}
+          onPickPhotos={() => setSheet('photos')}
+          onOpen={nav.replace}
+        />
+      </FormPage>
+      <AttachSheet
+        ctx={ctx}
+        visible={sheet === 'report'}
+        onClose={() => setSheet(null)}
+        onPicked={pickReport}
+        onPickError={() => setFileNote('services.error_file_unreadable')}
+      />
+      <PhotoSourceSheet ctx={ctx} visible={sheet === 'photos'} onClose={() => setSheet(null)} onPicked={pickPhotos} />
+    </>
+  );
+}

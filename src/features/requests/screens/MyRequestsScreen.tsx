@@ -1,0 +1,79 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useCtx } from '@/core/feature/useCtx';
+import { useNav } from '@/core/feature/useNav';
+import { tx } from '@/core/format/viewContext';
+import { Segmented } from '@/ui/shared/Segmented';
+import { TitleBar } from '@/ui/shared/TitleBar';
+import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { PrimaryAction } from '@/ui/widgets/PrimaryAction';
+import { SummaryHero } from '@/ui/widgets/SummaryHero';
+
+import { leaveFormPath } from '../links';
+import { myRequestsVM, requestsHeroVM, type SegmentKey } from '../model/myRequestsVM';
+import { requestCells } from '../model/requestCells';
+import { EmptyRequests } from '../parts/EmptyRequests';
+import { VirtualListFrame } from '../parts/VirtualListFrame';
+import { newRequestGroups } from '../requestPicker';
+import { supportsType } from '../requestsBootstrap';
+import type { OpenSnapshot } from '../requestsSource';
+import { EMPTY_RQ } from '../rq/summary';
+import { rqBlocks } from '../rqRows';
+import { useRqMe } from '../useRqMe';
+import { type ServicesView, useServices } from '../useServices';
+
+/** All that the employee has asked for. */
+export function MyRequestsScreen() {
+  const view = useServices();
+  const { snapshot } = view;
+  return snapshot.gated ? null : <OpenRequests view={view} snapshot={snapshot} />;
+}
+
+function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSnapshot }) {
+  const ctx = useCtx(view.now);
+  const { open, back } = useNav(view.inert);
+  const [segment, setSegment] = useState<SegmentKey>('all');
+  const { data, requests, local } = snapshot;
+  const vm = useMemo(() => myRequestsVM(ctx, { requests, local, segment }), [ctx, requests, local, segment]);
+  const summary = useRqMe(!view.inert);
+  const cells = useMemo(() => {
+    if (!data) return [];
+    // the other kinds belong to no segment but the first
+    const rq = segment === 'all' ? summary : EMPTY_RQ;
+    const offers = newRequestGroups(ctx, {
+      rq: summary,
+      roleCode: data.employee.role_code ?? '',
+      servedCapabilities: data.served_capabilities,
+      supports: (type) => supportsType(data, type),
+      pinned: [],
+    });
+    return requestCells(ctx, vm, rqBlocks(ctx, rq), offers);
+  }, [ctx, vm, data, summary, segment]);
+  const requestLeave = view.supports('leave.create') ? tx(ctx, 'today.request_leave') : null;
+  // the figures count every request, whatever the list is narrowed to
+  const hero = useMemo(
+    () => requestsHeroVM(ctx, segment === 'all' ? vm : myRequestsVM(ctx, { requests, local, segment: 'all' })),
+    [ctx, vm, requests, local, segment],
+  );
+
+  const header = (
+    <>
+      <TitleBar title={ctx.t('services.my_requests')} onBack={back} backLabel={ctx.t('common.back')} />
+      {!data && <NoCacheFace ctx={ctx} busy={view.refreshing} onRetry={view.refresh} />}
+      {data && vm.empty && (
+        <EmptyRequests {...vm.empty} primary={requestLeave} onPrimary={() => open(leaveFormPath())} />
+      )}
+      {data && hero && (
+        <View style={styles.top}>
+          <SummaryHero tone="trust" label={hero.label} big={String(hero.count)} unit={hero.unit} minis={hero.minis} />
+          {requestLeave && <PrimaryAction icon="plus" label={requestLeave} onPress={() => open(leaveFormPath())} />}
+          <Segmented segments={vm.segments} onSelect={setSegment} />
+        </View>
+      )}
+    </>
+  );
+  return <VirtualListFrame ctx={ctx} view={view} header={header} cells={cells} onOpen={open} />;
+}
+
+const styles = StyleSheet.create({ top: { gap: 16, marginTop: 12 } });

@@ -1,0 +1,27 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { queryClient } from '@/core/storage/queryCache';
+
+import { RQ_KEY } from './rq/reads';
+import { fetchSummary, storedSummary } from './rq/storedSummary';
+import { EMPTY_RQ, type RqSummary } from './rq/summary';
+
+const FRESH_MS = 5 * 60_000;
+
+/** What the employee may ask the owner for, what waits for the owner, and what became of the employee's own requests. */
+export function useRqMe(enabled = true): RqSummary {
+  const { data } = useQuery(
+    {
+      queryKey: [RQ_KEY, 'me'],
+      queryFn: fetchSummary,
+      enabled,
+      staleTime: FRESH_MS,
+      retry: false,
+      initialData: () => storedSummary()?.summary,
+      initialDataUpdatedAt: () => storedSummary()?.at,
+      meta: { persist: false },
+    },
+    queryClient,
+  );
+  return data ?? EMPTY_RQ;
+}

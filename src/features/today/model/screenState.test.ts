@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest';
+
+import { bootstrapOf, NOW, outboxRow } from '../fakeDay';
+import { type DrainSnapshot, nextDrainSnapshot, sendingProgress, todayScreenState } from './screenState';
+import { parseToday } from './todayData';
+
+const rep = parseToday(bootstrapOf());
+const minutesAgo = (minutes: number) => new Date(NOW - minutes * 60_000).toISOString();
+const stateOf = (given: Partial<Parameters<typeof todayScreenState>[0]>) =>
+  todayScreenState({
+    gate: 'open',
+    data: rep,
+    receivedAt: minutesAgo(1),
+    fetch: 'idle',
+    online: true,
+    outbox: [],
+    library: 'idle',
+    firstToday: false,
+    drain: null,
+    now: NOW,
+    ...given,
+  });
+
+test('the banner tells the most important thing, and a photo is not told beside its claim', () => {
+  const outbox = [
+    outboxRow({ id: 'a', status: 'failed', updated_at: minutesAgo(9) }),
+    outboxRow({ id: 'b', status: 'conflict', updated_at: minutesAgo(3) }),
+    outboxRow({ id: 'photo', entity: 'file.upload', status: 'failed' }),
+    outboxRow({ id: 'c' }),
+    outboxRow({ id: 'visit', kind: 'legacy' }),
+  ];
+  const bannerOf = (given: Parameters<typeof stateOf>[0]) => stateOf(given).banner;
+  expect(stateOf({ outbox }).problems.map(({ id }) => id)).toEqual(['b', 'a']);
+  expect(bannerOf({ outbox, online: false })).toEqual({ kind: 'offline', queued: 1 });
+  expect(bannerOf({ outbox, library: 'storage_low' })).toEqual({ kind: 'attention', count: 2 });
+  const sending = [outboxRow({ id: 'c', status: 'inflight' })];
+  expect(bannerOf({ outbox: sending, drain: { ids: ['c'] }, library: 'waiting_wifi' })).toEqual({
+    kind: 'sending',
+    i: 1,
+    n: 1,
+  });
+  expect([bannerOf({ library: 'waiting_wifi' })?.kind, bannerOf({ library: 'downloading' })?.kind]).toEqual([
+    'waiting_wifi',
+    'library_downloading',
+  ]);
+  expect(bannerOf({ data: null, online: false })).toBeNull();
+});
+
+test('"2 of 3" counts what waited when the sending began', () => {
+  const row = (id: string, status: 'pending' | 'inflight' | 'done') => outboxRow({ id, status });
+  let drain: DrainSnapshot | null = nextDrainSnapshot(null, [row('a', 'pending')]);
+  expect(drain).toBeNull();
+  drain = nextDrainSnapshot(drain, [row('a', 'inflight'), row('b', 'pending'), row('c', 'pending')]);
+  const later = [row('a', 'done'), row('b', 'inflight'), row('c', 'pending'), row('d', 'pending')];
+  drain = nextDrainSnapshot(drain, later);
+  expect(sendingProgress(later, drain)).toEqual({ i: 2, n: 3 });
+  expect(nextDrainSnapshot(drain, [row('d', 'done')])).toBeNull();
+});
+
+test('a page says how old it is when it is old, and that a refresh has failed', () => {
+  const kindOf = (given: Parameters<typeof stateOf>[0]) => stateOf(given).freshness?.kind;
+  expect([
+    kindOf({}),
+    kindOf({ receivedAt: minutesAgo(16) }),
+    kindOf({ online: false }),
+    kindOf({ fetch: 'error' }),
+  ]).toEqual([undefined, 'quiet', 'quiet', 'warn']);
+});
+
+test('a decision shows until the server tells of it', () => {
+  const decide = (ref: string, status: 'pending' | 'failed' | 'done', at = minutesAgo(0)) =>
+    outboxRow({ entity: 'approval.decide', status, updated_at: at, body: { entity_ref: ref } });
+  const outbox = [
+    decide('leave:1', 'failed'),
+    decide('leave:1', 'pending'),
+    decide('leave:2', 'done'),
+    decide('leave:3', 'done', minutesAgo(5)),
+  ];
+  expect([...stateOf({ outbox }).items]).toEqual([
+    ['leave:1', 'queued'],
+    ['leave:2', 'completed'],
+  ]);
+});
+
+test('each face has its time', () => {
+  const screenOf = (given: Parameters<typeof stateOf>[0]) => stateOf(given).screen;
+  const leader = parseToday(bootstrapOf({}, { role_code: 'supervisor' }));
+  expect([
+    screenOf({ gate: 'app_lock' }),
+    screenOf({ data: null }),
+    screenOf({ data: null, fetch: 'error' }),
+    screenOf({}),
+    screenOf({ firstToday: true }),
+    screenOf({ outbox: [outboxRow({})] }),
+    screenOf({ data: leader }),
+  ]).toEqual(['locked', 'loading', 'error', 'empty', 'first_today', 'ready', 'ready']);
+});

@@ -1,0 +1,100 @@
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { ScrollView } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+
+import { fakeReadPorts } from '@/core/feature/fakePorts';
+import { todayKv } from '@/core/feature/todayKv';
+import { stripIsolates } from '@/core/format/bidi';
+import { i18n } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/lendTexts';
+import { launchDone, todayFirstFrame } from '@/core/nav/signals';
+import * as uiEn from '@/ui/texts.en';
+
+import { bootstrapOf, NOW, outboxRow } from '../fakeDay';
+import { createTodaySource } from '../source';
+import * as en from '../texts.en';
+import { type TodayEnv, TodayEnvContext } from '../todayEnv';
+import { TodayRoute } from './TodayRoute';
+
+beforeAll(() => lendTexts({ en: { ...en.en, ...uiEn.en } }));
+beforeAll(async () => {
+  await i18n.changeLanguage('en');
+  return async () => void (await i18n.changeLanguage('ar'));
+});
+afterEach(() => {
+  launchDone.reset();
+  todayFirstFrame.reset();
+});
+
+const NEWS = [{ id: 'n', kind: 'announcement', title: { ar: 'دوام', en: 'Hours' } }];
+
+function show(
+  today: object | null,
+  { env = {}, ...given }: { env?: TodayEnv } & Parameters<typeof fakeReadPorts>[0] = {},
+) {
+  const read = fakeReadPorts({ body: today && bootstrapOf(today), ...given });
+  const ports = {
+    ...read,
+    approvalsPulledAt: () => null,
+    runTier0: async () => ({ status: 'ok' as const, body: {}, bytes: 0 }),
+    recheck: async () => true,
+    launchDone,
+    reportPerformanceIssue: () => undefined,
+  };
+  const source = createTodaySource(ports);
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <TodayEnvContext value={{ source, now: () => NOW, ...env }}>
+        <TodayRoute scroll={ScrollView} />
+      </TodayEnvContext>
+    </SafeAreaInsetsContext>,
+  );
+  return read;
+}
+const headings = () => screen.queryAllByRole('heading').map(({ textContent }) => stripIsolates(textContent ?? ''));
+const has = (text: string | RegExp) => screen.queryByText(text) !== null;
+
+test('the day has its sections in order, and one that is empty says so above the news', () => {
+  show({
+    needs_you: [{ kind: 'document', entity_ref: 'document:1', title: { ar: 'عقد', en: 'Contract' } }],
+    payslip_ready: { payslip_id: 'p', period: '2026-02' },
+    news: NEWS,
+  });
+  expect(headings()).toEqual(['Good morning, Sara', 'Start here', 'Payroll', 'Company news']);
+  expect(has('Contract')).toBe(true);
+});
+
+test('an empty day is calm, unless something of it came back', () => {
+  show({ news: NEWS });
+  expect([has('Nothing is waiting for you'), has('Hours')]).toEqual([true, true]);
+  cleanup();
+  show({ news: NEWS }, { listOutbox: () => [outboxRow({ entity: 'reimbursement.create', status: 'failed' })] });
+  expect([has('Nothing is waiting for you'), has("Your claim wasn't sent"), has('Hours')]).toEqual([false, true, true]);
+});
+
+test('a preview asks for nothing, keeps nothing and leads nowhere', async () => {
+  const fetchBootstrap = vi.fn();
+  const kept = vi.spyOn(todayKv, 'set');
+  const request = vi.fn();
+  launchDone.fire();
+  show(null, { readStoredBootstrap: () => null, fetchBootstrap, request, env: { inert: true, fetch: 'error' } });
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Try again' })));
+  expect([fetchBootstrap, request, kept].map((spy) => spy.mock.calls.length)).toEqual([0, 0, 0]);
+  kept.mockRestore();
+});
+
+test('a phone without a day asks for one by itself, and offers another try when that fails', async () => {
+  let body: object | null = null;
+  const received_at = '2026-03-10T05:00:00Z';
+  const stored = () => body && { body, received_at, etag: null, server_time: null, grace_len_ms: null };
+  const fetchBootstrap = vi.fn().mockRejectedValueOnce(new Error('500'));
+  const read = show(null, { readStoredBootstrap: stored, fetchBootstrap });
+  expect(has("Couldn't reach Tarvo")).toBe(false);
+  await act(async () => launchDone.fire());
+  await waitFor(() => expect(has("Couldn't reach Tarvo")).toBe(true));
+  expect(fetchBootstrap).toHaveBeenCalledOnce();
+  body = bootstrapOf({ news: NEWS });
+  await act(async () => read.storeBootstrap(body, received_at));
+  expect(has('Hours')).toBe(true);
+});

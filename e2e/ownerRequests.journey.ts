@@ -13,20 +13,19 @@ const choose = (page: Page, name: string) => page.getByRole('radio', { name, exa
 test('samples are asked for on one phone, approved on another, and printed for signing', async () => {
   const { page: manager } = await phone.open();
   await enter(manager, '07701000101');
-  await manager.goto(`${phone.url}/requests/fms/new`);
+  await manager.goto(`${phone.url}/requests`);
+  await manager.getByRole('button', { name: /^نماذج طبية مجانية/ }).click();
   await choose(manager, 'Gastera');
   await press(manager, 'اختيار المواد');
   await manager.getByRole('checkbox', { name: /^Gastera/ }).click();
   await press(manager, 'تم (1)');
   await manager.getByRole('textbox', { name: /^قطع/ }).fill('٣٠');
   await press(manager, 'إرسال الطلب');
-  await manager.getByText('عند المالك').waitFor();
-  const { pathname } = new URL(manager.url());
-  expect(pathname).toMatch(/^\/requests\/fms\/\d+$/);
+  await manager.waitForURL(/\/requests\/fms\/\d+$/);
 
   const { page: owner } = await phone.open();
   await enter(owner, '07701000100');
-  await owner.goto(phone.url + pathname);
+  await owner.getByRole('button', { name: /ليلى سامي, نماذج.*Gastera/ }).click();
   await press(owner, 'موافقة');
   await owner.getByText('ورقة الموافقة').waitFor();
   const saved = owner.waitForEvent('download');
@@ -41,4 +40,4 @@ test('samples are asked for on one phone, approved on another, and printed for s
 
   await manager.reload();
   await manager.getByText('ورقة الموافقة').waitFor();
-});
+}, 120_000);

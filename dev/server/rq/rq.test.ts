@@ -23,7 +23,7 @@ describe('what a country manager asks the owner for', () => {
   test('samples are filed once, approved from the stock, and both see it', async () => {
     const [manager, owner] = [testPhone(server, '1001'), testPhone(server, '1000')];
     const { months, brands } = parseFmsOptions((await manager.ask('GET', '/rq/fms/options')).body);
-    const [brand] = brands.filter(({ id }) => id === 'b-gastera');
+    const brand = brands.find(({ id }) => id === 'b-gastera');
     const item = brand?.items[0]?.item_no ?? '';
     const draft = { brand_id: brand?.id ?? '', month: months[0] ?? '', qtys: { [item]: 30 }, order: [item] };
     const file = () => manager.ask('POST', '/rq/fms', fmsCreateBody('ref-1', draft, ''));

@@ -106,7 +106,7 @@ export function seedRq(state: State): void {
   const items = ['Cardeva 5 mg, 28 tablets', 'Cardeva 10 mg, 28 tablets', 'Cardeva Plus, 28 tablets'].map(
     (name, at) => ({ brand_id: 'b-cardeva', sku_id: `CRD-${at}`, name }),
   );
-  const letter = { ...change, applies_on: null, reason: REASON };
+  const letter = { ...change, item: '', applies_on: null, reason: REASON };
   ask(
     bonus,
     '9295',

@@ -153,6 +153,19 @@ export const ar: Texts = {
   'services.photo_close': 'إغلاق',
   'services.photo_unavailable': 'الصورة ما انفتحت. تأكد من النت',
 
+  // a change of a bonus
+  'services.bonus_requester': 'مقدم الطلب',
+  'services.bonus_brand': 'البراند',
+  'services.bonus_item': 'المادة',
+  'services.bonus_current_short': 'هسه',
+  'services.bonus_proposed_short': 'المقترح',
+  'services.bonus_free_pieces_from_to': 'القطع المجانية لكل 10: من {{from}} إلى {{to}}',
+  'services.bonus_applies_on': 'يشمل',
+  'services.bonus_applies_invoice': 'الفواتير',
+  'services.bonus_applies_vendaro': 'فيندارو',
+  'services.bonus_applies_mix': 'الفواتير وفيندارو',
+  'services.bonus_starts_on': 'يبدأ',
+
   // what the owner has decided
   'owner.history_title': 'القرارات',
   'owner.step_manager': 'المدير',

@@ -130,6 +130,19 @@ export const en: Texts = {
   'services.photo_close': 'Close',
   'services.photo_unavailable': 'The photo did not open. Check your connection',
 
+  // a change of a bonus
+  'services.bonus_requester': 'Asked by',
+  'services.bonus_brand': 'Brand',
+  'services.bonus_item': 'Item',
+  'services.bonus_current_short': 'Now',
+  'services.bonus_proposed_short': 'Proposed',
+  'services.bonus_free_pieces_from_to': 'Free pieces out of 10: from {{from}} to {{to}}',
+  'services.bonus_applies_on': 'Applies to',
+  'services.bonus_applies_invoice': 'Invoices',
+  'services.bonus_applies_vendaro': 'Vendaro',
+  'services.bonus_applies_mix': 'Invoices and Vendaro',
+  'services.bonus_starts_on': 'Starts',
+
   // what the owner has decided
   'owner.history_title': 'Decisions',
   'owner.step_manager': 'Manager',

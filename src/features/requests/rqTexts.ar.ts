@@ -28,7 +28,7 @@ export const ar: Texts = {
   'requests.incentive_row_sub': 'سنة {{year}}',
   'requests.conference_row_sub': '{{brand}} · {{amount}} د.ع',
   'requests.bonus_row': 'بونص {{item}}',
-  'requests.bonus_row_sub': '{{brand}} · {{pct}}%',
+  'requests.bonus_row_sub': '{{brand}} · \u2066{{pct}}%\u2069',
   'requests.by_line': '{{by}} · {{line}}',
   'requests.to_decide': 'تنتظر قرارك',
   'requests.pill_your_decision': 'ينتظر قرارك',

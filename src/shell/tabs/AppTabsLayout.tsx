@@ -1,4 +1,5 @@
 import { Tabs } from 'expo-router/js-tabs';
+import { useEffect } from 'react';
 
 import { setOriginTab } from '@/core/nav/originTab';
 import { useAppIconBadge } from '@/core/push/badge';
@@ -14,6 +15,12 @@ import { useApprovalsBadge, useInboxBadge } from './tabBadges';
 type BarProps = Pick<Parameters<typeof Dock>[0], 'state' | 'navigation'>;
 
 function DockWithBadges(props: BarProps) {
+  const { routes, index } = props.state;
+  const tab = routes[index ?? 0]?.name;
+  // not a listener of the tabs: they say nothing of the first one, which a reload may have opened anywhere
+  useEffect(() => {
+    if (tab) setOriginTab(tab);
+  }, [tab]);
   const inbox = useInboxBadge();
   useAppIconBadge(inbox);
   return <Dock {...props} inboxBadge={inbox} approvalsBadge={useApprovalsBadge()} />;
@@ -29,7 +36,6 @@ export function AppTabsLayout() {
             initialRouteName="(today)"
             backBehavior="initialRoute"
             screenOptions={{ headerShown: false, lazy: true, freezeOnBlur: true }}
-            screenListeners={({ route }) => ({ focus: () => setOriginTab(route.name) })}
             tabBar={({ state, navigation }) => <DockWithBadges state={state} navigation={navigation} />}
           >
             <Tabs.Screen name="(today)" />

@@ -17,12 +17,21 @@ import { cancelOf, isCancel, isPhotosAdd, type LocalRequestRow } from '../localR
 import type { OwnRequestDetail, OwnRequestRow } from '../ownRequests';
 import { localNoun } from '../requestNoun';
 import { localPill, serverPill } from '../requestPills';
+import type { ServicesBootstrap } from '../requestsBootstrap';
 import { canEdit, isLive } from '../requestSender';
+import { bonusSummaryVM, localBonus } from './bonusSummaryVM';
 import { historyEvents } from './historyEvents';
 import { amountText, invoiceMeta, joined, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { LabelledValue, RequestDetailVM } from './requestViews';
 
 type Supports = (mutation: string) => boolean;
+
+/** The employee's requests on both sides, and what the bootstrap says of the employee. */
+interface Lists {
+  readonly requests: readonly OwnRequestRow[];
+  readonly local: readonly LocalRequestRow[];
+  readonly data?: ServicesBootstrap | null;
+}
 
 /** The withdrawals of a request, newest first. */
 export function cancelRowsFor(
@@ -176,7 +185,6 @@ const NOTHING = {
   cancelConflict: null,
   edit: null,
   discard: null,
-  bonus: null,
   details: null,
   signedCopy: null,
   signedDocument: null,
@@ -189,7 +197,7 @@ const NOTHING = {
 function serverDetail(
   ctx: ViewContext,
   request: OwnRequestRow,
-  local: readonly LocalRequestRow[],
+  { local, data = null }: Lists,
   supports: Supports,
 ): RequestDetailVM {
   const { id, type, route, detail } = request;
@@ -218,6 +226,7 @@ function serverDetail(
     note: noteOf(ctx, request),
     withdraw: mayWithdraw ? withdrawOffer(ctx, request, supports) : null,
     cancelConflict: isRefused && status === 'approved' ? tx(ctx, 'services.already_approved_ask_hr') : null,
+    bonus: type === 'hr_request' && detail?.kind === 'bonus_change' ? bonusSummaryVM(ctx, detail, data) : null,
     details: sentDetails(ctx, type, detail),
     signedCopy: signedCopy && copyLabel ? { label: copyLabel, fileId: signedCopy } : null,
     decisions: historyTitle && events.length > 0 ? { title: historyTitle, events } : null,
@@ -240,14 +249,15 @@ function storedReason(ctx: ViewContext, { conflict }: LocalRequestRow): string |
   return first ? fieldErrorMessage(ctx, first.code) : null;
 }
 
-function localDetail(ctx: ViewContext, row: LocalRequestRow): RequestDetailVM {
+function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBootstrap | null): RequestDetailVM {
   const { id, type, status, body } = row;
   const text = (name: string) => textOf(body[name]);
   const hasProblem = RESUBMITTABLE.includes(status);
   const here = tx(ctx, 'today.on_your_phone');
   const waits = here && (status === 'pending' || status === 'parked');
   const noteLabel = tx(ctx, 'services.your_note');
-  const note = trimmedOf(body[type === 'hr_request.create' ? 'body' : 'description']);
+  const facts = localBonus(row);
+  const note = facts ? null : trimmedOf(body[type === 'hr_request.create' ? 'body' : 'description']);
   const metas: Readonly<Record<string, (() => string | null) | undefined>> = {
     'leave.create': () => dateRange(ctx.t, text('from'), text('to')) || null,
     'reimbursement.create': () =>
@@ -269,6 +279,7 @@ function localDetail(ctx: ViewContext, row: LocalRequestRow): RequestDetailVM {
     progressTitle: tx(ctx, 'services.progress'),
     timeline: waits ? [{ title: here, meta: null, state: 'now', reason: null }] : [],
     note: noteLabel && note ? { label: noteLabel, text: note } : null,
+    bonus: facts && bonusSummaryVM(ctx, facts, data),
     edit: edit ? { label: edit, rowId: id } : null,
     discard: discard ? { label: discard, rowId: id } : null,
   };
@@ -278,13 +289,14 @@ function localDetail(ctx: ViewContext, row: LocalRequestRow): RequestDetailVM {
 export function detailVM(
   ctx: ViewContext,
   id: string,
-  { requests, local }: { readonly requests: readonly OwnRequestRow[]; readonly local: readonly LocalRequestRow[] },
+  lists: Lists,
   supports: Supports = () => false,
 ): RequestDetailVM | null {
+  const { requests, local, data = null } = lists;
   const find = (wanted: string | null | undefined) => requests.find((request) => request.id === wanted);
   const row = local.find((each) => each.id === id && !isCancel(each.type) && !isPhotosAdd(each.type));
   // a sent request that was opened from its row on the phone has moved to the server
   const request = find(id) ?? find(row?.serverId);
-  if (request) return serverDetail(ctx, request, local, supports);
-  return row ? localDetail(ctx, row) : null;
+  if (request) return serverDetail(ctx, request, lists, supports);
+  return row ? localDetail(ctx, row, data) : null;
 }

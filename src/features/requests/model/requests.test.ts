@@ -6,6 +6,7 @@ import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/lendTexts';
 import * as approvalsEn from '@/features/inbox/approvalTexts.en';
 import * as inboxEn from '@/features/inbox/texts.en';
+import * as meEn from '@/features/me/texts.en';
 import * as todayEn from '@/features/today/texts.en';
 
 import type { LocalRequestRow } from '../localRequests';
@@ -19,7 +20,7 @@ import { myRequestsVM, requestsHeroVM } from './myRequestsVM';
 
 beforeAll(() =>
   lendTexts({
-    en: { ...formatEn.en, ...approvalsEn.en, ...inboxEn.en, ...todayEn.en, ...requestsEn.en, ...ownEn.en },
+    en: { ...formatEn.en, ...approvalsEn.en, ...inboxEn.en, ...todayEn.en, ...meEn.en, ...requestsEn.en, ...ownEn.en },
   }),
 );
 const NOW = Date.parse('2026-05-05T09:00:00Z');
@@ -169,6 +170,35 @@ test('a request that came back says why, and is found by its row until the serve
   const arrived = detailVM(ctx, 'row', { requests: sent({}), local: [row({ status: 'done', serverId: '1' })] });
   expect(arrived).toMatchObject({ kind: 'server', id: '1' });
   expect(detailVM(ctx, 'row', { requests: [], local: [cancel({})] })).toBeNull();
+});
+
+test('a change of a bonus shows what it is now and what it should become', () => {
+  const facts = {
+    kind: 'bonus_change',
+    current_bonus_pct: 12.5,
+    proposed_bonus_pct: 20,
+    applies_on: 'mix',
+    body: ' More ',
+  };
+  const [request] = sent({
+    type: 'hr_request',
+    detail: { ...facts, brand: { name: 'Cardeva' }, starts_on: '2026-06-01' },
+  });
+  const vm = detailVM(ctx, '1', { requests: request ? [request] : [], local: [] });
+  expect([vm?.note, plain(vm?.bonus?.current?.value), plain(vm?.bonus?.pieces), vm?.bonus?.reason?.text]).toEqual([
+    null,
+    '12.5%',
+    'Free pieces out of 10: from 1.25 to 2',
+    'More',
+  ]);
+  const rows = [...(vm?.bonus?.head ?? []), ...(vm?.bonus?.tail ?? [])].map(({ key, value }) => [key, plain(value)]);
+  expect(rows).toEqual([
+    ['brand', 'Cardeva'],
+    ['applies_on', 'Invoices and Vendaro'],
+    ['starts_on', '1 June 2026'],
+  ]);
+  const unsent = row({ type: 'hr_request.create', body: facts });
+  expect(detailVM(ctx, 'row', { requests: [], local: [unsent] })).toMatchObject({ note: null, bonus: { head: [] } });
 });
 
 test('the leave page sorts by what is still to come', () => {

@@ -47,7 +47,7 @@ export const RequestRow = memo(function RequestRow({ row, first, onOpen }: Props
         chevron={false}
         alignTop
         a11yExtra={[pill?.label, flag?.label].filter(Boolean).join(', ') || null}
-        end={
+        trailing={
           (pill || flag) && (
             <View style={styles.pills}>
               {pill && <Pill pill={pill} />}

@@ -6,7 +6,7 @@ import { dmyText } from './formats';
 
 // What the printed approvals of this family have in common. All text that they are given is escaped here.
 
-/** For `approvalPage`: tables of several columns, and the boxes that are signed. */
+/** For `approvalPage`: tables of several columns, and the boxes that are signed. Nobody signs a sheet that holds nothing else. */
 export const PAPER_STYLE = `
 p{line-height:1.7;margin:14px 0}
 .grid{width:100%;border-collapse:collapse;margin:16px 0}
@@ -25,7 +25,8 @@ p{line-height:1.7;margin:14px 0}
 .sign .image img{max-height:80px;max-width:220px}
 .sign .said{margin-top:auto;padding-top:7px;border-top:1px dashed #B5B5B5}
 .sign .caption{color:#777}
-.blank{flex:1}`;
+.blank{flex:1}
+.signs,.grid+p,.grid .total{break-before:avoid}`;
 
 export const dinars = (amount: number): string => bdi(`${grouped(amount)} د.ع`);
 

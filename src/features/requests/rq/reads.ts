@@ -79,6 +79,9 @@ export const refreshRq = () => queryClient.invalidateQueries({ queryKey: [RQ_KEY
 export const rqPost = async (path: string, body: unknown): Promise<unknown> =>
   (await bffFetch(path, { method: 'POST', body, timeoutMs: TIMEOUT_MS })).body;
 
-/** A change that the employee waits for. Once it is made, every read of the family is asked anew. */
+/**
+ * A change that the employee waits for. It runs until the pages show what came of it, so that a second tap finds no
+ * button that sends the same again.
+ */
 export const useRqWrite = <Body, Answer>(write: (body: Body) => Promise<Answer>) =>
-  useMutation({ mutationFn: write, onSuccess: () => void refreshRq() }, queryClient);
+  useMutation({ mutationFn: write, onSuccess: refreshRq }, queryClient);

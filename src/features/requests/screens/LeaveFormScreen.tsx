@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { baghdadDay } from '@/core/format/days';
+import type { InvalidField } from '@/core/sync/readState';
 import { realAttachPorts, realPhotoPorts } from '@/ui/pick/attachPorts';
 import { PhotoSourceSheet, type PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
 import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
@@ -34,6 +35,12 @@ interface Props {
   /** The row of a leave to correct. */
   edit: string | null;
 }
+
+/** A leave of one day has one field for it, so its end is not wrong once more. */
+const inFields = ({ span }: LeaveDraft, errors: readonly InvalidField[]): readonly InvalidField[] =>
+  span === 'one' && errors.some(({ field }) => field === 'from')
+    ? errors.filter(({ field }) => field !== 'to')
+    : errors;
 
 /** A new leave, or one that the server does not have yet. */
 export function LeaveFormScreen(props: Props) {
@@ -106,7 +113,7 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
           draft={draft}
           services={data}
           // once it is sent, the leave is in its own way
-          errors={errorsVM(ctx, form.sent ? [] : found, check.overlap)}
+          errors={errorsVM(ctx, form.sent ? [] : inFields(draft, found), check.overlap)}
           quote={quoteBlockVM(ctx, draft, quote, data)}
           fileNote={fileNote && ctx.t(fileNote)}
           onChange={change}

@@ -18,6 +18,7 @@ import { VirtualListFrame } from '../parts/VirtualListFrame';
 import { newRequestGroups } from '../requestPicker';
 import { supportsType } from '../requestsBootstrap';
 import type { OpenSnapshot } from '../requestsSource';
+import { refreshRq } from '../rq/reads';
 import { EMPTY_RQ } from '../rq/summary';
 import { rqBlocks } from '../rqRows';
 import { useRqMe } from '../useRqMe';
@@ -61,7 +62,7 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
     <>
       <TitleBar title={ctx.t('services.my_requests')} onBack={back} backLabel={ctx.t('common.back')} />
       {!data && <NoCacheFace ctx={ctx} busy={view.refreshing} onRetry={view.refresh} />}
-      {data && vm.empty && (
+      {data && vm.empty && summary.mine.length === 0 && (
         <EmptyRequests {...vm.empty} primary={requestLeave} onPrimary={() => open(leaveFormPath())} />
       )}
       {data && hero && (
@@ -73,7 +74,11 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
       )}
     </>
   );
-  return <VirtualListFrame ctx={ctx} view={view} header={header} cells={cells} onOpen={open} />;
+  const refresh = () => {
+    void refreshRq();
+    view.refresh();
+  };
+  return <VirtualListFrame ctx={ctx} view={{ ...view, refresh }} header={header} cells={cells} onOpen={open} />;
 }
 
 const styles = StyleSheet.create({ top: { gap: 16, marginTop: 12 } });

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useDeferredValue } from 'react';
 
 import { firstPayslipVM } from '../model/payrollVM';
 import { type TodaySection, todaySections } from '../model/sections';
@@ -23,6 +23,8 @@ function sectionsOf({ data, state, pulse }: TodayView): readonly TodaySection[] 
 
 /** The day, section by section. */
 export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) {
+  // what lies below the edge of the screen must not hold up the first frame
+  const isWhole = useDeferredValue(true, false);
   const sections = sectionsOf(view);
   if (sections.every(({ id }) => QUIET.has(id))) return <CalmDay view={view} />;
   const after = sections.findLastIndex(({ id }) => FIRST.has(id)) + 1;
@@ -30,7 +32,7 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
     <>
       <Sections view={view} sections={sections.slice(0, after)} />
       <GlanceSection view={view} />
-      <Sections view={view} sections={sections.slice(after)} />
+      <Sections view={view} sections={sections.slice(after, isWhole ? undefined : after + 1)} />
     </>
   );
 });

@@ -9,7 +9,9 @@ import { printed } from '@/platform/print/printer.node';
 import * as uiEn from '@/ui/texts.en';
 
 import * as rqEn from '../../rqTexts.en';
+import { BonusScreen } from './BonusScreen';
 import { FmsScreen } from './FmsScreen';
+import { IncentiveScreen } from './IncentiveScreen';
 
 beforeAll(() => lendTexts({ en: { ...uiEn.en, ...rqEn.en } }));
 beforeAll(async () => {
@@ -18,11 +20,9 @@ beforeAll(async () => {
 });
 
 const stock = [{ store_no: 10, batch_no: 'A', exp_date: '2027-05-31', qty: 12 }];
-const request = {
-  id: '12',
-  status: 'pending',
-  brand: 'Cardeva',
-  can_decide: true,
+const pending = { id: '12', status: 'pending', brand: 'Cardeva', can_decide: true };
+const samples = {
+  ...pending,
   lines: [{ item_no: 'S5', name: 'Cardeva 5', asked: 10, stock }],
 };
 /** The server: what it has, what was sent to it, and how it answers that. */
@@ -31,12 +31,12 @@ const server = { request: {} as object, sent: [] as unknown[], refusal: null as 
 beforeEach(() => {
   queryClient.clear();
   printed.length = 0;
-  Object.assign(server, { request, sent: [], refusal: null });
-  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+  Object.assign(server, { request: samples, sent: [], refusal: null });
+  vi.stubGlobal('fetch', async (url: string, { method, body = '' }: { method?: string; body?: string }) => {
     if (url.endsWith('/paper')) return Response.json({ number: 'FMS/12', request: server.request });
     if (method !== 'POST') return Response.json(server.request);
-    server.sent.push(JSON.parse(String(body)));
-    server.request = { ...request, status: 'approved', can_decide: false };
+    server.sent.push(JSON.parse(body));
+    server.request = { ...server.request, status: 'approved', can_decide: false };
     return server.refusal ? Response.json({ error: server.refusal }, { status: 409 }) : Response.json({ id: '12' });
   });
 });
@@ -44,13 +44,14 @@ afterEach(() => void vi.unstubAllGlobals());
 
 const METRICS = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, bottom: 0, left: 0, right: 0 } };
 
-async function show(): Promise<void> {
+async function show(Screen: typeof FmsScreen, request: object = samples): Promise<void> {
+  server.request = request;
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
-      <FmsScreen id="12" scroll={({ children }) => <div>{children}</div>} />
+      <Screen id="12" scroll={({ children }) => <div>{children}</div>} />
     </SafeAreaProvider>,
   );
-  await screen.findByText(/Cardeva 5/);
+  await button('Approve');
 }
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => {
@@ -59,7 +60,7 @@ const press = async (name: string) => {
 };
 
 test('the owner approves what the stock covers, and then prints the paper', async () => {
-  await show();
+  await show(FmsScreen);
   const pieces = screen.getByRole('textbox', { name: /Pieces of/ });
   fireEvent.change(pieces, { target: { value: '١٥' } });
   expect((await button('Approve')).getAttribute('aria-disabled')).toBe('true');
@@ -75,9 +76,35 @@ test('the owner approves what the stock covers, and then prints the paper', asyn
 
 test('when somebody else was faster, the page says so and shows what was decided', async () => {
   server.refusal = 'invalid_transition';
-  await show();
+  await show(FmsScreen);
   await press('Approve');
   await screen.findByText('Approved');
   expect(screen.getByText(/This request has changed/)).toBeTruthy();
   expect(screen.queryByRole('button', { name: 'Approve' })).toBeNull();
+});
+
+test('an incentive is approved with the amounts that were typed', async () => {
+  const member = (id: string) => ({ employee_id: id, name: `Member ${id}`, points: 1 });
+  await show(IncentiveScreen, { ...pending, pct: 0.5, sales: 400_000_000, lines: [member('a'), member('b')] });
+  const amount = screen.getByRole('textbox', { name: /Member .*a/ });
+  fireEvent.change(amount, { target: { value: '٧٥٠٠٠٠' } });
+  expect(screen.getByDisplayValue('750,000')).toBeTruthy();
+  await press('Approve');
+  const amounts = [
+    { employee_id: 'a', amount: 750_000 },
+    { employee_id: 'b', amount: 1_000_000 },
+  ];
+  expect(server.sent).toEqual([{ approve: true, pct: 0.5, amounts }]);
+});
+
+test('a bonus that nobody can mean is not approved as the one that was proposed', async () => {
+  await show(BonusScreen, { ...pending, item: 'Gel', current_pct: 5, proposed_pct: 7.5 });
+  const bonus = screen.getByRole('textbox', { name: 'Approved bonus' });
+  for (const value of ['', '0', '300']) {
+    fireEvent.change(bonus, { target: { value } });
+    expect((await button('Approve')).getAttribute('aria-disabled')).toBe('true');
+  }
+  fireEvent.change(bonus, { target: { value: '6' } });
+  await press('Approve');
+  expect(server.sent).toEqual([{ approve: true, pct: 6 }]);
 });

@@ -1,0 +1,87 @@
+import { dayOf, numberOf, oneOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { isolate } from '@/core/format/bidi';
+import { run } from '@/core/format/names';
+import { dayParts } from '@/core/format/periods';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+
+import type { LocalRequestRow } from '../localRequests';
+import type { OwnRequestDetail } from '../ownRequests';
+import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
+import { joined } from './requestTexts';
+import type { BonusSummaryVM, LabelledValue } from './requestViews';
+
+/** What a change of a bonus is about. */
+export type BonusFacts = Pick<
+  OwnRequestDetail,
+  | 'brand_id'
+  | 'brand_name'
+  | 'item_name'
+  | 'sku_id'
+  | 'current_bonus_pct'
+  | 'proposed_bonus_pct'
+  | 'applies_on'
+  | 'starts_on'
+  | 'body'
+>;
+
+/** The same of a request that is still on the phone; null for any other request. */
+export function localBonus({ type, body }: Pick<LocalRequestRow, 'type' | 'body'>): BonusFacts | null {
+  if (type !== 'hr_request.create' || body['kind'] !== 'bonus_change') return null;
+  return {
+    brand_id: textOf(body['brand_id']),
+    brand_name: null,
+    item_name: textOf(body['item_name']),
+    sku_id: null,
+    current_bonus_pct: numberOf(body['current_bonus_pct']),
+    proposed_bonus_pct: numberOf(body['proposed_bonus_pct']),
+    applies_on: oneOf(body['applies_on'], ['invoice', 'vendaro', 'mix']),
+    starts_on: dayOf(body['starts_on']),
+    body: textOf(body['body']),
+  };
+}
+
+/** Two decimals at most, and no zeros at the end. */
+const short = (value: number): string => String(Math.round(value * 100) / 100);
+
+export function bonusSummaryVM(
+  ctx: ViewContext,
+  facts: BonusFacts,
+  bootstrap: ServicesBootstrap | null,
+): BonusSummaryVM {
+  const row = (key: string, value: string | null | undefined): LabelledValue[] => {
+    const label = tx(ctx, `services.bonus_${key}`);
+    return label && value ? [{ key, label, value }] : [];
+  };
+  const percent = (key: string, value: number | null) => {
+    const label = tx(ctx, `services.bonus_${key}_short`);
+    return label && value !== null ? { label, value: isolate(`${short(value)}%`) } : null;
+  };
+  const { name, job_title: job } = bootstrap?.employee ?? {};
+  const { current_bonus_pct: current, proposed_bonus_pct: proposed, applies_on: on } = facts;
+  const brand = facts.brand_name ?? brandOptions(bootstrap).find(({ id }) => id === facts.brand_id)?.name;
+  const item = facts.item_name ?? facts.sku_id;
+  const start = dayParts(facts.starts_on);
+  const reasonLabel = tx(ctx, 'services.reason');
+  const reason = trimmedOf(facts.body);
+  return {
+    head: [
+      ...row('requester', joined(run(name, ctx.lang), run(job, ctx.lang))),
+      ...row('brand', run(brand, ctx.lang)),
+      ...row('item', item && isolate(item)),
+    ],
+    current: percent('current', current),
+    proposed: percent('proposed', proposed),
+    pieces:
+      current !== null && proposed !== null
+        ? tx(ctx, 'services.bonus_free_pieces_from_to', { from: short(current / 10), to: short(proposed / 10) })
+        : null,
+    tail: [
+      ...row('applies_on', on && tx(ctx, `services.bonus_applies_${on}`)),
+      ...row(
+        'starts_on',
+        start && tx(ctx, 'me.day_month_year', { ...start, month: tx(ctx, `common.month_${start.month}`) }),
+      ),
+    ],
+    reason: reasonLabel && reason ? { label: reasonLabel, text: reason } : null,
+  };
+}

@@ -6,8 +6,9 @@ import { PASSWORD } from './people';
 const { values } = parseArgs({ options: { port: { type: 'string', short: 'p' } } });
 const port = Number(values.port ?? process.env['TARVO_SERVER_PORT'] ?? 4110);
 
-startServer({ port }).then(
-  ({ url, state }) => {
+async function main(): Promise<void> {
+  try {
+    const { url, state } = await startServer({ port });
     console.log(`The stand-in servers answer at ${url}. Sign in as one of these people, password ${PASSWORD}:\n`);
     for (const person of state.people.values()) {
       if (!person.blocked && !person.mustChangePassword) {
@@ -15,9 +16,11 @@ startServer({ port }).then(
       }
     }
     console.log("\nMore people and the servers' switches: dev/server/README.md");
-  },
-  (error: NodeJS.ErrnoException) => {
-    console.error(error.code === 'EADDRINUSE' ? `Port ${port} is taken: choose another one with --port` : error);
+  } catch (error) {
+    const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+    console.error(isTaken ? `Port ${port} is taken: choose another one with --port` : error);
     process.exitCode = 1;
-  },
-);
+  }
+}
+
+void main();

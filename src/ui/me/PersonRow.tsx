@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { lettersApart } from '@/ui/people/lettersApart';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
@@ -21,7 +22,7 @@ export function PersonRow({ initials, name, meta, trailing, dim = false }: Props
     <View style={styles.row}>
       <View {...hidden()} style={styles.circle}>
         <Text variant="label" weight="semibold" style={styles.initials}>
-          {initials}
+          {lettersApart(initials)}
         </Text>
       </View>
       <View style={styles.words}>

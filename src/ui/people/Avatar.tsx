@@ -4,6 +4,7 @@ import { GradientFill } from '@/ui/pulse/Gradient';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { lettersApart } from './lettersApart';
 import { PhotoImage } from './PhotoImage';
 import type { PersonPhotoRef } from './photoSources';
 import { usePhotoFallback } from './usePhotoFallback';
@@ -35,7 +36,7 @@ export function Avatar({ uris, person, initials, size, radius, a11y = null, ring
         <>
           <GradientFill stops={WARM} angle={160} />
           <Text weight="semibold" style={[styles.initials, { fontSize, lineHeight: Math.round(1.5 * fontSize) }]}>
-            {initials}
+            {lettersApart(initials)}
           </Text>
         </>
       )}

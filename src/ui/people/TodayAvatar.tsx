@@ -5,6 +5,7 @@ import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
+import { lettersApart } from './lettersApart';
 import { PhotoImage } from './PhotoImage';
 import type { PhotoSource } from './photoSources';
 import { usePhotoFallback } from './usePhotoFallback';
@@ -51,7 +52,7 @@ export function TodayAvatar({ initials, tone, size = 46, ring = 2.5, dot = true,
           <PhotoImage src={src} onError={failed} style={[styles.photo, circle]} />
         ) : (
           <Text weight="semibold" style={[styles.initials, { fontSize, lineHeight: Math.round(1.5 * fontSize) }]}>
-            {initials}
+            {lettersApart(initials)}
           </Text>
         )}
       </View>

@@ -2,7 +2,14 @@ import { resolveUrl } from '@/core/nav/resolveUrl';
 import { eventPath } from '@/features/events/links';
 import { APPROVALS_PATH, approvalPath } from '@/features/inbox/links';
 import { OFFLINE_PATH } from '@/features/me/links';
-import { EDITABLE_TYPES, editPath, REQUESTS_PATH, requestPath } from '@/features/requests/links';
+import {
+  editFormPath,
+  editPath,
+  LEAVE_PATH,
+  leaveFormPath,
+  REQUESTS_PATH,
+  requestPath,
+} from '@/features/requests/links';
 import { REVIEW360_PATH } from '@/features/tasks/links';
 
 type Path = string | null;
@@ -55,9 +62,9 @@ export const TODAY_LINKS: TodayLinks = {
   review360: page(REVIEW360_PATH),
   request: (id) => page(requestPath(id)),
   requestsAll: page(REQUESTS_PATH),
-  editRequest: (rowId, type = '') => (EDITABLE_TYPES.has(type) ? page(editPath(rowId)) : null),
-  requestLeave: page('/leave/new'),
-  leave: page('/leave'),
+  editRequest: (rowId, type = '') => (editFormPath(type, rowId) ? page(editPath(rowId)) : null),
+  requestLeave: page(leaveFormPath()),
+  leave: page(LEAVE_PATH),
   payslip: nowhere,
   post: nowhere,
   newsAll: null,

@@ -70,7 +70,14 @@ test('the owner sees what to sign, how much it is about and for how long it has 
     waitingSince: null,
     ...more,
   });
-  const decision = { key: 'rq:1', name: 'n', title: 't', meta: null, target: null, at: '2026-03-03T05:00:00Z' };
+  const decision = {
+    key: 'rq:1',
+    name: 'n',
+    title: 't',
+    meta: null,
+    target: '/requests/fms/1',
+    at: '2026-03-03T05:00:00Z',
+  };
   const vm = ownerSignVM(
     keyCtx,
     [
@@ -85,7 +92,7 @@ test('the owner sees what to sign, how much it is about and for how long it has 
     ['1 common.month_4 · owner.days_count 26', 'owner.waiting_days 1', '/leave:1'],
     ['$150.00', 'owner.waiting_since_today', '/reimbursement:2'],
     ['250,000 IQD', null, '/reimbursement:3'],
-    [null, 'owner.waiting_days 7', null],
+    [null, 'owner.waiting_days 7', '/requests/fms/1'],
   ]);
   const cm = { kind: 'cm', saved: false };
   expect([

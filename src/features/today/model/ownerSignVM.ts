@@ -4,6 +4,7 @@ import type { Money } from '@/core/format/money';
 import { run } from '@/core/format/names';
 import { plain } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
+import type { DecisionItem } from '@/features/requests/rqRows';
 
 import type { OwnerWaiting, Signer } from './todayData';
 
@@ -20,11 +21,6 @@ export interface OwnerSignVM {
   readonly count: number;
   readonly headline: string;
   readonly rows: readonly SignLine[];
-}
-
-/** A request that a colleague has approved, and that waits for the owner all the same. */
-export interface RequestDecision extends Omit<SignLine, 'waiting'> {
-  readonly at: string;
 }
 
 const DAY_MS = 86_400_000;
@@ -44,14 +40,14 @@ function metaOf({ t }: ViewContext, { type, from, to, workingDays, amount }: Own
   return [dateRange(t, from, to), days].filter(Boolean).join(' · ') || null;
 }
 
-const timeOf = ({ at }: RequestDecision): number => Date.parse(at) || 0;
+const timeOf = ({ at }: DecisionItem): number => Date.parse(at) || 0;
 
 /** All that waits for the owner's signature; null when nothing does. */
 export function ownerSignVM(
   ctx: ViewContext,
   items: readonly OwnerWaiting[],
   approval: (ref: string) => string | null,
-  decisions: readonly RequestDecision[] = [],
+  decisions: readonly DecisionItem[] = [],
 ): OwnerSignVM | null {
   const count = items.length + decisions.length;
   if (count === 0) return null;

@@ -100,6 +100,15 @@ test('with a payslip go its stored body and its file', () => {
   expect(phone.db.first('SELECT count(*) AS n FROM vault_file_chunks')).toEqual({ n: 1 });
 });
 
+test('a change is remembered for the database that it was made in', () => {
+  let state = {};
+  items = createVaultItems({ ...phone.vault, databaseState: () => state });
+  items.markCollectionMutated('inbox');
+  expect(items.collectionMutatedAt('inbox')).toBe(phone.vault.now());
+  state = {}; // another employee has the phone now
+  expect(items.collectionMutatedAt('inbox')).toBeNull();
+});
+
 test('without a writable vault or an owner nothing is kept, and nothing fails', () => {
   phone.db.run("INSERT INTO vault_items (collection, id, owner_id, data) VALUES ('inbox', 'cut', '7', '{\"n\"')");
   expect([idsOf(), items.getVaultItemData('inbox', 'cut', '7')]).toEqual([['cut'], null]);

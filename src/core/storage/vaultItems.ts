@@ -59,7 +59,7 @@ function deleteItems(db: Database, collection: Collection, ownerId: string, ids:
 /** The server's collections as the phone has them. Without a writable vault or an owner nothing is written. */
 export function createVaultItems({ getDb, vaultWritable, databaseState, owner, now }: Vault) {
   const { getSyncState, setSyncState } = createSyncState({ getDb });
-  const mutatedAt = new Map<string, number>();
+  const mutations = new Map<string, { at: number; state: object }>();
   const pulled = createEmitter();
 
   const lists = createRowLists<VaultItem>({
@@ -181,8 +181,13 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
       return old.length;
     },
     /** The answer to a change was just written into the collection. A pull begun before it would undo that. */
-    markCollectionMutated: (collection: Collection): void => void mutatedAt.set(collection, now()),
-    collectionMutatedAt: (collection: Collection): number | null => mutatedAt.get(collection) ?? null,
+    markCollectionMutated: (collection: Collection): void =>
+      void mutations.set(collection, { at: now(), state: databaseState() }),
+    /** Null for another database than the change was made in: the next employee's first pull waits for nobody. */
+    collectionMutatedAt(collection: Collection): number | null {
+      const last = mutations.get(collection);
+      return last?.state === databaseState() ? last.at : null;
+    },
   };
 }
 

@@ -35,6 +35,8 @@ import * as rqEn from '@/features/requests/rqTexts.en';
 import * as requestsAr from '@/features/requests/texts.ar';
 import * as requestsEn from '@/features/requests/texts.en';
 import { salesPushLinks } from '@/features/sales/links';
+import * as servicesAr from '@/features/services/texts.ar';
+import * as servicesEn from '@/features/services/texts.en';
 import { tasksPushLinks } from '@/features/tasks/links';
 import * as todayAr from '@/features/today/texts.ar';
 import * as todayEn from '@/features/today/texts.en';
@@ -73,6 +75,7 @@ export const AREAS: readonly Area[] = [
   { texts: { ...requestsAr, ...requestsEn }, pushLinks: requestsPushLinks },
   { texts: { ...ownRequestsAr, ...ownRequestsEn } },
   { texts: { ...rqAr, ...rqEn } },
+  { texts: { ...servicesAr, ...servicesEn } },
   { pushLinks: payrollPushLinks },
   { pushLinks: newsPushLinks },
   { texts: { ...eventsAr, ...eventsEn }, pushLinks: eventsPushLinks },

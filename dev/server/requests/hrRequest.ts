@@ -1,3 +1,4 @@
+import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../../../src/features/requests/limits';
 import type { Change, ChangeResult, State } from '../area';
 import { filesOf } from '../core/files';
 import { type FieldError, refuseFields } from '../http/refuse';
@@ -7,10 +8,12 @@ import { ownView, submit } from './request';
 const KINDS: Readonly<Record<string, Words>> = {
   salary_certificate: { ar: 'تأييد راتب', en: 'Salary certificate' },
   work_certificate: { ar: 'تأييد عمل', en: 'Work certificate' },
+  employment_letter: { ar: 'كتاب استمرار بالعمل', en: 'Employment letter' },
+  experience_letter: { ar: 'شهادة خبرة', en: 'Experience letter' },
   data_correction: { ar: 'تصحيح بيانات', en: 'Data correction' },
   other: { ar: 'طلب آخر', en: 'Other request' },
 };
-const LONGEST = { body: 3000, addressed_to: 200 } as const;
+const LONGEST = { body: HR_BODY_MAX, addressed_to: ADDRESSEE_MAX, passport_number: PASSPORT_NUMBER_MAX } as const;
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== '';
 
@@ -23,6 +26,9 @@ function faultsIn({ payload }: Change, caller: Person, state: State): readonly F
     faults.push({ field: 'body', code: 'required' });
   for (const [field, longest] of Object.entries(LONGEST))
     if (isText(payload[field]) && payload[field].length > longest) faults.push({ field, code: 'too_long' });
+  const { passport_issued_on: issued, passport_expires_on: expires } = payload;
+  if (isText(issued) && isText(expires) && expires <= issued)
+    faults.push({ field: 'passport_expires_on', code: 'invalid' });
   if (isText(passport)) {
     const file = filesOf(state).get(passport);
     if (!file?.complete || file.owner !== caller.id) faults.push({ field: 'passport_file_id', code: 'not_found' });

@@ -7,6 +7,8 @@ import { type Person, isOwner } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 import { BALANCE } from './approverFacts';
 import { cancelMutations } from './cancelRequest';
+import { createClaim } from './claimRequest';
+import { clientPickRoute } from './clientPick';
 import { type Decision, applyDecision, decide } from './decide';
 import { createHrRequest } from './hrRequest';
 import { addPhotos, createLeave, quoteLeave } from './leaveRequest';
@@ -213,6 +215,7 @@ export const requestsArea: Area = {
       return { body: { item: { version: item.version, data: item.data } } };
     }),
     signedIn('GET', '/leave/quote', (ask) => quoteLeave(ask, ask.caller.person)),
+    clientPickRoute,
     ...registerRoutes,
     ...signatureRoutes,
   ],
@@ -222,6 +225,7 @@ export const requestsArea: Area = {
     'hr_request.create': createHrRequest,
     'leave.create': createLeave,
     'leave.photos_add': addPhotos,
+    'reimbursement.create': createClaim,
     ...cancelMutations,
   },
   bootstrap: share,

@@ -4,12 +4,13 @@ import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { InvalidField } from '@/core/sync/readState';
 
+import type { ErrorsView } from './formErrors';
 import { type FormAttachment, keptFiles, outgoing } from './formFiles';
 import { LEAVE_DETAILS_MAX, SICK_DAYS_WITHOUT_REPORT } from './limits';
 import type { LocalRequestRow } from './localRequests';
 import type { OwnRequestRow } from './ownRequests';
 import { entryOf, LEAVE_TYPE_OF, type LeaveChip, LONG_REASONS, RETIRED_CHIPS, SPECIAL_REASONS } from './requestKinds';
-import { brandOptions, type ServicesBootstrap } from './requestsBootstrap';
+import { type ServicesBootstrap, soleBrand } from './requestsBootstrap';
 import { type EditTarget, isLive, type Sender, type SendResult } from './requestSender';
 
 /** A leave as its form has it. Fields that the chosen kind does not have are empty. */
@@ -59,11 +60,6 @@ export const latestFriday = (day: string): string => dayBefore(day, (weekdayOf(d
 /** The last Fridays, the latest first. */
 export const recentFridays = (today: string, count: number): readonly string[] =>
   Array.from({ length: count }, (_, at) => dayBefore(latestFriday(today), at * 7));
-
-const soleBrand = (services: ServicesBootstrap | null): string | null => {
-  const brands = brandOptions(services);
-  return brands.length === 1 ? (brands[0]?.id ?? null) : null;
-};
 
 /** A new leave. `kind`: what the link asked for. */
 export function initialDraft(kind: string | null | undefined, today: string | null = null): LeaveDraft {
@@ -131,7 +127,7 @@ export interface LeaveCheck {
 /** Also refuses days that no calendar has: 2026-02-30 is read as 2 March. */
 export function isRealDate(day: string): boolean {
   const parts = dayParts(day);
-  return parts !== null && new Date(day).getUTCDate() === parts.day;
+  return parts !== null && parts.year >= 1900 && parts.year <= 2100 && new Date(day).getUTCDate() === parts.day;
 }
 
 function dayError(field: string, day: string | null): InvalidField[] {
@@ -199,11 +195,6 @@ export const fieldErrorMessage = (ctx: ViewContext, code: string): string | null
   code === 'too_long'
     ? tx(ctx, 'services.error_too_long', { max: LEAVE_DETAILS_MAX })
     : tx(ctx, (Object.hasOwn(ERROR_KEYS, code) && ERROR_KEYS[code]) || 'services.error_invalid');
-
-export interface ErrorsView {
-  readonly banner: string | null;
-  readonly byField: Readonly<Record<string, string | undefined>>;
-}
 
 /** The texts of what is wrong, whether the phone or the server has found it. */
 export function errorsVM(

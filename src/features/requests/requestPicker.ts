@@ -79,13 +79,6 @@ const CATALOGUE: readonly Card[] = [
     shown: ({ rq }) => rq.can_conference,
   },
   {
-    ...forOwner('bonus'),
-    key: 'req_bonus',
-    icon: 'sliders',
-    target: askHrPath('bonus_change'),
-    shown: (input) => input.roleCode === 'country_manager' && input.supports('hr_request.create'),
-  },
-  {
     ...forOwner('team'),
     key: 'req_team',
     icon: 'users',

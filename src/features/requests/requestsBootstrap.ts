@@ -1,5 +1,7 @@
 import { isRecord, listOf, numberOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
+import { parseRouteStep } from '@/features/inbox/approvalRows';
+import { photoVField } from '@/ui/people/photoVField';
 
 export interface BrandOption {
   readonly id: string;
@@ -33,21 +35,52 @@ function balanceOf(value: unknown): LeaveBalance | null {
   };
 }
 
-/** What the request screens read of the bootstrap. */
+/** Who is the first to decide on a claim: `none`, `manager`, or the country manager. */
+function claimRouteOf(value: unknown) {
+  const { first, approver } = recordOf(value);
+  return { first: textOf(first), approver: wordsOf(recordOf(approver)['name']) };
+}
+
+function openRequestOf(value: unknown) {
+  const { id, status, route } = recordOf(value);
+  const [key, state] = [textOf(id), textOf(status)];
+  return key && state ? { id: key, status: state, route: listOf(route, parseRouteStep) } : null;
+}
+
+function todayOf(value: unknown) {
+  const { leave_balance: balances, open_requests: open, hr_queue: queue } = recordOf(value);
+  return {
+    leave_balance: listOf(balances, balanceOf),
+    open_requests: listOf(open, openRequestOf),
+    /** What has waited for HR for two days or more. */
+    hr_overdue: numberOf(recordOf(queue)['overdue_2d']) ?? 0,
+  };
+}
+
+/** What the request screens and the list of services read of the bootstrap. */
 export function parseServicesBootstrap(body: unknown) {
-  const { employee, today, supported_mutations: mutations, served_capabilities: capabilities } = recordOf(body);
+  const { employee, today, counts, ...served } = recordOf(body);
+  const { supported_mutations: mutations, served_capabilities: capabilities } = served;
   if (!isRecord(employee)) return null;
   const approver = wordsOf(recordOf(employee['personal_approver'])['name']);
   return {
     employee: {
+      employee_id: textOf(employee['employee_id']),
       name: wordsOf(employee['name']),
       job_title: wordsOf(employee['job_title']),
       role_code: textOf(employee['role_code']),
+      is_owner: employee['is_owner'] === true,
+      is_hr: employee['is_hr'] === true,
+      is_manager: employee['is_manager'] === true,
+      photo_url: textOf(employee['photo_url']),
+      photo_v: photoVField(employee['photo_v']),
       brands: listOf(employee['brands'], brandOf),
       /** Decides alone on all that the employee asks for. */
       personal_approver: approver && { name: approver },
+      claim_route: claimRouteOf(employee['claim_route']),
     },
-    today: { leave_balance: listOf(recordOf(today)['leave_balance'], balanceOf) },
+    today: todayOf(today),
+    counts: { approvals_waiting: numberOf(recordOf(counts)['approvals_waiting']) },
     supported_mutations: listOf(mutations, textOf),
     served_capabilities: listOf(capabilities, textOf),
   };
@@ -59,3 +92,9 @@ export const supportsType = (data: ServicesBootstrap | null, mutation: string): 
   data?.supported_mutations.includes(mutation) ?? false;
 
 export const brandOptions = (data: ServicesBootstrap | null): readonly BrandOption[] => data?.employee.brands ?? [];
+
+/** With one brand there is nothing to choose. */
+export const soleBrand = (data: ServicesBootstrap | null): string | null => {
+  const brands = brandOptions(data);
+  return brands.length === 1 ? (brands[0]?.id ?? null) : null;
+};

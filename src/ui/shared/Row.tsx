@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { rtlText } from '@/core/format/direction';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
@@ -109,7 +110,8 @@ function Content({ tile, icon, title, meta, trailing, end, below, flat, opens, .
 
 const { primary, secondary } = tokens.textColors;
 const row = { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64 } as const;
-const title = { flexGrow: 1, flexShrink: 1, flexBasis: TITLE_PILL.titleBasis, color: primary } as const;
+// words in the other language must not turn a line around
+const title = { ...rtlText, flexGrow: 1, flexShrink: 1, flexBasis: TITLE_PILL.titleBasis, color: primary } as const;
 const styles = StyleSheet.create({
   raised: { ...row, paddingVertical: 10, paddingHorizontal: 14 },
   flat: { ...row, paddingVertical: 14, paddingHorizontal: 16 },
@@ -118,7 +120,7 @@ const styles = StyleSheet.create({
   titleLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: TITLE_PILL.gap, rowGap: 4 },
   title,
   titleBeside: { ...title, minWidth: TITLE_PILL.titleBasis },
-  meta: { color: secondary },
-  flatMeta: { color: secondary, marginTop: 2 },
+  meta: { ...rtlText, color: secondary },
+  flatMeta: { ...rtlText, color: secondary, marginTop: 2 },
   end: { flexShrink: 0 },
 });

@@ -1,1 +1,1 @@
-export { ServicesScreen as default } from '@/features/services/screens/ServicesScreen';
+export { HubScreen as default } from '@/features/services/screens/HubScreen';

@@ -11,6 +11,7 @@ import { dateTime, deciderName } from '@/features/inbox/routeTexts';
 import type { TimelineEvent } from '@/ui/shared/Timeline';
 
 import { photosFlag, photosVM } from '../activityPhotos';
+import type { ErrorsView } from '../formErrors';
 import { fieldErrorMessage } from '../leave';
 import { editFormPath } from '../links';
 import { cancelOf, isCancel, isPhotosAdd, type LocalRequestRow } from '../localRequests';
@@ -20,7 +21,9 @@ import { localPill, serverPill } from '../requestPills';
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { canEdit, isLive } from '../requestSender';
 import { bonusSummaryVM, localBonus } from './bonusSummaryVM';
+import { claimErrorsVM, claimFieldErrors } from './claimFormVM';
 import { historyEvents } from './historyEvents';
+import { hrErrorsVM, hrFieldErrors } from './hrFormVM';
 import { amountText, invoiceMeta, joined, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { LabelledValue, RequestDetailVM } from './requestViews';
 
@@ -243,10 +246,16 @@ const PROBLEMS: Readonly<Record<string, string | undefined>> = {
   'team_request.create': 'team_request.couldnt_be_sent',
 };
 
+const firstText = ({ banner, byField }: ErrorsView): string | null => Object.values(byField)[0] ?? banner;
+
 /** What the server said first about a request that it did not take. */
-function storedReason(ctx: ViewContext, { conflict }: LocalRequestRow): string | null {
-  const [first] = parseFieldErrors(conflict);
-  return first ? fieldErrorMessage(ctx, first.code) : null;
+function storedReason(ctx: ViewContext, { type, conflict }: LocalRequestRow): string | null {
+  const errors = parseFieldErrors(conflict);
+  const [first] = errors;
+  if (!first) return null;
+  if (type === 'reimbursement.create') return firstText(claimErrorsVM(ctx, claimFieldErrors(errors)));
+  if (type === 'hr_request.create') return firstText(hrErrorsVM(ctx, hrFieldErrors(errors)));
+  return fieldErrorMessage(ctx, first.code);
 }
 
 function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBootstrap | null): RequestDetailVM {

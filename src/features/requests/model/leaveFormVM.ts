@@ -89,13 +89,17 @@ function choices(
 }
 
 /** With one brand there is nothing to choose. */
-export function brandsVM(ctx: ViewContext, draft: LeaveDraft, services: ServicesBootstrap | null): ChoiceGroup | null {
+export function brandsVM(
+  ctx: ViewContext,
+  chosen: string | null,
+  services: ServicesBootstrap | null,
+): ChoiceGroup | null {
   const brands = brandOptions(services);
   const label = tx(ctx, 'services.brand');
-  if (draft.entry !== 'brand' || brands.length < 2 || !label) return null;
+  if (brands.length < 2 || !label) return null;
   const chips = brands.flatMap(({ id, name }) => {
     const text = run(name, ctx.lang);
-    return text ? [{ value: id, label: text, selected: draft.brandId === id }] : [];
+    return text ? [{ value: id, label: text, selected: chosen === id }] : [];
   });
   return chips.length > 0 ? { label, chips } : null;
 }
@@ -107,7 +111,7 @@ export function fieldsVM(ctx: ViewContext, draft: LeaveDraft, services: Services
   return {
     specialReasons: entry === 'special' ? choices(ctx, 'services.occasion', SPECIAL_REASONS, specialReason) : null,
     longReasons: entry === 'long' ? choices(ctx, 'services.reason', LONG_REASONS, longReason) : null,
-    brands: brandsVM(ctx, draft, services),
+    brands: entry === 'brand' ? brandsVM(ctx, draft.brandId, services) : null,
     medical: entry === 'sick',
     medicalRequired: medicalRequired(draft) ? tx(ctx, 'services.required_for_sick_over_3_days') : null,
     detailsRequired: rule && tx(ctx, rule),

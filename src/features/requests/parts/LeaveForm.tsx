@@ -12,7 +12,8 @@ import { KindList } from '@/ui/shared/KindList';
 import { Note } from '@/ui/shared/Note';
 import { TextArea } from '@/ui/shared/TextArea';
 
-import { chooseEntry, type ErrorsView, isDayOff, type LeaveDraft } from '../leave';
+import type { ErrorsView } from '../formErrors';
+import { chooseEntry, isDayOff, type LeaveDraft } from '../leave';
 import { LEAVE_DETAILS_MAX } from '../limits';
 import { type ChoiceGroup, entriesVM, fieldDate, fieldsVM, kindRowsVM, type quoteBlockVM } from '../model/leaveFormVM';
 import type { ServicesBootstrap } from '../requestsBootstrap';

@@ -12,17 +12,32 @@ import { AddTile, FileTile } from './FileTile';
 interface Props {
   ctx: ViewContext;
   photos: readonly FormAttachment[];
+  max?: number;
+  /** On the place of the next one. */
+  addLabel?: string;
+  /** What one of them is called. */
+  labelOf?: (n: number) => string;
   invalid: boolean;
   onAdd: () => void;
   onRemove: (photo: FormAttachment) => void;
 }
 
-/** The photos that go out with a leave, in order. */
-export function PhotoTiles({ ctx: { t }, photos, invalid, onAdd, onRemove }: Props) {
+/** The photos or papers that go out with a request, in order. */
+export function PhotoTiles({
+  ctx: { t },
+  photos,
+  max = PHOTOS_MAX,
+  addLabel = t('services.add_photos'),
+  labelOf,
+  invalid,
+  onAdd,
+  onRemove,
+}: Props) {
   return (
     <View style={styles.row}>
       {photos.map((photo, at) => {
-        const label = t('services.photo_of_total', { n: at + 1, total: photos.length });
+        const [n, total] = [at + 1, photos.length];
+        const label = labelOf?.(n) ?? t('services.photo_of_total', { n, total });
         return (
           <View key={photo.kind === 'new' ? photo.file.uri : photo.dependencyId}>
             <FileTile file={photo} label={label} />
@@ -38,7 +53,7 @@ export function PhotoTiles({ ctx: { t }, photos, invalid, onAdd, onRemove }: Pro
           </View>
         );
       })}
-      {photos.length < PHOTOS_MAX && <AddTile label={t('services.add_photos')} invalid={invalid} onPress={onAdd} />}
+      {photos.length < max && <AddTile label={addLabel} invalid={invalid} onPress={onAdd} />}
     </View>
   );
 }

@@ -4,9 +4,8 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { baghdadDay } from '@/core/format/days';
 import type { InvalidField } from '@/core/sync/readState';
-import { realAttachPorts, realPhotoPorts } from '@/ui/pick/attachPorts';
+import { realPhotoPorts } from '@/ui/pick/attachPorts';
 import { PhotoSourceSheet, type PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
-import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
 
 import { pickActivityPhotos } from '../activityPhotos';
 import { newFile } from '../formFiles';
@@ -29,6 +28,7 @@ import { LEAVE_TYPE_OF } from '../requestKinds';
 import { useQuote } from '../useQuote';
 import { useForm } from '../useRequestForm';
 import { type ServicesView, useServices } from '../useServices';
+import { useFilePick } from './useFilePick';
 
 interface Props {
   kind: string | null;
@@ -51,8 +51,6 @@ export function LeaveFormScreen(props: Props) {
   return opened ? <OpenForm {...props} services={services} /> : null;
 }
 
-const FILE_NOTES = { file_type: 'services.error_file_type', file_size: 'services.error_file_size' } as const;
-
 function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) {
   const { snapshot, data, inert } = services;
   const ctx = useCtx(services.now);
@@ -63,10 +61,11 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
     editRow ? draftFromLocal(editRow) : initialDraft(kind, baghdadDay(ctx.now)),
   );
   const [sheet, setSheet] = useState<'report' | 'photos' | null>(null);
-  const [fileNote, setFileNote] = useState<string | null>(
-    editRow?.status === 'pending' && editRow.dependsOn.length > 0 ? 'services.attach_files_again' : null,
-  );
   const change = (part: Partial<LeaveDraft>) => setDraft((before) => ({ ...before, ...part }));
+  const report = useFilePick(services, editRow, (file) => {
+    change({ medical: newFile(file) });
+    return null;
+  });
 
   const { entry, from, to } = draft;
   const quote = useQuote(entry && from && to ? { leaveType: LEAVE_TYPE_OF[entry], from, to } : null);
@@ -80,23 +79,12 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
     if (check.errors.length === 0) form.submit(() => sendLeave(form.sender, draft, editTarget));
   }
 
-  async function pickReport(source: PickKind): Promise<void> {
-    if (inert) return;
-    const result = await pickAttachment(source, realAttachPorts);
-    if (result.ok) {
-      change({ medical: newFile(result.file) });
-      setFileNote(null);
-    } else if (result.error !== 'cancelled') {
-      setFileNote(FILE_NOTES[result.error]);
-    }
-  }
-
   async function pickPhotos(source: PhotoSourceKey): Promise<void> {
     if (inert) return;
     const { files } = await pickActivityPhotos(source, PHOTOS_MAX - draft.photos.length, realPhotoPorts);
     if (files.length === 0) return;
     setDraft((before) => ({ ...before, photos: [...before.photos, ...files.map(newFile)].slice(0, PHOTOS_MAX) }));
-    setFileNote(null);
+    report.setNote(null);
   }
 
   return (
@@ -115,7 +103,7 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
           // once it is sent, the leave is in its own way
           errors={errorsVM(ctx, form.sent ? [] : inFields(draft, found), check.overlap)}
           quote={quoteBlockVM(ctx, draft, quote, data)}
-          fileNote={fileNote && ctx.t(fileNote)}
+          fileNote={report.note && ctx.t(report.note)}
           onChange={change}
           onPickReport={() => setSheet('report')}
           onPickPhotos={() => setSheet('photos')}
@@ -126,8 +114,8 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
         ctx={ctx}
         visible={sheet === 'report'}
         onClose={() => setSheet(null)}
-        onPicked={pickReport}
-        onPickError={() => setFileNote('services.error_file_unreadable')}
+        onPicked={report.pick}
+        onPickError={report.fail}
       />
       <PhotoSourceSheet ctx={ctx} visible={sheet === 'photos'} onClose={() => setSheet(null)} onPicked={pickPhotos} />
     </>

@@ -66,8 +66,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   sign: { width: 42, alignItems: 'center' },
   words: { flex: 1, minWidth: 0 },
-  title: { color: tokens.textColors.primary },
+  // words in the other language must not turn the line around
+  title: { ...rtlText, color: tokens.textColors.primary },
   cancelled: { textDecorationLine: 'line-through' },
-  // a place in the other language must not turn the line around
   meta: { ...rtlText, color: tokens.textColors.secondary },
 });

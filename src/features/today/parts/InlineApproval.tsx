@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { rtlText } from '@/core/format/direction';
 import { Pressed } from '@/ui/items/Pressed';
 import { TodayAvatar } from '@/ui/people/TodayAvatar';
 import { usePersonPhotoSources } from '@/ui/people/usePhotoSources';
@@ -49,6 +50,7 @@ const styles = StyleSheet.create({
   person: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { opacity: 0.7 },
   words: { flex: 1, minWidth: 0 },
-  title: { color: tokens.textColors.primary },
-  meta: { color: tokens.textColors.secondary },
+  // a name in the other language must not turn the line around
+  title: { ...rtlText, color: tokens.textColors.primary },
+  meta: { ...rtlText, color: tokens.textColors.secondary },
 });

@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { rtlText } from '@/core/format/direction';
 import { Pressed } from '@/ui/items/Pressed';
 import { Divider } from '@/ui/shared/Divider';
 import { joinA11y } from '@/ui/text/joinA11y';
@@ -75,7 +76,8 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   words: { flex: 1, minWidth: 0 },
-  name: { color: textColors.primary },
-  meta: { color: textColors.secondary },
+  // a name in the other language must not turn the line around
+  name: { ...rtlText, color: textColors.primary },
+  meta: { ...rtlText, color: textColors.secondary },
   waiting: { color: textColors.redInk },
 });

@@ -1,0 +1,1 @@
+export { AskHrRoute as default } from '@/features/requests/screens/AskHrRoute';

@@ -1,0 +1,36 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { listOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { bffFetch } from '@/core/net/bff';
+import { queryClient } from '@/core/storage/queryCache';
+
+/** A client of the representatives, as a search finds them. */
+export interface PickedClient {
+  readonly client_id: string;
+  readonly name: string;
+  readonly area: string | null;
+  /** Something is wrong with the account. */
+  readonly over_warning: boolean;
+}
+
+function clientOf(value: unknown): PickedClient | null {
+  const { client_id: id, name, area, over_warning: warning } = recordOf(value);
+  const [key, words] = [textOf(id), trimmedOf(name)];
+  return key && words ? { client_id: key, name: words, area: trimmedOf(area), over_warning: warning === true } : null;
+}
+
+export const parseClients = (body: unknown): readonly PickedClient[] => listOf(recordOf(body)['items'], clientOf);
+
+/** The clients that fit the words. Null asks nothing. */
+export const useClientPick = (words: string | null) =>
+  useQuery(
+    {
+      queryKey: ['client-pick', words],
+      queryFn: async () =>
+        parseClients((await bffFetch(`/field/client-pick?q=${encodeURIComponent(words ?? '')}`)).body),
+      enabled: words !== null,
+      staleTime: 30_000,
+      meta: { persist: false },
+    },
+    queryClient,
+  );

@@ -1,0 +1,150 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ViewContext } from '@/core/format/viewContext';
+import { Chips } from '@/ui/shared/Chips';
+import { DateField } from '@/ui/shared/DateField';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { Note } from '@/ui/shared/Note';
+import { TextArea } from '@/ui/shared/TextArea';
+import { TextLine } from '@/ui/shared/TextLine';
+
+import { amountValue, type ClaimDraft, CLIENT_FIELD, CLIENT_KEY, detailKeys, isOptionalDetail } from '../claim';
+import type { ErrorsView } from '../formErrors';
+import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, RECEIPTS_MAX } from '../limits';
+import { categoriesVM, claimRouteLine } from '../model/claimFormVM';
+import { brandsVM, fieldDate } from '../model/leaveFormVM';
+import type { ServicesBootstrap } from '../requestsBootstrap';
+import { wholeInput } from '../rq/typedNumbers';
+import { ClaimClientField } from './ClaimClientField';
+import { FormField } from './FormField';
+import { PhotoTiles } from './PhotoTiles';
+
+interface Props {
+  ctx: ViewContext;
+  draft: ClaimDraft;
+  services: ServicesBootstrap | null;
+  errors: ErrorsView;
+  /** Why the last file was not taken, or that files have to be attached again. */
+  fileNote: string | null;
+  onChange: (change: Partial<ClaimDraft>) => void;
+  onAddReceipt: () => void;
+}
+
+/** The fields of an expense. */
+export function ClaimForm({ ctx, draft, services, errors, fileNote, onChange, onAddReceipt }: Props) {
+  const { t } = ctx;
+  const { byField } = errors;
+  const brands = brandsVM(ctx, draft.brandId, services);
+  const route = claimRouteLine(ctx, services, amountValue(draft.amountDigits));
+  const required = t('common.required');
+  return (
+    <View style={styles.form}>
+      {errors.banner && <ErrorBanner text={errors.banner} />}
+      <FormField label={t('services.claim_category')} required={required} error={byField['category']}>
+        <Chips
+          a11yLabel={t('services.claim_category')}
+          chips={categoriesVM(ctx, draft.category)}
+          invalid={Boolean(byField['category'])}
+          onSelect={(category) => onChange({ category })}
+        />
+      </FormField>
+      {brands && (
+        <FormField label={brands.label} required={required} error={byField['brand']}>
+          <Chips
+            a11yLabel={brands.label}
+            chips={brands.chips}
+            invalid={Boolean(byField['brand'])}
+            onSelect={(brandId) => onChange({ brandId })}
+          />
+        </FormField>
+      )}
+      {detailKeys(draft.category).map((key) => (
+        <Detail key={key} ctx={ctx} name={key} draft={draft} byField={byField} onChange={onChange} />
+      ))}
+      <FormField label={t('services.claim_amount')} required={required} error={byField['amount']}>
+        <TextLine
+          label={t('services.claim_amount')}
+          value={wholeInput(draft.amountDigits, { group: true })}
+          keyboardType="number-pad"
+          maxLength={18}
+          invalid={Boolean(byField['amount'])}
+          onChange={(typed) => onChange({ amountDigits: wholeInput(typed, { max: 12 }) })}
+        />
+      </FormField>
+      <FormField label={t('services.claim_date')} required={required} error={byField['date']}>
+        <View style={styles.day}>
+          <DateField
+            inline
+            label={t('services.claim_date')}
+            value={draft.incurredOn}
+            display={fieldDate(ctx, draft.incurredOn)}
+            maximumDate={ctx.now}
+            invalid={Boolean(byField['date'])}
+            onChange={(incurredOn) => onChange({ incurredOn })}
+          />
+        </View>
+      </FormField>
+      <FormField label={t('services.claim_receipts')} required={required} error={byField['receipts']}>
+        <PhotoTiles
+          ctx={ctx}
+          photos={draft.receipts}
+          max={RECEIPTS_MAX}
+          addLabel={t('services.add_attachment')}
+          labelOf={(n) => t('services.rd_receipt', { n })}
+          invalid={Boolean(byField['receipts'])}
+          onAdd={onAddReceipt}
+          onRemove={(receipt) => onChange({ receipts: draft.receipts.filter((each) => each !== receipt) })}
+        />
+      </FormField>
+      {fileNote && <Note tone="warning" text={fileNote} />}
+      <FormField label={t('services.your_note')} optional={t('common.optional')} error={byField['explanation']}>
+        <TextArea
+          label={t('services.your_note')}
+          value={draft.explanation}
+          maxLength={CLAIM_EXPLANATION_MAX}
+          invalid={Boolean(byField['explanation'])}
+          onChange={(explanation) => onChange({ explanation })}
+        />
+      </FormField>
+      {route && <Note title={t('services.who_approves')} text={route} />}
+    </View>
+  );
+}
+
+const LONG_ANSWERS: ReadonlySet<string> = new Set(['companions', 'purpose', 'reason']);
+
+interface DetailProps extends Pick<Props, 'ctx' | 'draft' | 'onChange'>, Pick<ErrorsView, 'byField'> {
+  name: string;
+}
+
+/** One question of the chosen category. */
+function Detail({ ctx: { t }, ctx, name, draft, byField, onChange }: DetailProps) {
+  const { category, details } = draft;
+  const isClient = name === CLIENT_KEY;
+  const field = isClient ? CLIENT_FIELD : name;
+  const label = t(`services.claim_${name}`);
+  const mark = isOptionalDetail(category, name)
+    ? { optional: t('common.optional') }
+    : { required: t('common.required') };
+  const answer = (text: string) => onChange({ details: { ...details, [field]: text } });
+  const input = { label, value: details[name] ?? '', maxLength: DETAIL_MAX, onChange: answer };
+  const invalid = Boolean(byField[field]);
+  return (
+    <FormField label={label} {...mark} error={byField[field]}>
+      {isClient ? (
+        <ClaimClientField
+          ctx={ctx}
+          chosen={Boolean(details[CLIENT_FIELD])}
+          invalid={invalid}
+          onPick={({ client_id: id }) => answer(id)}
+        />
+      ) : LONG_ANSWERS.has(name) ? (
+        <TextArea {...input} invalid={invalid} />
+      ) : (
+        <TextLine {...input} invalid={invalid} keyboardType={name === 'quantity' ? 'number-pad' : undefined} />
+      )}
+    </FormField>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: 20 }, day: { flexDirection: 'row' } });

@@ -1,0 +1,25 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { FieldError } from '@/ui/shared/FieldError';
+import { FieldLabel } from '@/ui/shared/FieldLabel';
+
+interface Props {
+  label: string;
+  /** Why this has to be there; without it `optional` says that it may stay empty. */
+  required?: string | null;
+  optional?: string | null;
+  error: string | undefined;
+  children: ReactNode;
+}
+
+/** One field under its label, and what is wrong with it. */
+export function FormField({ label, required, optional, error, children }: Props) {
+  return (
+    <View>
+      <FieldLabel label={label} required={required} optional={optional} />
+      {children}
+      <FieldError text={error} />
+    </View>
+  );
+}

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+
+import { useCtx } from '@/core/feature/useCtx';
+
+import { newFile } from '../formFiles';
+import { checkHr, type HrDraft, hrFromLocal, newHrDraft, sendHr } from '../hrRequest';
+import { hrErrorsVM, hrFieldErrors, hrFormVM, hrTitle, isOfferedKind } from '../model/hrFormVM';
+import { AttachSheet } from '../parts/AttachSheet';
+import { FormPage } from '../parts/FormPage';
+import { HrForm } from '../parts/HrForm';
+import { useForm } from '../useRequestForm';
+import { type ServicesView, useServices } from '../useServices';
+import { useFilePick } from './useFilePick';
+
+interface Props {
+  kind: string | null;
+  /** The row of a request to correct. */
+  edit: string | null;
+}
+
+/** A new request to HR, or one that the server does not have yet. */
+export function AskHrScreen(props: Props) {
+  const services = useServices();
+  const [opened, setOpened] = useState(false);
+  // stays open behind the lock, or what was typed would be gone
+  if (!services.gated && !opened) setOpened(true);
+  return opened ? <OpenForm {...props} services={services} /> : null;
+}
+
+function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) {
+  const ctx = useCtx(services.now);
+  const form = useForm(services, 'hr_request.create', edit);
+  const { editRow, editTarget } = form;
+  const wanted = isOfferedKind(kind) ? kind : null;
+  const [draft, setDraft] = useState<HrDraft>(() => (editRow ? hrFromLocal(editRow) : newHrDraft(wanted)));
+  const [isPicking, setIsPicking] = useState(false);
+  const change = (part: Partial<HrDraft>) => setDraft((before) => ({ ...before, ...part }));
+  const photo = useFilePick(services, editRow, (file) => {
+    setDraft((before) => ({ ...before, passport: { ...before.passport, photo: newFile(file) } }));
+    return null;
+  });
+  const errors = checkHr(draft);
+  const found = form.attempts > 0 ? errors : hrFieldErrors(form.serverFields);
+
+  function onSend(): void {
+    form.countAttempt();
+    if (errors.length === 0) form.submit(() => sendHr(form.sender, draft, editTarget));
+  }
+
+  return (
+    <>
+      <FormPage
+        ctx={ctx}
+        form={form}
+        title={hrTitle(ctx, draft.kind)}
+        label={ctx.t(editTarget ? 'services.send_again' : 'services.send_request')}
+        onSend={onSend}
+      >
+        <HrForm
+          ctx={ctx}
+          draft={draft}
+          view={hrFormVM(ctx, draft, services.data, wanted !== null)}
+          errors={hrErrorsVM(ctx, found)}
+          fileNote={photo.note && ctx.t(photo.note)}
+          onChange={change}
+          onPickPhoto={() => setIsPicking(true)}
+        />
+      </FormPage>
+      <AttachSheet
+        ctx={ctx}
+        visible={isPicking}
+        onClose={() => setIsPicking(false)}
+        onPicked={photo.pick}
+        onPickError={photo.fail}
+      />
+    </>
+  );
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+
+import { useCtx } from '@/core/feature/useCtx';
+
+import { addReceipt, checkClaim, type ClaimDraft, claimFromLocal, EMPTY_CLAIM, sendClaim } from '../claim';
+import { claimErrorsVM, claimFieldErrors, receiptErrorKey } from '../model/claimFormVM';
+import { AttachSheet } from '../parts/AttachSheet';
+import { ClaimForm } from '../parts/ClaimForm';
+import { FormPage } from '../parts/FormPage';
+import { brandOptions, soleBrand } from '../requestsBootstrap';
+import { useForm } from '../useRequestForm';
+import { type ServicesView, useServices } from '../useServices';
+import { useFilePick } from './useFilePick';
+
+/** A new expense, or one that the server does not have yet. `edit`: its row on the phone. */
+export function ClaimScreen({ edit }: { edit: string | null }) {
+  const services = useServices();
+  const [opened, setOpened] = useState(false);
+  // stays open behind the lock, or what was typed would be gone
+  if (!services.gated && !opened) setOpened(true);
+  return opened ? <OpenForm edit={edit} services={services} /> : null;
+}
+
+function OpenForm({ edit, services }: { edit: string | null; services: ServicesView }) {
+  const { data } = services;
+  const ctx = useCtx(services.now);
+  const form = useForm(services, 'reimbursement.create', edit);
+  const { editRow, editTarget } = form;
+  const [draft, setDraft] = useState<ClaimDraft>(() =>
+    editRow ? claimFromLocal(editRow) : { ...EMPTY_CLAIM, brandId: soleBrand(data) },
+  );
+  const [isAdding, setIsAdding] = useState(false);
+  const receipt = useFilePick(services, editRow, (file) => {
+    const { error } = addReceipt(draft, file);
+    // what was typed while the photo was made smaller stays
+    setDraft((before) => addReceipt(before, file).draft);
+    return error && receiptErrorKey(error);
+  });
+  const errors = checkClaim(draft, ctx.now, brandOptions(data).length > 1);
+  const found = form.attempts > 0 ? errors : claimFieldErrors(form.serverFields);
+
+  function onSend(): void {
+    form.countAttempt();
+    if (errors.length === 0) form.submit(() => sendClaim(form.sender, draft, editTarget));
+  }
+
+  return (
+    <>
+      <FormPage
+        ctx={ctx}
+        form={form}
+        title={ctx.t('services.claim_expenses')}
+        label={ctx.t(editTarget ? 'services.send_again' : 'services.send_request')}
+        onSend={onSend}
+      >
+        <ClaimForm
+          ctx={ctx}
+          draft={draft}
+          services={data}
+          errors={claimErrorsVM(ctx, found)}
+          fileNote={receipt.note && ctx.t(receipt.note)}
+          onChange={(part) => setDraft((before) => ({ ...before, ...part }))}
+          onAddReceipt={() => setIsAdding(true)}
+        />
+      </FormPage>
+      <AttachSheet
+        ctx={ctx}
+        visible={isAdding}
+        onClose={() => setIsAdding(false)}
+        onPicked={receipt.pick}
+        onPickError={receipt.fail}
+      />
+    </>
+  );
+}

@@ -1,0 +1,49 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { pressDim } from '@/ui/shared/pressDim';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+interface Props {
+  label: string;
+  onPress: () => void;
+  icon?: string;
+  tone?: 'charcoal' | 'trust';
+}
+
+/** The button of a tile or a banner. */
+export function PillButton({ label, onPress, icon, tone = 'charcoal' }: Props) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={6}
+      onPress={onPress}
+      style={tone === 'trust' ? trustStyle : charcoalStyle}
+    >
+      {icon && <LeaveIcon name={icon} size={14} strokeWidth={2.2} color={onFill} />}
+      <Text variant="label" weight="semibold" numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const { onFill } = tokens.textColors;
+const pill = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  justifyContent: 'center',
+  gap: 6,
+  minHeight: 38,
+  paddingHorizontal: 14,
+  borderRadius: 99,
+} as const;
+const styles = StyleSheet.create({
+  charcoal: { ...pill, backgroundColor: tokens.flat.charcoal },
+  trust: { ...pill, backgroundColor: tokens.tone.trust.fg },
+  label: { flexShrink: 1, fontSize: 13, color: onFill },
+});
+const charcoalStyle = pressDim(0.8, styles.charcoal);
+const trustStyle = pressDim(0.8, styles.trust);

@@ -1,0 +1,69 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+
+import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { Card } from '@/ui/shared/Card';
+import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { Row } from '@/ui/shared/Row';
+import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { ShortcutGroup } from '../useHomeShortcuts';
+import type { ShortcutCard } from './slots';
+
+interface Props {
+  visible: boolean;
+  groups: readonly ShortcutGroup[];
+  pinned: ReadonlySet<string>;
+  onClose: () => void;
+  onPick: (card: ShortcutCard) => void;
+}
+
+/** All that can stand in a slot. */
+export function ShortcutPicker({ visible, groups, pinned, onClose, onPick }: Props) {
+  const { t } = useTranslation();
+  const title = t('shortcuts.pick');
+  return (
+    <PulseSheet
+      visible={visible}
+      scroll
+      onClose={onClose}
+      accessibilityLabel={title}
+      header={
+        <Text variant="sheetTitle" accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+      }
+    >
+      <View style={styles.body}>
+        {groups.map((group) => (
+          <View key={group.key}>
+            <SectionTitle title={group.title} />
+            <Card>
+              {group.cards.map((card) => (
+                <Row
+                  key={card.key}
+                  tile={card.tone}
+                  icon={card.icon}
+                  title={card.title}
+                  target={card.key}
+                  onOpen={() => onPick(card)}
+                  end={
+                    pinned.has(card.key) && <LeaveIcon name="check" size={18} color={tokens.textColors.successInk} />
+                  }
+                  chevron={false}
+                />
+              ))}
+            </Card>
+          </View>
+        ))}
+      </View>
+    </PulseSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { paddingHorizontal: 20, paddingTop: 8, color: tokens.textColors.primary },
+  body: { paddingHorizontal: 16, paddingBottom: 16 },
+});

@@ -1,0 +1,66 @@
+import { lastValue } from '@/core/feature/lastValue';
+import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import { realReadPorts } from '@/core/feature/readPorts';
+import { createSnapshotSource, type SnapshotPorts } from '@/core/feature/snapshotSource';
+import { todayKv } from '@/core/feature/todayKv';
+import { realWritePorts, type WritePorts } from '@/core/feature/writePorts';
+import { parseJson } from '@/core/storage/vault';
+import type { OutboxRow } from '@/core/sync/outbox';
+import { parseServicesBootstrap } from '@/features/requests/requestsBootstrap';
+import { type HomeExtras, parseHomeExtras, SHORTCUTS_MUTATION } from '@/features/today/home';
+
+import { type LocalPins, pickPins } from './slots';
+
+const PINS_KEY = 'home.shortcuts';
+const LONG_AGO = new Date(0).toISOString();
+
+export type PinsKv = Pick<typeof todayKv, 'get' | 'set'>;
+export type PinsWrites = Pick<WritePorts, 'enqueue' | 'discard' | 'outbox' | 'changed'>;
+
+function localPinsOf(stored: string | null): LocalPins | null {
+  const { keys, at } = recordOf(stored && parseJson(stored));
+  const since = textOf(at);
+  return since ? { keys: listOf(keys, textOf), at: since } : null;
+}
+
+const isUnsent = ({ entity, status }: OutboxRow): boolean =>
+  entity === SHORTCUTS_MUTATION && (status === 'pending' || status === 'running');
+
+function dataOf(body: unknown) {
+  const services = parseServicesBootstrap(body);
+  return services && { services, home: parseHomeExtras(body) };
+}
+
+/** The first screen reads it, so it has the bootstrap and no list of requests. */
+export function createPinsSource(ports: SnapshotPorts, kv: PinsKv) {
+  const localOf = lastValue(localPinsOf);
+  return createSnapshotSource(ports, {
+    parse: dataOf,
+    collections: () => [],
+    lists: () => ({ local: localOf(kv.get(PINS_KEY)), isUnsent: ports.listOutbox().some(isUnsent) }),
+  });
+}
+
+let source: ReturnType<typeof createPinsSource> | undefined;
+/** One for the process, made on first use. */
+export const realPinsSource = () => (source ??= createPinsSource(realReadPorts, todayKv));
+
+/** What the employee has chosen. Until the server has the phone's own choice, that one counts. */
+export const pinnedKeys = (local: LocalPins | null, unsent: boolean, home: HomeExtras): readonly string[] =>
+  (unsent && local ? local.keys : pickPins(local, home)) ?? [];
+
+/** Throws when nothing can be stored now. */
+export function savePins(
+  keys: readonly string[],
+  { canSave, savedAt }: HomeExtras,
+  writes: PinsWrites = realWritePorts,
+  kv: PinsKv = todayKv,
+): void {
+  if (canSave) {
+    const older = writes.outbox().filter((row) => row.entity === SHORTCUTS_MUTATION && row.status === 'pending');
+    writes.enqueue({ type: SHORTCUTS_MUTATION, payload: { keys } });
+    for (const { id } of older) writes.discard(id);
+  }
+  kv.set(PINS_KEY, JSON.stringify({ keys, at: savedAt ?? LONG_AGO } satisfies LocalPins));
+  writes.changed();
+}

@@ -32,7 +32,7 @@ const foreign = asked.filter((name) => !ALLOWED.has(name.replace('android.permis
 
 const checks = [
   ['the browser build has the app in it', web.length > 500_000],
-  ['the browser build has no development pages', !web.includes('dev-pages')],
+  ['the browser build has no development pages', !web.includes('./dev/kit.tsx')],
   [
     'the Android bundle is Hermes bytecode',
     bytecode.length === 1 && bytecode[0].startsWith('\xc6\x1f\xbc\x03\xc1\x03\x19\x1f'),

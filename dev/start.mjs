@@ -15,9 +15,11 @@ const children = [
     stdio: ['ignore', 'pipe', 'inherit'],
   }),
   start('expo', ['start', '--web', '--host', 'localhost', '--port', String(APP)], {
-    env: { CI: '1', BROWSER: 'none' },
+    env: { BROWSER: 'none' },
+    stdio: ['ignore', 'pipe', 'inherit'], // without a terminal it keeps its codes for the phone to itself
   }),
 ];
+children[1].stdout.pipe(process.stdout);
 const ending = new AbortController();
 function end(code) {
   if (ending.signal.aborted) return;

@@ -71,5 +71,6 @@ export const ROUTE_MANIFEST = [
   routeEntry('(app)/(me)/me/notifications'),
   routeEntry('(app)/(me)/me/offline'),
   routeEntry('(app)/(me)/me/sample-approvers'),
+  routeEntry('(app)/(me)/me/shortcuts'),
   routeEntry('(app)/(me)/me/view-as'),
 ];

@@ -1,4 +1,9 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
+
+import { stripIsolates } from '@/core/format/bidi';
+import * as format from '@/core/format/texts.en';
+import { viewContext } from '@/core/format/viewContext';
+import { lendTexts } from '@/core/lang/lendTexts';
 
 import {
   addTypedItem,
@@ -16,6 +21,11 @@ import {
   toggleSku,
   typePercent,
 } from './bonusChange';
+import { bonusVM } from './model/bonusFormVM';
+import * as own from './ownTexts.en';
+import { parseServicesBootstrap } from './requestsBootstrap';
+
+beforeAll(() => lendTexts({ en: { ...format.en, ...own.en } }));
 
 const SKUS = ['S1', 'S2'].map((id) => ({ id, name: { ar: '', en: `Item ${id}` } }));
 const [first = { id: '', name: null }] = SKUS;
@@ -83,4 +93,17 @@ test('a change from an older version of the app opens with both ways to order', 
     vendaro: row,
     startsOn: null,
   });
+});
+
+test('the form names the brands, and counts the items of each', () => {
+  const ctx = viewContext(Date.parse('2026-05-05T09:00:00Z'), 'en');
+  const services = parseServicesBootstrap({ employee: { brands: [{ id: 'b1', name: { ar: '', en: 'Cardeva' } }] } });
+  const both = toggleBrand(toggleSku(asked, 'b1', first, 'en'), 'gone');
+  const view = bonusVM(ctx, both, services);
+  expect(stripIsolates(view?.all.hint ?? '')).toBe('Everything of Cardeva');
+  expect(view).toMatchObject({ brands: [{ value: 'b1', selected: true }], groups: [], startsDisplay: 'Mon 1 Jun' });
+  expect(bonusVM(ctx, setScope(both, 'items'), services, { b1: 9 })?.groups).toMatchObject([
+    { count: '1 of 9', chips: [{ key: 'S1', removeLabel: 'Remove Item S1' }], action: 'Change the items' },
+    { brand: '', count: null, action: 'Choose items' },
+  ]);
 });

@@ -42,7 +42,7 @@ function Shortcuts({ view: { slots, badges, groups, open, save } }: { view: Home
         {slots.map((slot, index) =>
           slot.kind === 'card' ? (
             <CardSlot
-              key={`c:${slot.card.key}`}
+              key={slot.key}
               card={slot.card}
               count={badges[slot.card.key] ?? 0}
               editing={editing}
@@ -52,7 +52,7 @@ function Shortcuts({ view: { slots, badges, groups, open, save } }: { view: Home
               onRemove={() => save(removeAt(slots, index))}
             />
           ) : (
-            <EmptySlot key={`e:${index}`} onPress={() => setChoosing(index)} onLongPress={edit} />
+            <EmptySlot key={slot.key} onPress={() => setChoosing(index)} onLongPress={edit} />
           ),
         )}
       </View>

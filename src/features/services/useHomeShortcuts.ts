@@ -1,11 +1,9 @@
-import { useMemo } from 'react';
-
 import { useCtx } from '@/core/feature/useCtx';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { useNav } from '@/core/feature/useNav';
 import { useSnapshot } from '@/core/feature/useSnapshot';
 import type { ViewContext } from '@/core/format/viewContext';
-import { pickerCards } from '@/features/requests/requestPicker';
+import { newRequestGroups } from '@/features/requests/requestPicker';
 import { type ServicesBootstrap, supportsType } from '@/features/requests/requestsBootstrap';
 import { useRqMe } from '@/features/requests/useRqMe';
 
@@ -33,17 +31,19 @@ function catalogue(
   const hub = hubVM(ctx, { data, withManager: 0, waiting: 0, failed: 0, areas });
   const { big = null, small = [] } = hub.bento ?? {};
   const used = [...(big ? [big.card] : []), ...small.map(({ card }) => card)];
-  const requests = pickerCards(ctx, {
+  const shown = new Set([...used, ...hub.groups.flatMap(({ cards }) => cards)].map(({ key }) => key));
+  const requests = newRequestGroups(ctx, {
     rq,
     roleCode: data.employee.role_code ?? '',
     servedCapabilities: data.served_capabilities,
     supports: (type) => supportsType(data, type),
     pinned: [],
   });
+  const others = requests.flatMap(({ rows }) => rows).filter(({ key }) => !shown.has(key));
   return [
     { key: 'most_used', title: hub.mostUsed ?? '', cards: used },
     ...hub.groups,
-    { key: 'new_requests', title: ctx.t('shortcuts.new_requests'), cards: requests },
+    { key: 'new_requests', title: ctx.t('shortcuts.new_requests'), cards: others },
   ].filter(({ cards }) => cards.length > 0);
 }
 
@@ -58,24 +58,27 @@ export function useHomeShortcuts() {
   // the list never changes, so their hooks keep their order
   const areas = AREAS.map((read) => read(ctx));
   const groups = known ? catalogue(ctx, known.services, areas, rq) : null;
-  const cards = useMemo(
-    () => new Map(groups?.flatMap((group) => group.cards.map((card) => [card.key, card] as const))),
-    [groups],
-  );
   if (!known || !groups) return null;
+
+  const cards = new Map(groups.flatMap((group) => group.cards.map((card) => [card.key, card] as const)));
 
   const keys = pinnedKeys(snapshot.local, snapshot.isUnsent, known.home);
   return {
+    keys,
+    cards: cards as ReadonlyMap<string, ShortcutCard>,
     slots: slotsOf(keys, cards),
     badges: { incoming: known.services.counts.approvals_waiting ?? 0 } as Readonly<Record<string, number | undefined>>,
     groups,
     open: (card: ShortcutCard): void => open(card.target),
-    save(slots: readonly ShortcutSlot[]): void {
+    /** False when it could not be kept. */
+    save(slots: readonly ShortcutSlot[]): boolean {
       try {
         // a service that is away for now keeps its place in the list
         savePins([...keysOf(slots), ...keys.filter((key) => !cards.has(key))], known.home);
+        return true;
       } catch {
         play('warning');
+        return false;
       }
     },
   };

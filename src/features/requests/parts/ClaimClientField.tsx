@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     backgroundColor: tokens.surfaces.card,
   },
   row,
-  next: { ...row, borderTopWidth: 1, borderTopColor: tokens.line.hair2 },
+  next: { ...row, borderTopWidth: 1, borderTopColor: tokens.line.hair },
   words: { flex: 1, gap: 2 },
   badge: {
     width: 24,

@@ -1,5 +1,7 @@
 import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { RequestPin } from '@/features/services/RequestPin';
 import { Divider } from '@/ui/shared/Divider';
 import { Pill } from '@/ui/shared/Pill';
 import { Row } from '@/ui/shared/Row';
@@ -18,16 +20,27 @@ export const NewRequestRow = memo(function NewRequestRow({ row, first, onOpen }:
   return (
     <>
       {!first && <Divider />}
-      <Row
-        tile={tone}
-        icon={icon}
-        title={title}
-        meta={sub}
-        target={target}
-        onOpen={onOpen}
-        a11yExtra={chip}
-        trailing={chip ? <Pill pill={{ tone: 'red', label: chip }} /> : null}
-      />
+      <View style={styles.line}>
+        <View style={styles.row}>
+          <Row
+            tile={tone}
+            icon={icon}
+            title={title}
+            meta={sub}
+            target={target}
+            onOpen={onOpen}
+            a11yExtra={chip}
+            trailing={chip ? <Pill pill={{ tone: 'red', label: chip }} /> : null}
+            chevron={false}
+          />
+        </View>
+        <RequestPin row={row} />
+      </View>
     </>
   );
+});
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', paddingEnd: 8 },
+  row: { flex: 1, minWidth: 0 },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { tx } from '@/core/format/viewContext';
+import { PinContext, useRequestPins } from '@/features/services/useRequestPins';
 import { Segmented } from '@/ui/shared/Segmented';
 import { TitleBar } from '@/ui/shared/TitleBar';
 import { NoCacheFace } from '@/ui/sync/NoCacheFace';
@@ -38,6 +39,7 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
   const { data, requests, local } = snapshot;
   const vm = useMemo(() => myRequestsVM(ctx, { requests, local, segment }), [ctx, requests, local, segment]);
   const summary = useRqMe(!view.inert);
+  const { pinned, toggle, over } = useRequestPins(view.inert);
   const cells = useMemo(() => {
     if (!data) return [];
     // the other kinds belong to no segment but the first
@@ -47,10 +49,10 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
       roleCode: data.employee.role_code ?? '',
       servedCapabilities: data.served_capabilities,
       supports: (type) => supportsType(data, type),
-      pinned: [],
+      pinned,
     });
     return requestCells(ctx, vm, rqBlocks(ctx, rq), offers);
-  }, [ctx, vm, data, summary, segment]);
+  }, [ctx, vm, data, summary, segment, pinned]);
   const requestLeave = view.supports('leave.create') ? tx(ctx, 'today.request_leave') : null;
   // the figures count every request, whatever the list is narrowed to
   const hero = useMemo(
@@ -78,7 +80,14 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
     void refreshRq();
     view.refresh();
   };
-  return <VirtualListFrame ctx={ctx} view={{ ...view, refresh }} header={header} cells={cells} onOpen={open} />;
+  return (
+    <PinContext value={toggle}>
+      <View style={styles.page}>
+        <VirtualListFrame ctx={ctx} view={{ ...view, refresh }} header={header} cells={cells} onOpen={open} />
+        {over}
+      </View>
+    </PinContext>
+  );
 }
 
-const styles = StyleSheet.create({ top: { gap: 16, marginTop: 12 } });
+const styles = StyleSheet.create({ page: { flex: 1 }, top: { gap: 16, marginTop: 12 } });

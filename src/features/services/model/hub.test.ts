@@ -47,7 +47,7 @@ function hub({ employee = {}, today = {}, waiting = 0, areas = [] }: Given = {})
     employee: { employee_id: '1', name: { ar: 'سارة حسن', en: 'Sara Hassan' }, role_code: 'medical_rep', ...employee },
     today,
     counts: { approvals_waiting: waiting },
-    supported_mutations: ['leave.create'],
+    supported_mutations: ['leave.create', 'hr_request.create'],
   });
   if (!data) throw new Error('no employee');
   return hubVM(ctx, { data, withManager: 2, waiting: 3, failed: 1, areas });
@@ -63,28 +63,30 @@ const outline = ({ bento, groups }: Hub) => [
 const SETTINGS = 'settings: guide settings';
 
 test.each<[string, Given, readonly (string | null)[]]>([
-  ['an employee', {}, ['leave my_requests', SETTINGS]],
-  ['a team leader', { employee: { role_code: 'supervisor' } }, ['leave my_requests', 'my_team: incoming', SETTINGS]],
-  ['somebody who decides without a team', { waiting: 1 }, ['leave my_requests', 'my_team: incoming', SETTINGS]],
+  ['an employee', {}, ['leave my_requests', 'requests: ask_hr', SETTINGS]],
+  [
+    'a team leader',
+    { employee: { role_code: 'supervisor' } },
+    ['leave my_requests', 'requests: ask_hr', 'my_team: incoming', SETTINGS],
+  ],
+  [
+    'somebody who decides without a team',
+    { waiting: 1 },
+    ['leave my_requests', 'requests: ask_hr', 'my_team: incoming', SETTINGS],
+  ],
   [
     'HR',
     { employee: { role_code: 'hr', is_hr: true } },
-    ['incoming leave my_requests', 'requests: request_leave', 'hr_admin: register', SETTINGS],
+    ['incoming leave my_requests', 'requests: request_leave ask_hr', 'hr_admin: register', SETTINGS],
   ],
   [
     'the country manager',
     { employee: { role_code: 'country_manager', is_manager: true } },
-    [null, 'requests: leave request_leave my_requests', 'hr_admin: incoming register', SETTINGS],
+    [null, 'requests: leave my_requests request_leave ask_hr', 'hr_admin: incoming register', SETTINGS],
   ],
   ['the owner', { employee: { role_code: 'owner', is_owner: true } }, [null, 'hr_admin: incoming register', SETTINGS]],
 ])('%s finds what is theirs', (_, given, expected) => {
-  const { groups, ...rest } = hub(given);
-  // forms that come to this build later join the first group
-  const settled = groups.flatMap((group) => {
-    const cards = group.cards.filter(({ key }) => !['claim', 'outside_invoice', 'ask_hr'].includes(key));
-    return cards.length > 0 ? [{ ...group, cards }] : [];
-  });
-  expect(outline({ ...rest, groups: settled })).toEqual(expected);
+  expect(outline(hub(given))).toEqual(expected);
 });
 
 test('an area brings its rows and tiles, and a group without any is not there', () => {

@@ -211,9 +211,10 @@ function bentoVM(ctx: ViewContext, rows: OwnRows, input: HubInput, variant: Vari
 const GROUP_ROWS: Partial<Record<GroupKey, (rows: OwnRows, variant: Variant, decides: boolean) => readonly HubRow[]>> =
   {
     requests(rows, variant) {
-      if (variant === 'country_manager') return [...rows.leave, ...rows.requestLeave, ...rows.myRequests];
+      if (variant === 'owner') return [];
       // others have it on the tile of their leave
-      return variant === 'hr' ? rows.requestLeave : [];
+      const asks = [...(variant === 'hr' || isHead(variant) ? rows.requestLeave : []), ...rows.asks];
+      return isHead(variant) ? [...rows.leave, ...rows.myRequests, ...asks] : asks;
     },
     my_team: (rows, variant, decides) => (decides && !isHead(variant) && variant !== 'hr' ? rows.incoming : []),
     hr_admin: (rows, variant) => [

@@ -37,6 +37,7 @@ const pill = {
   justifyContent: 'center',
   gap: 6,
   minHeight: 38,
+  minWidth: 72,
   paddingHorizontal: 14,
   borderRadius: 99,
 } as const;

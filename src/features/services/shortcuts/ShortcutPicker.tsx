@@ -1,8 +1,10 @@
+import { Fragment } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
 import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
 import { LeaveIcon } from '@/ui/shared/LeaveIcon';
 import { Row } from '@/ui/shared/Row';
 import { SectionTitle } from '@/ui/shared/SectionTitle';
@@ -41,19 +43,21 @@ export function ShortcutPicker({ visible, groups, pinned, onClose, onPick }: Pro
           <View key={group.key}>
             <SectionTitle title={group.title} />
             <Card>
-              {group.cards.map((card) => (
-                <Row
-                  key={card.key}
-                  tile={card.tone}
-                  icon={card.icon}
-                  title={card.title}
-                  target={card.key}
-                  onOpen={() => onPick(card)}
-                  end={
-                    pinned.has(card.key) && <LeaveIcon name="check" size={18} color={tokens.textColors.successInk} />
-                  }
-                  chevron={false}
-                />
+              {group.cards.map((card, at) => (
+                <Fragment key={card.key}>
+                  {at > 0 && <Divider />}
+                  <Row
+                    tile={card.tone}
+                    icon={card.icon}
+                    title={card.title}
+                    target={card.key}
+                    onOpen={() => onPick(card)}
+                    end={
+                      pinned.has(card.key) && <LeaveIcon name="check" size={18} color={tokens.textColors.successInk} />
+                    }
+                    chevron={false}
+                  />
+                </Fragment>
               ))}
             </Card>
           </View>

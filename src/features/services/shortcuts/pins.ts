@@ -23,8 +23,8 @@ function localPinsOf(stored: string | null): LocalPins | null {
   return since ? { keys: listOf(keys, textOf), at: since } : null;
 }
 
-const isUnsent = ({ entity, status }: OutboxRow): boolean =>
-  entity === SHORTCUTS_MUTATION && (status === 'pending' || status === 'running');
+const UNSENT: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', 'parked']);
+const isUnsent = ({ entity, status }: OutboxRow): boolean => entity === SHORTCUTS_MUTATION && UNSENT.has(status);
 
 function dataOf(body: unknown) {
   const services = parseServicesBootstrap(body);
@@ -45,9 +45,11 @@ let source: ReturnType<typeof createPinsSource> | undefined;
 /** One for the process, made on first use. */
 export const realPinsSource = () => (source ??= createPinsSource(realReadPorts, todayKv));
 
+const NONE: readonly string[] = [];
+
 /** What the employee has chosen. Until the server has the phone's own choice, that one counts. */
 export const pinnedKeys = (local: LocalPins | null, unsent: boolean, home: HomeExtras): readonly string[] =>
-  (unsent && local ? local.keys : pickPins(local, home)) ?? [];
+  (unsent && local ? local.keys : pickPins(local, home)) ?? NONE;
 
 /** Throws when nothing can be stored now. */
 export function savePins(

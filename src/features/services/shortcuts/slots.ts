@@ -4,15 +4,18 @@ import type { HubRow } from '../hubRow';
 export const SLOTS = 4;
 
 export type ShortcutCard = Pick<HubRow, 'key' | 'title' | 'icon' | 'tone' | 'target'>;
-export type ShortcutSlot = { readonly kind: 'card'; readonly card: ShortcutCard } | { readonly kind: 'empty' };
+export type ShortcutSlot = { readonly key: string } & (
+  | { readonly kind: 'card'; readonly card: ShortcutCard }
+  | { readonly kind: 'empty' }
+);
 
-const EMPTY: ShortcutSlot = { kind: 'empty' };
+const cardSlot = (card: ShortcutCard): ShortcutSlot => ({ key: `c:${card.key}`, kind: 'card', card });
 const cardsOf = (slots: readonly ShortcutSlot[]) => slots.flatMap((slot) => (slot.kind === 'card' ? [slot.card] : []));
 /** Without gaps: the server keeps none either. */
 const packed = (cards: readonly ShortcutCard[]): readonly ShortcutSlot[] =>
   Array.from({ length: SLOTS }, (_, at) => {
     const card = cards[at];
-    return card ? { kind: 'card', card } : EMPTY;
+    return card ? cardSlot(card) : { key: `e:${at}`, kind: 'empty' };
   });
 
 export const keysOf = (slots: readonly ShortcutSlot[]): readonly string[] => cardsOf(slots).map(({ key }) => key);
@@ -23,7 +26,7 @@ export const slotsOf = (keys: readonly string[], cards: ReadonlyMap<string, Shor
 
 /** In place of what the slot holds; in the first free one when it is empty. */
 export function placeAt(slots: readonly ShortcutSlot[], card: ShortcutCard, index: number): readonly ShortcutSlot[] {
-  const placed = slots.map((slot, at) => (at === index ? { kind: 'card' as const, card } : slot));
+  const placed = slots.map((slot, at) => (at === index ? cardSlot(card) : slot));
   // a card that moves leaves its old place
   return packed(
     cardsOf(placed.filter((slot, at) => at === index || slot.kind === 'empty' || slot.card.key !== card.key)),

@@ -6,6 +6,7 @@ import { useNav } from '@/core/feature/useNav';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { loadingBannerVM, loadingChecklist } from '@/core/sync/statusLines';
 import { conflictOk, failedDiscard } from '@/features/inbox/decisionActions';
+import { QuickIcons } from '@/features/services/QuickIcons';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { TodayHeader } from '@/ui/people/TodayHeader';
@@ -22,6 +23,7 @@ import { ReviewDoneToast } from '../parts/ReviewDoneToast';
 import { INERT_PORTS, realActionPorts } from '../ports';
 import { SectionFrame } from '../sections/SectionFrame';
 import type { TodayActions, TodayView } from '../sections/sectionProps';
+import { useTodayEnv } from '../todayEnv';
 import { type Today, useToday } from '../useToday';
 import { PayslipUnlock } from './PayslipUnlock';
 import { TodayBody } from './TodayBody';
@@ -98,6 +100,7 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   const [payslip, openPayslip] = useState<string | null>(null);
   const act = useActions(today, mount, openPayslip);
   const view = useView(today, act);
+  const isPreview = useTodayEnv() !== null;
   useDecisionHaptics(state.items, inert);
 
   return (
@@ -105,6 +108,7 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
       {state.screen !== 'locked' && (
         <Scroll refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}>
           <Header today={today} />
+          {view && !isPreview && <QuickIcons />}
           {view ? <TodayBody view={view} /> : <NoDay today={today} />}
         </Scroll>
       )}

@@ -1,0 +1,1 @@
+export { ShortcutsSettingsScreen as default } from '@/features/services/screens/ShortcutsSettingsScreen';

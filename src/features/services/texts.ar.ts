@@ -69,7 +69,7 @@ export const ar: Texts = {
   'shortcuts.remove_a11y': 'إزالة {{name}}',
   'shortcuts.badge_a11y': '{{name}}، {{count}}',
   'shortcuts.empty_slot': 'مكان فارغ',
-  'shortcuts.order_hint': 'هذني يطلعون بأول صفحة اليوم. اسحب حتى ترتبهم',
+  'shortcuts.order_hint': 'تطلع بأول صفحة اليوم. اسحبها حتى ترتبها',
   'shortcuts.pick': 'اختر اختصار',
   'shortcuts.new_requests': 'طلبات جديدة',
   'shortcuts.pin_a11y': 'إضافة {{name}} إلى صفحة اليوم',

@@ -6,7 +6,7 @@ import { hasRoutedIntoApp, noteRouteGroup } from '@/core/launch/launchMarks';
 import { launchMetrics } from '@/core/launch/launchMetrics';
 import { useBootDecision } from '@/core/nav/useBootDecision';
 import { boxRecord } from '@/core/report/blackbox';
-import { reportStall } from '@/core/report/stalls';
+import { reportStall, setReporterScreen } from '@/core/report/stalls';
 import { clock } from '@/platform/clock/clock';
 
 import { useGateInputs } from './gateInputs';
@@ -41,6 +41,7 @@ export function AuthGate(): null {
   const isReady = decision === 'decided' && !isFree;
   const place = typeof mode === 'string' ? mode : null;
 
+  useEffect(() => setReporterScreen(segments.join('/')), [segments]);
   useEffect(() => {
     if (!isReady) return undefined;
     if (!hasChild) {

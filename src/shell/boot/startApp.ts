@@ -4,11 +4,13 @@ import { appFirstFrame, onRoutedIntoApp, resetForNewScreen } from '@/core/launch
 import { initLockRuntime } from '@/core/lock/lockRuntime';
 import { dispatchLock } from '@/core/lock/lockStore';
 import { bootDecided, launchDone } from '@/core/nav/signals';
+import { installNetReset } from '@/core/net/netReset';
 import { boxRecord } from '@/core/report/blackbox';
 import { addLifecycleBreadcrumb } from '@/core/report/report';
 import { refreshCardUserFromBootstrap } from '@/core/session/cardProfile';
 import { loadRefreshToken } from '@/core/session/credential';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { purgeUrlCacheOnLaunch } from '@/core/session/urlCache';
 import { reopenAfterUnlock } from '@/core/storage/storage';
 import { onBootstrapStored } from '@/core/storage/storedBootstrap';
 import { installPendingPrefsRetry } from '@/core/sync/prefsPorts';
@@ -21,6 +23,7 @@ import { followUpdates } from '../updates/followUpdates';
 import { appBootSteps, runAppBoot } from './appBoot';
 import { authBootDeferred } from './authBoot';
 import { createBootWatchdog } from './bootWatchdog';
+import { followSlowness } from './followSlowness';
 import { installLiveRoleRefresh } from './liveRoleRefresh';
 import { installQueryLifecycle } from './queryLifecycle';
 import { createUnlockRecovery, followUnlock } from './unlockRecovery';
@@ -84,4 +87,7 @@ export function startApp(): void {
   installPendingPrefsRetry();
   initSyncEngine();
   followUpdates();
+  followSlowness();
+  installNetReset();
+  purgeUrlCacheOnLaunch();
 }

@@ -3,11 +3,15 @@ import type { Page } from 'playwright-core';
 export const press = (page: Page, name: string | RegExp): Promise<void> =>
   page.getByRole('button', { name, exact: true }).last().click();
 
-/** Signs in on a new phone and goes through the first set-up as quickly as it can be done. */
-export async function enter(page: Page, mobile: string): Promise<void> {
+export async function signIn(page: Page, mobile: string): Promise<void> {
   await page.getByRole('textbox', { name: 'رقم الهاتف' }).fill(mobile);
   await page.getByRole('textbox', { name: 'كلمة المرور' }).fill('tarvo-2026');
   await press(page, 'دخول');
+}
+
+/** Signs in on a new phone and goes through the first set-up as quickly as it can be done. */
+export async function enter(page: Page, mobile: string): Promise<void> {
+  await signIn(page, mobile);
   for (const [step, go] of [
     ['language', 'كمّل'],
     ['notifications', 'كمّل'],

@@ -1,11 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
+import { press, signIn } from './enter';
 import { testPhone } from './phone';
 
 const phone = testPhone();
+const SARA = '07701000103';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const step = (page: Page, name: string) => page.waitForURL(`**/setup/${name}`);
 
 /** What was chosen is sent in the background. */
@@ -14,15 +15,9 @@ const arrived = (preferences: object) =>
     .poll(() => phone.server.controls.writes().map(({ payload }) => payload), { timeout: 20_000 })
     .toContainEqual(expect.objectContaining(preferences));
 
-async function signIn(page: Page): Promise<void> {
-  await page.getByRole('textbox', { name: 'رقم الهاتف' }).fill('07701000103');
-  await page.getByRole('textbox', { name: 'كلمة المرور' }).fill('tarvo-2026');
-  await press(page, 'دخول');
-}
-
 test('a new employee passes the first set-up once, and goes on where it stopped', async () => {
   const { page } = await phone.open();
-  await signIn(page);
+  await signIn(page, SARA);
   await step(page, 'language');
   await press(page, 'كمّل');
   await step(page, 'notifications');
@@ -52,7 +47,7 @@ test('a new employee passes the first set-up once, and goes on where it stopped'
 
 test('another language restarts the app in its direction, at the next step', async () => {
   const { page } = await phone.open();
-  await signIn(page);
+  await signIn(page, SARA);
   await step(page, 'language');
   await page.getByRole('radio', { name: /^English/ }).click();
   await press(page, 'كمّل');

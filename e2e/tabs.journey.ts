@@ -26,7 +26,7 @@ test('the dock makes room for reading, keeps every place, and counts what was re
 
   await page.mouse.move(195, 400);
   for (const _ of [1, 2, 3, 4]) await page.mouse.wheel(0, 150);
-  const dock = page.getByRole('tablist', { includeHidden: true });
+  const dock = page.getByLabel('أقسام التطبيق');
   await expect.poll(() => dock.getAttribute('aria-hidden')).toBe('true');
   await page.mouse.wheel(0, -60);
   await expect.poll(() => dock.getAttribute('aria-hidden')).toBeNull();

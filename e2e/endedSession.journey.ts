@@ -14,24 +14,26 @@ const remains = (page: Page): Promise<string[]> =>
 test('a session that the office has ended takes its data along, also when the app is closed meanwhile', async () => {
   const { page, context } = await phone.open();
   await signIn(page, '07701000103');
-  await page.getByText('من بطاقتك عند الموارد البشرية').or(page.getByRole('radio').first()).first().waitFor();
+  await page.waitForURL('**/setup/language');
   expect(await remains(page)).toContain('secure/tarvo_refresh_token_v2');
 
-  await page.route('**/devices/wiped', (route) => route.abort());
-  phone.server.controls.revoke({ employee: '1003' });
+  const { revoke, wiped } = phone.server.controls;
+  const remainedAtReport: string[][] = [];
+  await context.route('**/devices/wiped', async (route) => {
+    const found = await remains(route.request().frame().page()).catch(() => null);
+    if (!found) return; // closed before it was sent
+    remainedAtReport.push(found);
+    await route.continue();
+  });
+  revoke({ employee: '1003' });
   const refused = page.waitForResponse((answer) => answer.status() === 401);
   await putAway(page, 4);
   await refused;
   await page.close();
 
   const next = await context.newPage();
-  const remainedAtReport: string[][] = [];
-  await next.route('**/devices/wiped', async (route) => {
-    remainedAtReport.push(await remains(next));
-    await route.continue();
-  });
   await next.goto(phone.url);
-  await expect.poll(phone.server.controls.wiped, { timeout: 20_000 }).toMatchObject([{ wipe: 'session' }]);
+  await expect.poll(wiped, { timeout: 20_000 }).toMatchObject([{ wipe: 'session' }]);
   expect([remainedAtReport, await remains(next)]).toEqual([[[]], []]);
 
   await press(next, 'دخول'); // the notice says what has happened, and leads to the form

@@ -26,7 +26,7 @@ test('a phone that was put down keeps what was half written, and goes clean to a
   await page.evaluate("tarvoBiometrics.answer = 'user_cancel'");
   await page.getByRole('tab', { name: 'أنا' }).click();
   await page.getByRole('button', { name: /^عندك فكرة/ }).click();
-  const idea = page.getByRole('textbox', { name: 'احجيلنا عنها' });
+  const idea = page.getByRole('textbox', { name: 'احچيلنا عنها' });
   await idea.fill('الخريطة تتأخر من');
 
   await putAway(page, 5);

@@ -1,4 +1,4 @@
-import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import { Fragment, type ComponentType } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 
@@ -54,7 +54,6 @@ export function KitPage() {
   const flat = finish === 'flat';
   const Section = SECTIONS[show] ?? TextSection;
   const Finish = flat ? FlatFinish : Fragment;
-  if (!__DEV__) return <Redirect href="/" />;
   return (
     <Finish>
       <PulseCanvas />

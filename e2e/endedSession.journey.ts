@@ -3,37 +3,51 @@ import { expect, test } from 'vitest';
 
 import { press, signIn } from './enter';
 import { testPhone } from './phone';
-import { putAway } from './putAway';
 
 const phone = testPhone();
+const VAULT_KEY = 'secure/tarvo.vault-key.v1';
 
 /** Whatever can still be opened of the employee's data. */
 const remains = (page: Page): Promise<string[]> =>
   page.evaluate(() => Object.keys(localStorage).filter((name) => /vault|refresh_token/.test(name)));
 
-test('a session that the office has ended takes its data along, also when the app is closed meanwhile', async () => {
+/** Nothing runs any more once this was deleted, until the process is killed. */
+const hangAfterDeleting = (page: Page, entry: string): Promise<void> =>
+  page.evaluate((name) => {
+    const remove = Storage.prototype.removeItem;
+    Storage.prototype.removeItem = function (key) {
+      remove.call(this, key);
+      while (key === name);
+    };
+  }, entry);
+
+test('a session that the office has ended takes its data along, though the app is killed meanwhile', async () => {
   const { page, context } = await phone.open();
   await signIn(page, '07701000103');
   await page.waitForURL('**/setup/language');
-  expect(await remains(page)).toContain('secure/tarvo_refresh_token_v2');
+  await press(page, 'كمّل');
+  await page.waitForURL('**/setup/notifications');
+  expect(await remains(page)).toContain(VAULT_KEY);
 
-  const { revoke, wiped } = phone.server.controls;
-  const remainedAtReport: string[][] = [];
-  await context.route('**/devices/wiped', async (route) => {
-    const found = await remains(route.request().frame().page()).catch(() => null);
-    if (!found) return; // closed before it was sent
-    remainedAtReport.push(found);
-    await route.continue();
-  });
-  revoke({ employee: '1003' });
+  await hangAfterDeleting(page, VAULT_KEY);
+  const process = await context.newCDPSession(page);
+  phone.server.controls.revoke({ employee: '1003' });
   const refused = page.waitForResponse((answer) => answer.status() === 401);
-  await putAway(page, 4);
+  await press(page, 'كمّل');
   await refused;
+  const killed = page.waitForEvent('crash');
+  process.send('Page.crash').catch(() => undefined);
+  await killed;
   await page.close();
 
   const next = await context.newPage();
+  const remainedAtReport: string[][] = [];
+  await next.route('**/devices/wiped', async (route) => {
+    remainedAtReport.push(await remains(next));
+    await route.continue();
+  });
   await next.goto(phone.url);
-  await expect.poll(wiped, { timeout: 20_000 }).toMatchObject([{ wipe: 'session' }]);
+  await expect.poll(phone.server.controls.wiped, { timeout: 20_000 }).toMatchObject([{ wipe: 'session' }]);
   expect([remainedAtReport, await remains(next)]).toEqual([[[]], []]);
 
   await press(next, 'دخول'); // the notice says what has happened, and leads to the form

@@ -1,4 +1,4 @@
-import { Redirect, Stack, useLocalSearchParams } from 'expo-router';
+import { Stack, useLocalSearchParams } from 'expo-router';
 import { useState, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -67,7 +67,6 @@ export function LaunchPage() {
   const [{ machine, style }, setPlay] = useState(() => begin(play));
   const state = useSyncExternalStore(machine.subscribe, machine.state, machine.state);
 
-  if (!__DEV__) return <Redirect href="/" />;
   return (
     <>
       <Stack.Screen options={{ headerShown: false }} />

@@ -17,7 +17,7 @@ const hangAfterDeleting = (page: Page, entry: string): Promise<void> =>
     const remove = Storage.prototype.removeItem;
     Storage.prototype.removeItem = function (key) {
       remove.call(this, key);
-      while (key === name);
+      if (key === name) for (;;) Date.now();
     };
   }, entry);
 
@@ -30,13 +30,13 @@ test('a session that the office has ended takes its data along, though the app i
   expect(await remains(page)).toContain(VAULT_KEY);
 
   await hangAfterDeleting(page, VAULT_KEY);
-  const process = await context.newCDPSession(page);
+  const renderer = await context.newCDPSession(page);
   phone.server.controls.revoke({ employee: '1003' });
   const refused = page.waitForResponse((answer) => answer.status() === 401);
-  await press(page, 'كمّل');
-  await refused;
   const killed = page.waitForEvent('crash');
-  process.send('Page.crash').catch(() => undefined);
+  press(page, 'كمّل').catch(() => undefined); // never gets an answer
+  await refused;
+  renderer.send('Page.crash').catch(() => undefined);
   await killed;
   await page.close();
 

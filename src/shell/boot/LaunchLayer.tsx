@@ -3,10 +3,11 @@ import { useReducedMotion } from 'react-native-reanimated';
 
 import { launchMachine, setLaunchReduceMotion, setLaunchReturning, useLaunchState } from '@/core/launch/launch';
 import { setStartIntoToday } from '@/core/nav/signals';
+import { useBootDecision } from '@/core/nav/useBootDecision';
 import { useAuthStore } from '@/core/session/sessionStore';
 
 import { PulseLaunchHost } from '../launch/PulseLaunchHost';
-import { predictGateOnLaunch } from './gateInputs';
+import { predictGateOnLaunch, useRequiredGate } from './gateInputs';
 
 /** The launch animation above the first screen. */
 export function LaunchLayer() {
@@ -21,6 +22,13 @@ export function LaunchLayer() {
     setLaunchReturning(useAuthStore.getState().isAuthenticated);
     launchMachine.coldStart(gateFirst ? 'gate' : 'app');
   }, [reduceMotion]);
+
+  // as soon as the last gate is passed, while its screen is still there: else the app would flash up before the animation
+  const mayEnter = useRequiredGate() === null;
+  const isDecided = useBootDecision() === 'decided';
+  useLayoutEffect(() => {
+    if (isDecided && mayEnter) launchMachine.routedIntoApp();
+  }, [isDecided, mayEnter]);
 
   return <PulseLaunchHost machine={launchMachine} state={state} />;
 }

@@ -1,5 +1,4 @@
 import { requestRuntimeRestart } from '@/core/lang/language';
-import { launchMachine } from '@/core/launch/launch';
 import { appFirstFrame, onRoutedIntoApp, resetForNewScreen } from '@/core/launch/launchMarks';
 import { initLockRuntime } from '@/core/lock/lockRuntime';
 import { dispatchLock } from '@/core/lock/lockStore';
@@ -78,7 +77,6 @@ export function startApp(): void {
 
   // the animation may not be the first to draw: somebody has to take the phone's start picture away
   onRoutedIntoApp(appFirstFrame);
-  onRoutedIntoApp(launchMachine.routedIntoApp);
 
   installQueryLifecycle();
   installLiveRoleRefresh(onBootstrapStored, refreshCardUserFromBootstrap);

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -18,6 +18,7 @@ import type { LaunchMachine, LaunchPlaying } from '@/core/launch/launchMachine';
 import { calmCrossfadeMs } from '@/core/launch/launchStyle';
 import { LAUNCH } from '@/core/launch/launchTiming';
 import { RISE } from '@/core/launch/riseTimeline';
+import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -52,11 +53,24 @@ export function RiseLaunch({ machine, state }: { machine: LaunchMachine; state: 
   });
 
   return (
-    <LaunchOverlay machine={machine} style={overlay} onShown={calm ? () => setShown(true) : start}>
-      <RisePanel clock={clock} width={frame.width} height={frame.height} />
-      <Greeting clock={clock} top={layout.greetingTop} />
-      <RiseLogo clock={clock} layout={layout} platform={PLATFORM} />
-    </LaunchOverlay>
+    <>
+      {variant === 'crossfade' && <GateGround clock={clock} />}
+      <LaunchOverlay machine={machine} style={overlay} onShown={calm ? () => setShown(true) : start}>
+        <RisePanel clock={clock} width={frame.width} height={frame.height} />
+        <Greeting clock={clock} top={layout.greetingTop} />
+        <RiseLogo clock={clock} layout={layout} platform={PLATFORM} />
+      </LaunchOverlay>
+    </>
+  );
+}
+
+/** The page of the gate screens, until the panel covers it: the app is below already, and must not shine through. */
+function GateGround({ clock }: { clock: SharedValue<number> }) {
+  const style = useAnimatedStyle(() => ({ opacity: clock.get() < LAUNCH.gateCrossfade ? 1 : 0 }));
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }, style]}>
+      <PulseCanvas />
+    </Animated.View>
   );
 }
 

@@ -3,6 +3,7 @@ import { createServer, request } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
+/** The setting names another build, for trying something beside the tests. */
 const BUILD = path.resolve(import.meta.dirname, '..', process.env['BUILD'] ?? 'dist/journeys');
 const TYPES: Record<string, string> = {
   '.css': 'text/css',

@@ -1,4 +1,5 @@
 import { realWritePorts } from '@/core/feature/writePorts';
+import { isViewingAs } from '@/core/session/viewAs';
 import type { NewMutation } from '@/core/sync/mutationQueue';
 import type { OutboxRow } from '@/core/sync/outbox';
 import { runForegroundSync, syncNow } from '@/core/sync/syncEngine';
@@ -89,6 +90,7 @@ export function markReaderOf({ read }: Pick<InboxSource, 'read'>): MarkReader {
     enqueue: realMarkReadEnqueue,
     onMarked: noteLocalRead,
     served() {
+      if (isViewingAs()) return false; // looking at a colleague's inbox reads nothing there
       const snapshot = read();
       return !snapshot.gated && markReadServed(snapshot.data);
     },

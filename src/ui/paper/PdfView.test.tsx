@@ -1,10 +1,11 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { missing } from '@/platform/packaged/packaged.node';
+import { missing, packaged } from '@/platform/packaged/packaged.node';
 import { setWebView } from '@/platform/web-view/getWebView.node';
 import type { PageProps } from '@/platform/web-view/port';
 
+import { createLoadPage } from './loadPdfPage';
 import { PdfView, type PdfViewProps } from './PdfView';
 
 const posted = vi.fn();
@@ -40,10 +41,16 @@ async function open(bytes = new Uint8Array([1, 2, 3])) {
 }
 
 test('a missing renderer is told, and the next view looks for it again', async () => {
+  const load = createLoadPage(packaged); // other tests have loaded the one that all views share
   missing.add('pdf-worker');
+  await expect(load()).rejects.toThrow();
+  missing.clear();
+  await expect(load()).resolves.toContain('<script');
+
+  setWebView(null);
   expect((await open()).onError).toHaveBeenCalledExactlyOnceWith('no_library');
   expect(page).toBeNull();
-  missing.clear();
+  setWebView(FakePage);
   expect((await open()).onError).not.toHaveBeenCalled();
   expect(page).not.toBeNull();
 });

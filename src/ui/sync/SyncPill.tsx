@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { syncPillKind } from '@/core/sync/offlineClaim';
@@ -8,6 +8,8 @@ import { PulseIcon } from '@/ui/pulse/icons';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+const { fill, ink } = tokens.status.offline;
+
 /** Over every screen: says that the phone is offline, unless the screen in view does. */
 export function SyncPill({ onSyncQueue }: { onSyncQueue: boolean }) {
   const { t } = useTranslation();
@@ -15,28 +17,28 @@ export function SyncPill({ onSyncQueue }: { onSyncQueue: boolean }) {
   const kind = syncPillKind({ onSyncQueue, isOnline: useIsOnline(), offlineClaimed: useOfflineClaimed() });
   if (!kind) return null;
   return (
-    <View
-      accessibilityLiveRegion="polite"
-      style={{
-        position: 'absolute',
-        top: top + 6,
-        alignSelf: 'center',
-        flexDirection: 'row',
-        alignItems: 'center',
-        gap: 6,
-        paddingVertical: 5,
-        paddingHorizontal: 12,
-        borderRadius: 999,
-        borderWidth: 1,
-        borderColor: 'rgba(90,76,56,0.16)',
-        backgroundColor: tokens.status.offline.fill,
-        pointerEvents: 'none',
-      }}
-    >
-      <PulseIcon name="wifioff" size={14} color={tokens.status.offline.ink} />
-      <Text variant="caption" style={{ color: tokens.status.offline.ink }}>
+    <View accessibilityLiveRegion="polite" style={[styles.tab, { top }]}>
+      <PulseIcon name="wifioff" size={11} color={ink} />
+      <Text variant="micro" style={{ color: ink }}>
         {t('sync.offline')}
       </Text>
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  // hangs from the upper edge: there is room for it above every title, however long that is
+  tab: {
+    position: 'absolute',
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 18,
+    paddingHorizontal: 10,
+    borderBottomStartRadius: 10,
+    borderBottomEndRadius: 10,
+    backgroundColor: fill,
+    pointerEvents: 'none',
+  },
+});

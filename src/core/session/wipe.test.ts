@@ -273,10 +273,10 @@ test.each<[string, Partial<TerminalAuthEvent>, () => void]>([
   setGraceSessionKind('card');
   change();
   const verdict = { reason: 'revoked', code: 'session_revoked', wipe: 'session', wipe_receipt: null } as const;
+  const counted = () => vaultCounters()[`terminal_ignored_${why}`] ?? 0;
+  const before = counted(); // one process counts for all tests
   expect(await handleTerminalAuthError({ ...verdict, ...event })).toBeNull();
-  expect([exit.mock.calls.length, vaultCounters()[`terminal_ignored_${why}`]]).toEqual(
-    why === 'viewing' ? [1, undefined] : [0, 1],
-  );
+  expect([exit.mock.calls.length, counted() - before]).toEqual(why === 'viewing' ? [1, 0] : [0, 1]);
   expect(useVaultStatus.getState().signedOut).toBeNull();
   setViewAsExiter(async () => undefined);
   setGraceSessionKind('legacy');

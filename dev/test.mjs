@@ -9,7 +9,8 @@ run('Types of the app', 'tsc', ['--noEmit']);
 run('Types of the tools', 'tsc', ['--noEmit', '-p', 'dev']);
 run('Lint', 'oxlint', ['--type-aware', 'src', 'dev', 'e2e']);
 run('Format', 'oxfmt', ['--check', 'src', 'dev', 'e2e']);
-run('Tests', 'vitest', ['run']);
+// one module graph for all files is three times as fast; a build server takes the slower way, where none meets another
+run('Tests', 'vitest', process.env.CI ? ['run', '--isolate'] : ['run']);
 run(
   'Browser build with the development pages',
   'expo',

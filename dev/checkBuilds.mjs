@@ -30,6 +30,8 @@ const ALLOWED = new Set([
 ]);
 const foreign = asked.filter((name) => !ALLOWED.has(name.replace('android.permission.', '')));
 
+const faces = new Set(read('src/ui/theme/tokens.ts').match(/\b[A-Za-z]+_\d00[A-Za-z]+\b/g));
+
 const checks = [
   ['the browser build has the app in it', web.length > 500_000],
   ['the browser build has no development pages', !web.includes('./dev/kit.tsx')],
@@ -42,6 +44,10 @@ const checks = [
     asked.length > 0 && foreign.length === 0,
   ],
   ['the Android project keeps its data out of backups', manifest.includes('android:allowBackup="false"')],
+  [
+    'the Android project holds every face of the design tokens',
+    faces.size > 0 && [...faces].every((face) => read(`android/app/src/main/assets/fonts/${face}.ttf`)),
+  ],
   ['SQLite is built with SQLCipher', /^expo\.sqlite\.useSQLCipher=true$/m.test(gradle)],
   ['SQLite is built with full-text search', /^expo\.sqlite\.enableFTS=true$/m.test(gradle)],
 ];

@@ -57,6 +57,20 @@ export function run(title, program, args, options = {}) {
   console.log(`  ${((Date.now() - start) / 1000).toFixed(1)} s`);
 }
 
+/** A build that finds its servers below `/servers`, where `e2e/serveApp.ts` puts them. */
+export function buildForBrowser(title, folder, settings = {}) {
+  run(title, 'expo', ['export', '--platform', 'web', '--output-dir', folder], {
+    stdio: ['ignore', 'ignore', 'inherit'], // it would list every file
+    env: {
+      CI: '1',
+      EXPO_PUBLIC_APP_API_URL: '/servers',
+      EXPO_PUBLIC_BACKEND_URL: '/servers',
+      EXPO_PUBLIC_DOWNLOADS_URL: '/servers',
+      ...settings,
+    },
+  });
+}
+
 export const start = (program, args, options = {}) =>
   spawn(bin(program), args, { cwd: root, stdio: 'inherit', ...options, env: { ...env, ...options.env } });
 

@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
-import { press, signIn } from './enter';
+import { enter, press, signIn } from './enter';
 import { testPhone } from './phone';
+import { openLeavePage, startLeave } from './startLeave';
 
 const phone = testPhone();
 const VAULT_KEY = 'secure/tarvo.vault-key.v1';
@@ -53,4 +54,29 @@ test('a session that the office has ended takes its data along, though the app i
   await press(next, 'دخول'); // the notice says what has happened, and leads to the form
   await signIn(next, '07701000103');
   await next.waitForURL('**/setup/language');
+});
+
+test('a dismissed employee’s phone is emptied as soon as it has a signal, and what waited on it is not sent', async () => {
+  const { page, context } = await phone.open();
+  await enter(page, '07701000111');
+  await openLeavePage(page);
+  await context.setOffline(true);
+  await startLeave(page, /^سنوية/, /^الأحد/);
+  await press(page, 'إرسال الطلب');
+  await press(page, 'تم');
+
+  const { controls } = phone.server;
+  controls.revoke({ employee: '1011', reason: 'terminated', wipe: 'all_local_data', blocked: true });
+  await context.setOffline(false);
+  await page.getByText('بيانات تارفو انحذفت من هذا التلفون').waitFor();
+  await expect.poll(controls.wiped).toContainEqual(expect.objectContaining({ wipe: 'all_local_data' }));
+  expect(await remains(page)).toEqual([]);
+  expect(controls.writes().filter(({ type }) => type === 'leave.create')).toEqual([]);
+
+  await page.goto(`${phone.url}/leave`);
+  await page.waitForURL('**/login');
+  expect(await page.locator('body').textContent()).not.toContain('نور');
+  await signIn(page, '07701000111');
+  await page.getByText('الإدارة سجّلت خروجك من هذا التلفون').waitFor();
+  expect(await remains(page)).toEqual([]);
 });

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 
 import { enter, press } from './enter';
 import { testPhone } from './phone';
+import { openLeavePage, startLeave } from './startLeave';
 
 const phone = testPhone();
 const leaves = () => phone.server.controls.writes().filter(({ type }) => type === 'leave.create');
@@ -23,13 +24,8 @@ async function attachPhotos(page: Page): Promise<void> {
 test('a leave that was filed offline survives a reload, comes back with a reason, and arrives once', async () => {
   const { page, context } = await phone.open();
   await enter(page, '07701000103');
-  await page.getByRole('tab', { name: 'الخدمات' }).click();
-  await row(page, /^الإجازات/).click();
-  await press(page, 'اطلب إجازة');
-  await page.getByRole('radio', { name: /^عمل/ }).click();
-  await page.getByRole('button', { name: 'اليوم', exact: true }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'الشهر التالي' }).click();
-  await page.getByRole('dialog').getByText('20', { exact: true }).click();
+  await openLeavePage(page);
+  await startLeave(page, /^عمل/, /^الثلاثاء/);
   await attachPhotos(page);
   await page.getByRole('textbox', { name: 'ملاحظتك' }).fill('مؤتمر القلب بأربيل');
 

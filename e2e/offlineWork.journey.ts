@@ -3,17 +3,13 @@ import { expect, test } from 'vitest';
 
 import { enter, press } from './enter';
 import { testPhone } from './phone';
+import { openLeavePage, startLeave } from './startLeave';
 
 const phone = testPhone();
 const leaves = () => phone.server.controls.writes().filter(({ type }) => type === 'leave.create');
 
 async function fileLeave(page: Page, kind: RegExp, weekday: RegExp, attach: () => Promise<void>): Promise<void> {
-  await press(page, 'اطلب إجازة');
-  await page.getByRole('radio', { name: kind }).click();
-  await press(page, 'اليوم');
-  const calendar = page.getByRole('dialog');
-  await calendar.getByRole('button', { name: 'الشهر التالي' }).click();
-  await calendar.getByRole('radio', { name: weekday }).last().click();
+  await startLeave(page, kind, weekday);
   await attach();
   await page.getByRole('textbox', { name: 'ملاحظتك' }).fill('بأربيل');
   await press(page, 'إرسال الطلب');
@@ -29,8 +25,7 @@ async function pick(page: Page, source: string, file: { name: string; mimeType: 
 test('what was filed offline with its papers arrives once and in order, though the app was closed on the way', async () => {
   const { page, context } = await phone.open();
   await enter(page, '07701000103');
-  await page.getByRole('tab', { name: 'الخدمات' }).click();
-  await page.getByRole('button', { name: /^الإجازات/ }).click();
+  await openLeavePage(page);
 
   await context.setOffline(true);
   await fileLeave(page, /^مرضية/, /^الأحد/, async () => {

@@ -1,7 +1,8 @@
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
-import { afterAll, beforeAll } from 'vitest';
+import { afterAll, afterEach, beforeAll } from 'vitest';
 
 import { startServer } from '../dev/server/createServer';
+import { LAUNCH, PHONE_ENGINE, SCREEN } from './device';
 import { serveApp } from './serveApp';
 
 type StandIn = Awaited<ReturnType<typeof startServer>>;
@@ -23,13 +24,19 @@ export function testPhone(): Phone {
   beforeAll(async () => {
     server = await startServer({ port: 0 });
     app = await serveApp(server.url);
-    browser = await chromium.launch({
-      executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-      args: ['--disable-gpu', '--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-sync'],
-    });
+    browser = await chromium.launch(LAUNCH);
+  });
+  afterEach(async ({ task }) => {
+    for (const context of contexts.splice(0)) {
+      for (const page of task.result?.state === 'fail' ? context.pages() : []) {
+        const shown = page.locator('body').ariaSnapshot({ timeout: 2000 });
+        console.log(`${page.url()} showed:\n${await shown.catch(() => 'nothing')}`);
+      }
+      await context.close();
+    }
+    server.controls.reset();
   });
   afterAll(async () => {
-    for (const context of contexts) await context.close();
     await browser.close();
     await app.close();
     await server.close();
@@ -43,13 +50,8 @@ export function testPhone(): Phone {
       return app.url;
     },
     async open(path = '/') {
-      const context = await browser.newContext({
-        viewport: { width: 390, height: 844 },
-        deviceScaleFactor: 2,
-        hasTouch: true,
-        locale: 'ar-IQ',
-        timezoneId: 'Asia/Baghdad',
-      });
+      const context = await browser.newContext(SCREEN);
+      await context.addInitScript(PHONE_ENGINE);
       contexts.push(context);
       const page = await context.newPage();
       await page.goto(app.url + path);

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
 /** The setting names another build, for trying something beside the tests. */
-const BUILD = path.resolve(import.meta.dirname, '..', process.env['BUILD'] ?? 'dist/journeys');
+const BUILD = process.env['BUILD'] ?? 'dist/journeys';
 const TYPES: Record<string, string> = {
   '.css': 'text/css',
   '.html': 'text/html; charset=utf-8',
@@ -17,7 +17,8 @@ const TYPES: Record<string, string> = {
 };
 
 /** Serves the browser build, and below `/servers` the stand-in for both server sides. */
-export async function serveApp(standIn: string): Promise<{ url: string; close(): Promise<void> }> {
+export async function serveApp(standIn: string, build = BUILD): Promise<{ url: string; close(): Promise<void> }> {
+  const folder = path.resolve(import.meta.dirname, '..', build);
   const server = createServer((ask, answer) => {
     const { pathname } = new URL(ask.url ?? '/', 'http://app');
     if (pathname.startsWith('/servers/')) {
@@ -35,9 +36,13 @@ export async function serveApp(standIn: string): Promise<{ url: string; close():
       ask.pipe(passed);
       return;
     }
-    const wanted = path.join(BUILD, path.normalize(decodeURIComponent(pathname)));
-    const file = existsSync(wanted) && statSync(wanted).isFile() ? wanted : path.join(BUILD, 'index.html');
-    answer.writeHead(200, { 'content-type': TYPES[path.extname(file)] ?? 'application/octet-stream' });
+    const wanted = path.join(folder, path.normalize(decodeURIComponent(pathname)));
+    const file = existsSync(wanted) && statSync(wanted).isFile() ? wanted : path.join(folder, 'index.html');
+    answer.writeHead(200, {
+      'content-type': TYPES[path.extname(file)] ?? 'application/octet-stream',
+      // a file that is named after its content never changes: it stays on the phone, as an installed app does
+      'cache-control': /[0-9a-f]{32}\.\w+$/.test(file) ? 'max-age=31536000, immutable' : 'no-cache',
+    });
     answer.end(readFileSync(file));
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));

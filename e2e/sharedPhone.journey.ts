@@ -4,18 +4,13 @@ import { expect, test } from 'vitest';
 import { enter, press, signIn } from './enter';
 import { testPhone } from './phone';
 import { putAway } from './putAway';
+import { openLeavePage, startLeave } from './startLeave';
 
 const phone = testPhone();
 
 async function fileLeave(page: Page): Promise<void> {
-  await page.getByRole('tab', { name: 'الخدمات' }).click();
-  await page.getByRole('button', { name: /^الإجازات/ }).click();
-  await press(page, 'اطلب إجازة');
-  await page.getByRole('radio', { name: /^سنوية/ }).click();
-  await press(page, 'اليوم');
-  const calendar = page.getByRole('dialog');
-  await calendar.getByRole('button', { name: 'الشهر التالي' }).click();
-  await calendar.getByRole('radio', { name: /^الأحد/ }).last().click();
+  await openLeavePage(page);
+  await startLeave(page, /^سنوية/, /^الأحد/);
   await press(page, 'إرسال الطلب');
   await page.getByRole('button', { name: /^إجازة سنوية.*ينتظر الإرسال/ }).waitFor();
 }

@@ -21,5 +21,18 @@ export function timeOf(work: () => void): number {
   return performance.now() - start;
 }
 
-export const print = (label: string, value: string): void => console.log(`${label.padEnd(58)}${value.padStart(12)}`);
-export const ms = (time: number): string => `${time < 0.1 ? time.toFixed(4) : time.toFixed(2)} ms`;
+export interface Figure {
+  readonly label: string;
+  readonly value: number;
+  readonly unit: 'ms' | 'a second' | 'MB';
+  /** What it is compared with. Both were taken by turns in one run, so their ratio holds on any machine. */
+  readonly against?: number;
+}
+
+/** Two figures, the second with its ratio to the first. */
+export function pair(unit: Figure['unit'], labels: [string, string], [base = NaN, value = NaN]: number[]): Figure[] {
+  return [
+    { label: labels[0], value: base, unit },
+    { label: labels[1], value, unit, against: base },
+  ];
+}

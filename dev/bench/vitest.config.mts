@@ -4,7 +4,7 @@ import { defineConfig } from 'vitest/config';
 
 const root = path.join(import.meta.dirname, '../..');
 
-/** Prints figures and checks nothing: `vitest run --config dev/bench/vitest.config.mts`. */
+/** Prints figures and checks nothing: `npm run bench`. */
 export default defineConfig({
   root,
   define: { __DEV__: 'true' },
@@ -15,8 +15,8 @@ export default defineConfig({
   test: {
     include: ['dev/bench/*.bench.ts'],
     setupFiles: ['dev/host-ports.ts'],
-    fileParallelism: false,
-    testTimeout: 60_000,
+    testTimeout: 180_000,
+    reporters: ['dot'],
     disableConsoleIntercept: true,
   },
 });

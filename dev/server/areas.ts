@@ -1,5 +1,6 @@
 import type { Area } from './area';
 import { authArea } from './auth/authArea';
+import { collectArea } from './collect/collectArea';
 import { coreArea } from './core/coreArea';
 import { directoryArea } from './directory/directoryArea';
 import { eventsArea } from './events/eventsArea';
@@ -30,6 +31,7 @@ export const areas: readonly Area[] = [
   payrollArea,
   directoryArea,
   fieldArea,
+  collectArea,
   todayArea,
   mapArea,
   printArea,

@@ -22,7 +22,7 @@ export interface Server {
   readonly close: () => Promise<void>;
 }
 
-export interface Options {
+interface Options {
   /** 0, the default, takes any free port. */
   readonly port?: number;
   readonly now?: () => number;

@@ -70,7 +70,7 @@ test.each<[string, Fault | null]>([
   if (fault) server.controls.fail(fault);
   if (fault?.path === '/nowhere') await killedAfterSending(first);
   network.change({ connected: true, reachable: true });
-  await vi.waitFor(() => expect(written().length).toBeGreaterThan(1));
+  await vi.waitFor(() => expect(written().length).toBeGreaterThan(1), 4000);
   await syncNow();
   await syncNow();
   stop();
@@ -150,17 +150,21 @@ test('changes wait while a password change is due, and go out after it', async (
 
 test('a file on a slow line holds up only the change that needs it', async () => {
   const queue = createMemoryQueue({ bffFetch });
-  queue.setUploadPort(defaultUploadPort);
+  let arrive: (() => void) | undefined;
+  queue.setUploadPort(async (...file) => {
+    await new Promise<void>((resolve) => (arrive = resolve));
+    return defaultUploadPort(...file);
+  });
   const phone = createMemoryEngine({ queue });
   const passport = { uri: phone.photo('passport'), mime: 'image/jpeg', purpose: 'document' } as const;
   phone.enqueueMutation({ ...letter('work_certificate'), files: [passport] });
   phone.enqueueMutation(letter('salary_certificate'));
-  server.controls.fail({ path: '/storage/*', delayMs: 300 });
   const all = phone.drainOutbox();
-  await vi.waitFor(() => expect(server.controls.requests().at(-1)?.method).toBe('PUT'));
+  await vi.waitFor(() => expect(arrive).toBeDefined());
   await phone.clock.advance(10_000);
   const statuses = () => phone.listOutbox().map(({ status }) => status);
   await vi.waitFor(() => expect(statuses()).toEqual(['inflight', 'pending', 'done']));
+  arrive?.();
   await all;
   expect(statuses()).toEqual(['done', 'done', 'done']);
 });

@@ -5,7 +5,7 @@ export interface Words {
   readonly en: string;
 }
 
-export interface Brand {
+interface Brand {
   readonly id: string;
   readonly name: Words;
 }
@@ -203,6 +203,15 @@ const SAMPLES: readonly Sample[] = [
     permissions: ['events.view', 'users.manage', 'reports.view'],
     startedOn: '2015-11-08',
     photoVersion: 3,
+  },
+  {
+    ...plain,
+    id: '1031',
+    name: { ar: 'رنا مهدي', en: 'Rana Mahdi' },
+    phone: '07701000131',
+    role: 'hr',
+    job: { ar: 'موظفة موارد بشرية', en: 'HR assistant' },
+    manager: '1030',
   },
   {
     ...plain,

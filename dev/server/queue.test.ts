@@ -1,54 +1,27 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { isBffError } from '@/core/net/BffError';
-import { servers } from '@/core/net/servers';
-import { buildCardUser } from '@/core/session/cardUser';
-import { clearRefreshToken } from '@/core/session/credential';
-import { useAuthStore } from '@/core/session/sessionStore';
-import { deleteVaultKey } from '@/core/storage/keyStore';
-import { deleteDatabases, getDb } from '@/core/storage/offlineDb';
-import { destroyVaultKv } from '@/core/storage/storage';
+import { getDb } from '@/core/storage/offlineDb';
 import { listVaultItems } from '@/core/storage/vaultItems';
 import { uploadFileOnline } from '@/core/sync/fileTransfer';
 import { bffMutationHandler, enqueueMutation, setDependencyResolver } from '@/core/sync/mutationQueue';
 import { applyMutationResult } from '@/core/sync/mutationResult';
 import { listOutbox, updateOutboxFields } from '@/core/sync/outbox';
-import { stampOfflineOwner } from '@/core/sync/ownership';
 import { FILE_UPLOAD_OP, fileUploadHandler, resolveUploadDependencies } from '@/core/sync/uploadQueue';
 import { files } from '@/platform/files/files';
 
 import { filesOf } from './core/files';
-import { type Server, startServer } from './createServer';
 import type { Fault } from './http/faults';
+import { signedInApp } from './signedInApp';
 
 const ME = '1003';
-let server: Server;
+let server: Awaited<ReturnType<typeof signedInApp>>;
 
 beforeEach(async () => {
-  server = await startServer();
-  const { fetch } = globalThis;
-  vi.stubGlobal('fetch', (url: string, request: RequestInit) =>
-    fetch(url.replace(servers.appApi, server.url), request),
-  );
-  const { access_token: accessToken, refresh_token: refreshToken } = server.controls.signIn({ employee: ME });
-  useAuthStore.getState().setSession({
-    ...buildCardUser({ employeeId: ME, phone: null, mustChangePw: false, language: 'ar' }),
-    accessToken,
-    refreshToken,
-    sessionKind: 'card',
-  });
-  stampOfflineOwner(ME);
+  server = await signedInApp(ME);
   setDependencyResolver(resolveUploadDependencies);
 });
-afterEach(async () => {
-  useAuthStore.getState().logout();
-  await clearRefreshToken();
-  deleteDatabases();
-  destroyVaultKv();
-  deleteVaultKey();
-  vi.unstubAllGlobals();
-  await server.close();
-});
+afterEach(() => server.stop());
 
 function photo(name: string): string {
   files.write(`cache/${name}`, new TextEncoder().encode(name));

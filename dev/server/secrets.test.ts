@@ -2,11 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { bffFetch } from '@/core/net/bff';
 import { servers } from '@/core/net/servers';
-import { changePassword, login, logout, unlockWithPassword } from '@/core/session/auth';
+import { changePassword, login, logout } from '@/core/session/auth';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { whenPostLoginSettled } from '@/core/session/postSignIn';
 import { setLoginRetryDelay } from '@/core/session/requestCardLogin';
 import { whenLogoutSent } from '@/core/session/signOut';
+import { unlockWithPassword } from '@/core/session/unlockWithPassword';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { getDb } from '@/core/storage/offlineDb';
 import { bootKv, getOpenVaultKey, getVaultKv, storage } from '@/core/storage/storage';

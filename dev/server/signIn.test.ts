@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useLockStore } from '@/core/lock/lockStore';
 import { bffFetch } from '@/core/net/bff';
 import { servers } from '@/core/net/servers';
-import { fetchMe, login, logout, signOut, unlockWithPassword } from '@/core/session/auth';
+import { fetchMe, login, logout, signOut } from '@/core/session/auth';
 import { setAuthPorts } from '@/core/session/authPorts';
 import { buildCardUser } from '@/core/session/cardUser';
 import { loadRefreshToken } from '@/core/session/credential';
@@ -25,15 +25,19 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { whenLogoutSent } from '@/core/session/signOut';
 import { storedAccount } from '@/core/session/storedAccount';
 import { onTerminal } from '@/core/session/terminal';
+import { unlockWithPassword } from '@/core/session/unlockWithPassword';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { finishWipe, handleTerminalAuthError, runWipe } from '@/core/session/wipe';
 import { getDb } from '@/core/storage/offlineDb';
 import { bootKv, openVaultKv } from '@/core/storage/storage';
 import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
+import { readLocalNotifPrefs } from '@/core/sync/notifPrefs';
 import { enqueueOutbox, listOutbox } from '@/core/sync/outbox';
 import { ensureOfflineOwner } from '@/core/sync/ownership';
+import { prefsPorts } from '@/core/sync/prefsPorts';
 import { files } from '@/platform/files/files';
 import { network } from '@/platform/network/network';
+import { notifications } from '@/platform/notifications/notifications';
 
 import { type Server, startServer } from './createServer';
 
@@ -228,6 +232,15 @@ test('a sign-out warns of unsent work, clears the phone and ends the session on 
     body: JSON.stringify({ refresh_token: refreshToken, device_id: 'd' }),
   });
   expect(await answer.json()).toMatchObject({ error: 'refresh_invalid' });
+});
+
+test('settings that could not be sent, and the number on the icon, do not stay for the next employee', async () => {
+  await login(SARA, PASSWORD);
+  await whenPostLoginSettled();
+  prefsPorts.writePending({ language: 'en', categories: { news: false } });
+  const setBadge = vi.spyOn(notifications, 'setBadge');
+  await logout();
+  expect([prefsPorts.readPending(), readLocalNotifPrefs(), setBadge.mock.calls]).toEqual([null, null, [[0]]]);
 });
 
 test('what is left of an ended session does not touch the next one', async () => {

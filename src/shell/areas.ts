@@ -8,6 +8,8 @@ import * as accessAr from '@/features/access/texts.ar';
 import * as accessEn from '@/features/access/texts.en';
 import { collectPushLinks } from '@/features/collect/links';
 import { designPushLinks } from '@/features/design/links';
+import * as documentsAr from '@/features/documents/texts.ar';
+import * as documentsEn from '@/features/documents/texts.en';
 import { eventsPushLinks } from '@/features/events/links';
 import * as eventsAr from '@/features/events/texts.ar';
 import * as eventsEn from '@/features/events/texts.en';
@@ -83,6 +85,7 @@ export const AREAS: readonly Area[] = [
   { pushLinks: salesPushLinks },
   { pushLinks: collectPushLinks },
   { pushLinks: designPushLinks },
+  { texts: { ...documentsAr, ...documentsEn } },
   { texts: { ...trainingAr, ...trainingEn }, pushLinks: trainingPushLinks },
   { pushLinks: ordersPushLinks },
   { pushLinks: tasksPushLinks },

@@ -5,7 +5,7 @@ export const AUDIENCE = 'tarvo-app';
 /** A new key each run: tokens of an earlier run mean nothing. */
 const KEY = randomBytes(32);
 
-export interface Claims {
+interface Claims {
   readonly sub?: string;
   readonly aud?: string;
   /** Sessions of older app versions name the employee here. */

@@ -43,7 +43,7 @@ export function servedCollections(person: Person, { areas, settings }: State): r
   return areas.flatMap((area) => area.collections?.(person) ?? []).filter((name) => !settings.unserved.has(name));
 }
 
-export function bootstrapOf(person: Person, state: State): Json {
+function bootstrapOf(person: Person, state: State): Json {
   const served = (name: string) => !state.settings.unserved.has(name);
   const collections = servedCollections(person, state);
   const own: Json = {

@@ -5,7 +5,7 @@ import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
 
 /** A change that was applied. */
-export interface Write {
+interface Write {
   readonly employee: string;
   readonly client_uuid: string;
   readonly type: string;

@@ -1,6 +1,6 @@
 import type { Ask } from '../area';
 
-export interface Entry {
+interface Entry {
   readonly method: string;
   readonly path: string;
   readonly query: string;

@@ -35,7 +35,7 @@ export function signedIn<Path extends string>(
   });
 }
 
-export interface Found {
+interface Found {
   readonly route: Route;
   readonly params: Readonly<Record<string, string>>;
 }

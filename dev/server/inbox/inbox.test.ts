@@ -5,7 +5,7 @@ import { setGraceSessionKind } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import { loadApprovalItem } from '@/features/inbox/fetchApprovalItem';
+import { fetchApprovalItem } from '@/features/inbox/fetchApprovalItem';
 import { type InboxSnapshot, realInboxSource } from '@/features/inbox/inboxSource';
 import { localReadCount, settleLocalReads } from '@/features/inbox/localReads';
 import { markInboxReadByRef, markReaderOf } from '@/features/inbox/markReader';
@@ -76,9 +76,9 @@ test.each<[string, readonly string[], boolean]>([
 test('a request that is gone is another matter than a server that does not answer', async () => {
   await signIn('1001');
   const claim = app.state.collections.list('approvals', '1001').find(({ data }) => data['type'] === 'reimbursement');
-  const load = () => loadApprovalItem('reimbursement', claim?.id ?? '');
+  const load = () => fetchApprovalItem('reimbursement', claim?.id ?? '');
   expect(await load()).toMatchObject({ ref: `reimbursement:${claim?.id}`, version: claim?.version });
-  expect(await loadApprovalItem('leave', claim?.id ?? '')).toBe('gone');
+  expect(await fetchApprovalItem('leave', claim?.id ?? '')).toBe('gone');
   app.controls.fail({ path: '/approvals/*', status: 500 });
   expect(await load()).toBe('unreachable');
 });

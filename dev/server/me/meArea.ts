@@ -8,7 +8,22 @@ import { preferencesOf, updatePreferences } from './preferences';
 import { photoControls, photoMutations } from './profilePhoto';
 import { approverRoutes, choosesApprovers, SAMPLE_APPROVERS } from './sampleApprovers';
 
-const shortcutsOf = perState(() => new Map<string, Json>());
+/** Some have chosen theirs before the first morning; the others begin with an empty row. */
+const CHOSEN: Readonly<Record<string, readonly string[]>> = {
+  1000: ['register', 'my_requests', 'guide'],
+  1001: ['my_requests', 'leave', 'claim'],
+  1002: ['leave', 'claim', 'my_requests'],
+  1003: ['leave', 'claim', 'ask_hr'],
+  1020: ['leave', 'claim', 'my_requests'],
+  1030: ['register', 'my_requests', 'guide'],
+  1050: ['leave', 'ask_hr', 'guide'],
+};
+const shortcutsOf = perState(
+  () =>
+    new Map<string, Json>(
+      Object.entries(CHOSEN).map(([id, keys]) => [id, { keys, updated_at: '2026-01-04T08:00:00Z' }]),
+    ),
+);
 
 function setShortcuts({ payload }: Change, caller: Person, state: State): ChangeResult {
   const { keys } = payload;

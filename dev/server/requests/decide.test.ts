@@ -53,3 +53,13 @@ test('the last approval goes into the register, under the number that was propos
   const { entries } = JSON.parse((await ask('GET', `/register?q=${next}`)).text) as { entries: object[] };
   expect(entries).toMatchObject([{ document_no: next, request_kind: 'hr_request', request_id: id }]);
 });
+
+test('what the owner has approved is a signed document, which no colleague can read', async () => {
+  const { id } = await decide(OWNER, 'leave', { decision: 'approve', document_no: '300' });
+  const read = (person: string, path: string) => testPhone(server, person).ask('GET', path);
+  expect((await read(MANAGER, `/signed-documents/signed-${id}`)).body).toMatchObject({
+    document: { document_no: '300' },
+  });
+  for (const path of [`/signed-documents/signed-${id}`, `/approval-records/leave/${id}`])
+    expect((await read('1003', path)).status).toBe(404);
+});

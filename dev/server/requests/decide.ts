@@ -7,6 +7,7 @@ import {
   type Request,
   type Step,
   actionsOf,
+  approversOf,
   askApprovers,
   isForWeb,
   isWaiting,
@@ -23,6 +24,13 @@ export type Decision = 'approve' | 'reject' | 'reapprove';
 export function currentOf({ status, version, decided_at, route }: Request) {
   const decided_by = route.findLast((step) => step.decided_at)?.decided_by ?? null;
   return { status, version, decided_at, decided_by };
+}
+
+/** The same for a request that has gone on past the caller: it tells when. */
+function currentFor(state: State, request: Request, caller: Person) {
+  const step = openStep(request);
+  if (!step || approversOf(state, request, step).includes(caller)) return currentOf(request);
+  return { ...currentOf(request), decided_at: request.route.findLast(({ decided_at }) => decided_at)?.decided_at };
 }
 
 /** The request after the decision; everybody who is concerned hears of it. */
@@ -76,6 +84,38 @@ export function applyDecision(
   return changed;
 }
 
+/** A decision with its paperwork: an approved request enters the register, and what the owner approves is signed. */
+export function decideAs(
+  state: State,
+  request: Request,
+  by: Person,
+  decision: Decision,
+  reason: string | null,
+  no = nextNumber(state),
+): Request {
+  const { id, type, title, detail } = request;
+  const isSigned = decision === 'approve' && openStep(request)?.step === 'owner' && isRegistered(type);
+  const at = new Date(state.now()).toISOString();
+  const paper = {
+    document: { id: `signed-${id}`, documentNo: no },
+    history: [{ step: 'owner', by: by.name, decision, at, signed: true, documentNo: no, note: reason }],
+  };
+  const decided = applyDecision(
+    state,
+    isSigned ? { ...request, detail: { ...detail, ...paper } } : request,
+    by,
+    decision,
+    reason,
+  );
+  if (decided.status === 'approved' && isRegistered(type))
+    registerApproval(
+      state,
+      { type, id, subject: title?.ar ?? 'إجازة', requester: state.people.get(request.requester) },
+      no,
+    );
+  return decided;
+}
+
 const LONGEST_NO = 20;
 
 /** What is wrong with an approval, apart from who makes it and when. */
@@ -101,7 +141,7 @@ export function decide({ payload, expectedVersion }: Change, caller: Person, sta
     return refuse(400, 'bad_request', {}, 'decision is approve, reject or reapprove');
 
   if (decision !== 'reapprove' && !isWaiting(request)) refuse(409, 'already_decided', { current: currentOf(request) });
-  if (expectedVersion !== request.version) refuse(409, 'conflict', { current: currentOf(request) });
+  if (expectedVersion !== request.version) refuse(409, 'conflict', { current: currentFor(state, request, caller) });
   const faults = faultsIn(state, request, caller, payload);
   if (faults.length > 0) refuseFields(faults);
   if (!actionsOf(state, request, caller)[decision]) refuse(403, 'forbidden');
@@ -109,11 +149,13 @@ export function decide({ payload, expectedVersion }: Change, caller: Person, sta
   const needsReason = decision === 'reapprove' || (decision === 'reject' && openStep(request)?.step !== 'owner');
   if (needsReason && !text) refuseFields([{ field: 'reason', code: 'required' }]);
 
-  const { id, type, version, status, title } = applyDecision(state, request, caller, decision, text || null);
-  if (status === 'approved' && isRegistered(type)) {
-    const requester = state.people.get(request.requester);
-    const subject = title?.ar ?? 'إجازة';
-    registerApproval(state, { type, id, subject, requester }, typeof no === 'string' ? no : nextNumber(state));
-  }
+  const { id, version, status } = decideAs(
+    state,
+    request,
+    caller,
+    decision,
+    text || null,
+    typeof no === 'string' ? no : undefined,
+  );
   return { id, version, status, data: state.collections.get('approvals', caller.id, id)?.data };
 }

@@ -9,9 +9,10 @@ import { BALANCE } from './approverFacts';
 import { cancelMutations } from './cancelRequest';
 import { createClaim } from './claimRequest';
 import { clientPickRoute } from './clientPick';
-import { type Decision, applyDecision, decide } from './decide';
+import { type Decision, applyDecision, decide, decideAs } from './decide';
 import { createHrRequest } from './hrRequest';
 import { addPhotos, createLeave, quoteLeave } from './leaveRequest';
+import { paperRoutes } from './papers';
 import { registerRoutes } from './register';
 import {
   type NewRequest,
@@ -216,6 +217,7 @@ export const requestsArea: Area = {
     }),
     signedIn('GET', '/leave/quote', (ask) => quoteLeave(ask, ask.caller.person)),
     clientPickRoute,
+    ...paperRoutes,
     ...registerRoutes,
     ...signatureRoutes,
   ],
@@ -237,7 +239,7 @@ export const requestsArea: Area = {
       const step = request && openStep(request);
       const [approver] = step ? approversOf(state, request, step) : [];
       if (!request || !approver) throw new Error(`request ${String(id)} waits for nobody`);
-      return applyDecision(state, request, approver, decision as Decision, reason as string | null);
+      return decideAs(state, request, approver, decision as Decision, reason as string | null);
     },
     /** The requester writes something else: {id, detail?}. A decision on what was there before is refused. */
     change(state, { id, detail = {} }) {

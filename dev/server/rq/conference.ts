@@ -69,7 +69,7 @@ function file(state: State, caller: Person, body: Json): Json {
 export const conference: Kind = {
   path: 'conf',
   kind: 'conference',
-  push: { kind: 'conf', ref: 'rq_conf' },
+  push: { kind: 'conf', ref: 'rq_conf', ar: 'مؤتمر', en: 'Conference for' },
   options: (_, caller) => ({
     brands: caller.brands.map(({ id, name }) => ({ id, name: name.en, arabic_name: name.ar })),
     max_files: MAX_FILES,

@@ -28,8 +28,8 @@ export interface Kind {
   readonly path: 'fms' | 'inc' | 'conf' | 'bonus';
   /** In lists. */
   readonly kind: 'fms' | 'incentive' | 'conference' | 'bonus';
-  /** The first part of a notification's kind and reference; without it nobody is notified. */
-  readonly push?: { readonly kind: string; readonly ref: string };
+  /** The first part of a notification's kind and reference, and its words; without it nobody is notified. */
+  readonly push?: { readonly kind: string; readonly ref: string; readonly ar: string; readonly en: string };
   readonly options?: (state: State, caller: Person) => Json;
   /** The facts of a new request; refuses a wrong one. */
   readonly file?: (state: State, caller: Person, body: Json) => Json;
@@ -45,6 +45,13 @@ const family = perState(() => new Map<string, Asked>());
 export const everyAsked = (state: State): readonly Asked[] => [...family(state).values()];
 export const put = (state: State, asked: Asked): void =>
   void family(state).set(`${asked.kind.path}/${asked.id}`, asked);
+
+/** The last approved request of a kind for a brand, among those that `isBefore` lets through. */
+export const lastApproved = (state: State, kind: Kind['kind'], brand: unknown, isBefore: (facts: Json) => boolean) =>
+  everyAsked(state)
+    .filter((each) => each.kind.kind === kind && each.status === 'approved' && each.facts['brand_id'] === brand)
+    .toSorted((a, b) => a.at.localeCompare(b.at))
+    .findLast(({ facts }) => isBefore(facts));
 
 export const mayAsk = (person: Person): boolean => person.role === 'country_manager';
 
@@ -86,10 +93,17 @@ export function detailOf(state: State, asked: Asked, caller: Person): Json {
 
 const textOf = (value: unknown): string | null => (typeof value === 'string' && value.trim()) || null;
 
+const NEWS: Readonly<Record<string, { readonly ar: string; readonly en: string }>> = {
+  waiting: { ar: 'ينتظر قرارك', en: 'waiting for your decision' },
+  approved: { ar: 'تمت الموافقة', en: 'approved' },
+  rejected: { ar: 'مرفوض', en: 'declined' },
+};
+
 function tell(state: State, asked: Asked, to: string, what: string): void {
   const { push } = asked.kind;
   if (!push) return;
-  const params = { title: asked.facts['brand'], status: asked.status };
+  const say = (lang: 'ar' | 'en') => `${push[lang]} ${String(asked.facts['brand'])}: ${NEWS[what]?.[lang]}`;
+  const params = { title: { ar: say('ar'), en: say('en') }, status: asked.status };
   notify(state, to, {
     kind: `request.${push.kind}_${what}`,
     category: 'hr',

@@ -2,7 +2,7 @@ import { type Json, type State, perState } from '../area';
 import { refuse, refuseFields } from '../http/refuse';
 import type { Person } from '../people';
 import { dayAt, monthAt } from '../sampleTime';
-import { type Kind, everyAsked } from './family';
+import { type Kind, everyAsked, lastApproved } from './family';
 
 interface Batch {
   readonly store_no: number;
@@ -106,7 +106,7 @@ function issue(sample: Sample | undefined, picks: readonly Json[]): readonly Jso
 export const fms: Kind = {
   path: 'fms',
   kind: 'fms',
-  push: { kind: 'fms', ref: 'rq_fms' },
+  push: { kind: 'fms', ref: 'rq_fms', ar: 'نماذج', en: 'Samples of' },
   options: (state, caller) => ({
     months: [monthAt(state), monthAt(state, 1)],
     brands: caller.brands.map(({ id, name }) => ({
@@ -122,9 +122,14 @@ export const fms: Kind = {
   lookUp(state, { status, facts }) {
     if (status !== 'pending') return {};
     const samples = new Map(stockOf(state).map(({ item_no: item, batches }) => [item, batches]));
+    const last = lastApproved(state, 'fms', facts['brand_id'], ({ month }) => String(month) < String(facts['month']));
+    const before = last ? linesOf(last.facts) : [];
+    const gave = new Map(before.map(({ item_no: item, approved }) => [item, approved ?? 0]));
+    const total = [...gave.values()].reduce((sum, pieces) => sum + pieces, 0);
     return {
-      lines: linesOf(facts).map((line, at) =>
-        Object.assign({ last_month: 20 * at, stock: samples.get(line.item_no) }, line),
+      previous: last ? { month: last.facts['month'], status: last.status, total, lines: before } : null,
+      lines: linesOf(facts).map((line) =>
+        Object.assign({ last_month: gave.get(line.item_no) ?? null, stock: samples.get(line.item_no) }, line),
       ),
     };
   },

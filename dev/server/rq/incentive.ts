@@ -2,7 +2,7 @@ import type { Json, State } from '../area';
 import { refuse, refuseFields } from '../http/refuse';
 import type { Person } from '../people';
 import { dayAt } from '../sampleTime';
-import { type Kind, everyAsked } from './family';
+import { type Kind, everyAsked, lastApproved } from './family';
 
 const WEIGHTS: Readonly<Record<string, number>> = {
   supervisor: 1.5,
@@ -85,6 +85,19 @@ function linesOf(state: State, brand: string, pct: number): readonly Json[] {
 const isOf = (brand: unknown, year: unknown, quarter: unknown) => (facts: Json) =>
   facts['brand_id'] === brand && facts['year'] === Number(year) && facts['quarter'] === Number(quarter);
 
+const placeOf = (year: unknown, quarter: unknown): number => Number(year) * 4 + Number(quarter);
+
+/** What the team got last before that quarter. */
+function previousOf(state: State, brand: unknown, year: unknown, quarter: unknown): Json | null {
+  const last = lastApproved(
+    state,
+    'incentive',
+    brand,
+    (facts) => placeOf(facts['year'], facts['quarter']) < placeOf(year, quarter),
+  );
+  return last ? { ...last.facts, id: last.id, decided_at: last.decided_at } : null;
+}
+
 /** Whether the quarter of a brand can be paid. */
 export function checkQuarter(state: State, brand: string, year: unknown, quarter: unknown) {
   const { target, achieved_value, sales, achievement_pct: pct } = figuresOf(brand);
@@ -102,7 +115,7 @@ export function checkQuarter(state: State, brand: string, year: unknown, quarter
     achieved_value,
     sales,
     team_size: teamOf(state, brand).length,
-    last: null,
+    last: previousOf(state, brand, year, quarter),
     existing: existing ? { id: existing.id, status: existing.status } : null,
   };
 }
@@ -117,7 +130,7 @@ export function personOf(facts: Json, employee: string): Json {
 export const incentive: Kind = {
   path: 'inc',
   kind: 'incentive',
-  push: { kind: 'incentive', ref: 'rq_inc' },
+  push: { kind: 'incentive', ref: 'rq_inc', ar: 'حافز فريق', en: 'Incentive for' },
   options: (state, caller) => ({
     brands: caller.brands.map(({ id, name }) => ({ id, name: name.en })),
     quarters: quartersOf(state),
@@ -145,6 +158,7 @@ export const incentive: Kind = {
     };
   },
   row: ({ year, quarter, total }) => ({ year, quarter, total }),
+  lookUp: (state, { facts }) => ({ previous: previousOf(state, facts['brand_id'], facts['year'], facts['quarter']) }),
   approve(state, { facts }, { pct, amounts }) {
     const own = new Map((amounts as readonly Json[]).map((each) => [each['employee_id'], Number(each['amount'])]));
     const lines = linesOf(state, String(facts['brand_id']), Number(pct)).map((line) => {

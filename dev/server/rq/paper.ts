@@ -4,7 +4,7 @@ import type { Person } from '../people';
 import { signaturesOf } from '../requests/signature';
 import { type Asked, detailOf } from './family';
 
-const STAMP = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96" fill="none" stroke="#1d3f8f"><circle cx="48" cy="48" r="45" stroke-width="2.5"/><circle cx="48" cy="48" r="33"/><path d="M26 42h44M26 54h44" stroke-width="1.5"/><text x="48" y="52" font-family="sans-serif" font-size="12" font-weight="700" text-anchor="middle" fill="#1d3f8f" stroke="none">TARVO</text></svg>`;
+const STAMP = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96" fill="none" stroke="#1d3f8f"><circle cx="48" cy="48" r="45" stroke-width="2.5"/><circle cx="48" cy="48" r="33"/><path d="M26 37h44M26 59h44" stroke-width="1.5"/><text x="48" y="52" font-family="sans-serif" font-size="12" font-weight="700" text-anchor="middle" fill="#1d3f8f" stroke="none">TARVO</text></svg>`;
 
 function signatureOf(state: State, employee: string | null): string | null {
   const saved = signaturesOf(state).get(employee ?? '');

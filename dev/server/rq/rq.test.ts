@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
+import { useAuthStore } from '@/core/session/sessionStore';
 import { parseFmsDetail, parseFmsOptions } from '@/features/requests/rq/fmsRecords';
 import { amountRows, incDecidePayload, totalFromPct } from '@/features/requests/rq/incentive';
 import { parseIncDetail } from '@/features/requests/rq/incRecords';
@@ -74,6 +75,16 @@ describe('on the phone', () => {
       app.controls.fail({ path: '/rq/me', status: 403, body: { error: 'forbidden' } });
       expect(await fetchSummary()).toBe(EMPTY_RQ);
       expect(storedSummary()).toBeNull();
+    } finally {
+      await app.stop();
+    }
+  });
+
+  test('a page that opens before the session has a token gets one', async () => {
+    const app = await signedInApp('1001');
+    try {
+      useAuthStore.setState({ accessToken: null });
+      expect(parseFmsDetail(await rqGet('/rq/fms/12')).previous?.total).toBe(140);
     } finally {
       await app.stop();
     }

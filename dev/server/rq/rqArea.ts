@@ -23,7 +23,6 @@ export const rqArea: Area = {
   name: 'rq',
   routes: [
     signedIn('GET', '/rq/me', ({ state, caller: { person } }) => {
-      if (!mayAsk(person) && !isOwner(person)) return refuse(403, 'forbidden');
       const all = everyAsked(state);
       const may = mayAsk(person);
       return {

@@ -68,14 +68,18 @@ export function seedRq(state: State): void {
   const last = { ...next, month: monthAt(state, -1), lines: given, note: 'للمؤتمر السنوي لأطباء القلب' };
   ask(fms, '11', -33, last, approved(-32, 'الباقي من الشهر القادم'));
 
-  const [, quarter] = quartersOf(state);
-  const team = (brand_id: string) => incentive.file?.(state, manager, { ...quarter, brand_id }) ?? {};
+  const [, quarter, earlier] = quartersOf(state);
+  const team = (brand_id: string, of = quarter) => incentive.file?.(state, manager, { ...of, brand_id }) ?? {};
+  /** With the owner's own amount for the first of the team. */
+  const paid = (facts: Json, first: number): Json => {
+    const lines = (facts['lines'] as readonly Json[]).map((line, at) =>
+      at ? line : Object.assign({}, line, { amount: first }),
+    );
+    return { ...facts, lines, total: lines.reduce((sum, { amount }) => sum + Number(amount), 0) };
+  };
+  ask(incentive, '3', -95, paid(team('b-gastera', earlier), 600_000), approved(-93));
+  ask(incentive, '4', -20, paid(team('b-cardeva'), 900_000), approved(-18));
   ask(incentive, '5', -2, { ...team('b-gastera'), note: 'الفريق تجاوز الهدف رغم نقص المخزون' });
-  const paid = team('b-cardeva');
-  const lines = (paid['lines'] as readonly Json[]).map((line, at) =>
-    at ? line : Object.assign({}, line, { amount: 900_000 }),
-  );
-  ask(incentive, '4', -20, { ...paid, lines }, approved(-18));
 
   const meeting = {
     brand_id: 'b-cardeva',
@@ -100,7 +104,7 @@ export function seedRq(state: State): void {
     starts_on: dayAt(state, 6),
   };
   ask(bonus, '9301', -1, { ...change, reason: 'المنافس يعطي 10% على نفس المادة' });
-  ask(bonus, '9288', -40, { ...change, reason: 'تصفية دفعة قريبة الانتهاء' }, approved(-39));
+  ask(bonus, '9288', -40, { ...change, approved_pct: 6, reason: 'تصفية دفعة قريبة الانتهاء' }, approved(-39));
   const rows = { invoice: { current: 5, proposed: 7.5 }, vendaro: { current: null, proposed: 3 } };
   const brands = [{ id: 'b-cardeva', name: 'Cardeva', arabic_name: 'كارديفا' }];
   const items = ['Cardeva 5 mg, 28 tablets', 'Cardeva 10 mg, 28 tablets', 'Cardeva Plus, 28 tablets'].map(

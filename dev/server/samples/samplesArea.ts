@@ -1,5 +1,6 @@
 import type { Area, State } from '../area';
 import { refuse } from '../http/refuse';
+import { signedIn } from '../http/route';
 import { monthAt } from '../sampleTime';
 
 const PROVINCES = [
@@ -20,28 +21,27 @@ const monthsOf = (state: State) => SALES.map((_, back) => monthAt(state, -back))
 export const samplesArea: Area = {
   name: 'samples',
   routes: [
-    {
-      method: 'GET',
-      path: '/samples/provinces',
-      answer: ({ query, state }) => {
-        const months = monthsOf(state);
-        const at = months.indexOf(query.get('month') ?? months[0] ?? '');
-        const total = SALES[at];
-        if (total === undefined) return refuse(404, 'not_found');
-        return {
-          body: {
-            month: months[at],
-            total,
-            target: TARGETS[at],
-            trend: months.map((month, i) => ({ month, total: SALES[i], target: TARGETS[i] })).toReversed(),
-            provinces: PROVINCES.map(({ id, name, share }) => ({
-              id,
-              name,
-              total: Math.round(total * share * 10) / 10,
-            })),
-          },
-        };
-      },
-    },
+    signedIn('GET', '/samples/provinces', ({ query, state }) => {
+      const months = monthsOf(state);
+      const at = months.indexOf(query.get('month') ?? months[0] ?? '');
+      const total = SALES[at];
+      if (total === undefined) return refuse(404, 'not_found');
+      return {
+        body: {
+          month: months[at],
+          total,
+          target: TARGETS[at],
+          trend: months
+            .map((month, i) => ({ month, total: SALES[i], target: TARGETS[i] }))
+            .slice(at)
+            .toReversed(),
+          provinces: PROVINCES.map(({ id, name, share }) => ({
+            id,
+            name,
+            total: Math.round(total * share * 10) / 10,
+          })),
+        },
+      };
+    }),
   ],
 };

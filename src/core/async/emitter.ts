@@ -1,4 +1,6 @@
-export interface Emitter<Args extends unknown[]> {
+import { messageOf } from '@/core/report/errorText';
+
+interface Emitter<Args extends unknown[]> {
   /** Returns the function that ends the subscription. */
   on(listener: (...args: Args) => void): () => void;
   /** One listener's failure does not reach the others, nor the caller. */
@@ -18,7 +20,7 @@ export function createEmitter<Args extends unknown[] = []>(): Emitter<Args> {
         try {
           listener(...args);
         } catch (error) {
-          console.warn('[events] a listener failed:', error instanceof Error ? error.message : 'error');
+          console.warn('[events] a listener failed:', messageOf(error));
         }
       }
     },

@@ -1,4 +1,4 @@
-export type SubmitResult<Code extends string> =
+type SubmitResult<Code extends string> =
   | { readonly ok: true }
   | { readonly ok: false; readonly error: Code | 'failed' | 'vault_unavailable' };
 

@@ -178,5 +178,3 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
 }
 
 const GATED = { gated: true } as const;
-
-export type PathSource<Boot, Served> = ReturnType<typeof createPathSource<Boot, Served>>;

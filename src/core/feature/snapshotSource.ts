@@ -20,7 +20,7 @@ export type SnapshotPorts = Pick<
 >;
 
 /** All that a feature's screens show, as the phone has it at one moment. */
-export type Snapshot<Data, Lists> =
+type Snapshot<Data, Lists> =
   | { readonly gated: true }
   | ({
       readonly gated: false;

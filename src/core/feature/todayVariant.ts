@@ -4,7 +4,7 @@ export type TodayVariant = 'owner' | 'hr' | 'team_leader' | 'country_manager' | 
 export const TEAM_LEADER_ROLES: readonly unknown[] = ['team_leader', 'supervisor'];
 
 /** The employee of a bootstrap, as far as it decides the face. */
-export interface VariantEmployee {
+interface VariantEmployee {
   readonly role_code?: unknown;
   readonly is_owner?: unknown;
   readonly is_hr?: unknown;

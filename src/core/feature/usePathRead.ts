@@ -89,7 +89,7 @@ export interface ReadState extends ReadView {
 type Rights<Boot, Served> = { context(): PathContext<Boot, Served>; subscribe(listener: () => void): () => void };
 
 /** Who reads through the source, and what they are served. */
-export function usePathContext<Boot, Served>({ context, subscribe }: Rights<Boot, Served>): PathContext<Boot, Served> {
+function usePathContext<Boot, Served>({ context, subscribe }: Rights<Boot, Served>): PathContext<Boot, Served> {
   useGate(); // locking the phone changes the answer too
   return useSyncExternalStore(subscribe, context, context);
 }

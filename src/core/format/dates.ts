@@ -3,7 +3,7 @@ import { isolateFigure } from './bidi';
 /** A moment. A text is an ISO date or date-time; the phone's time zone counts only where the text names none. */
 export type Instant = Date | number | string | null | undefined;
 
-export interface BaghdadParts {
+interface BaghdadParts {
   year: number;
   /** 1 to 12. */
   month: number;

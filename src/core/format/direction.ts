@@ -11,9 +11,6 @@ export const isRtl = (): boolean => direction.isRTL();
 
 export const useDir = (): 'rtl' | 'ltr' => (isRtl() ? 'rtl' : 'ltr');
 
-/** Always "left": a right-to-left layout swaps the sides of texts, so "left" is where reading starts. */
-export const useTextAlign = (): Align => 'left';
-
 /** The name of a direction icon, such as a chevron, so that "next" points the way one reads. */
 export const mirrorChevron = <Icon>(ltrValue: Icon, rtlValue: Icon): Icon => (isRtl() ? rtlValue : ltrValue);
 

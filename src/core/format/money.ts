@@ -2,7 +2,7 @@ import { isolateNumber } from './bidi';
 import { groupThousands, MINUS, unbroken } from './numbers';
 import { tx, type ViewContext } from './viewContext';
 
-export type Currency = 'IQD' | 'USD';
+type Currency = 'IQD' | 'USD';
 
 /** An amount as the servers send it, in the smallest unit of its currency. */
 export interface Money {

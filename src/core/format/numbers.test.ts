@@ -90,7 +90,7 @@ test.each([
   ['millions, a tie up', compact(english, dinars(1_250_000)), unbroken('1.3M IQD')],
   ['just below a million', compact(english, dinars(999_999)), unbroken('1,000K IQD')],
   ['thousands, a half up', compact(arabic, dinars(-2500)), unbroken(`${isolateNumber('−2')} ألف د.ع`)],
-  ['small sums in full', compact(english, dinars(999)), unbroken('999 IQD')],
+  ['small sums in full', compact(english, dinars(999)), unbroken('IQD 999')],
   ['dollars in sales', [compact, exact].map((f) => f(english, { amount: 5000, currency: 'USD' })), [null, null]],
   ['millions as a number', [millions(dinars(1_250_000)), millions(dinars(0.5))], [1.3, null]],
   ['a figure', [num(arabic, 5), num(english, '5' as never)], [isolateNumber('5'), null]],

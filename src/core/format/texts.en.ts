@@ -56,8 +56,8 @@ export const en: Texts = {
   'sales.amount_k_iqd': '{{amount}}K IQD',
   'sales.amount_m_iqd': '{{amount}}M IQD',
 
-  'payroll.amount_iqd': '{{amount}} IQD',
-  'payroll.amount_usd': '{{amount}} USD',
+  'payroll.amount_iqd': 'IQD {{amount}}',
+  'payroll.amount_usd': 'USD {{amount}}',
   'payroll.iqd': 'IQD',
   'payroll.usd': 'USD',
   'payroll.currency_name_iqd': 'Iraqi dinars',

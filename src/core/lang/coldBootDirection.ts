@@ -51,7 +51,7 @@ export interface ColdBootFacts {
   deviceRTL: boolean;
 }
 
-export interface ColdBootDecision {
+interface ColdBootDecision {
   decision: 'none' | 'reload' | 'skip_loop' | 'skip_unfixable';
   /** Null clears what is stored; absent leaves it. */
   nextState?: DirectionState | null;

@@ -1,6 +1,6 @@
 import { createEmitter } from '@/core/async/emitter';
 
-export interface Flag {
+interface Flag {
   get(): boolean;
   set(value: boolean): void;
   /** Told of changes only. Returns the function that ends the subscription. */

@@ -19,8 +19,9 @@ void i18n.use(initReactI18next).init({
 });
 
 export function addTexts(texts: Record<Language, Texts>): void {
-  i18n.addResourceBundle('ar', 'translation', texts.ar, true, true);
-  i18n.addResourceBundle('en', 'translation', texts.en, true, true);
+  // straight into the store: `addResourceBundle` would copy every text twice, at every start
+  Object.assign(i18n.getResourceBundle('ar', 'translation') as object, texts.ar);
+  Object.assign(i18n.getResourceBundle('en', 'translation') as object, texts.en);
 }
 
 export const currentLanguage = (): Language => (i18n.language === 'en' ? 'en' : 'ar');

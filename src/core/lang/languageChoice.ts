@@ -24,7 +24,7 @@ export function preselectLanguage(known: {
   return known.activePick || hrLanguage(known.bootstrapHr, known.loginHr) || known.current;
 }
 
-export interface LanguageRow {
+interface LanguageRow {
   readonly lang: Language;
   readonly title: string;
   readonly meta: string | null;

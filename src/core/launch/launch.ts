@@ -22,8 +22,8 @@ export const launchMachine = createLaunchMachine({
 });
 foundersFirstFrame.on(launchMachine.foundersFrame);
 
-export const useLaunchState = (): LaunchState =>
-  useSyncExternalStore(launchMachine.subscribe, launchMachine.state, launchMachine.state);
+export const useLaunchState = ({ subscribe, state } = launchMachine): LaunchState =>
+  useSyncExternalStore(subscribe, state, state);
 
 /** From the phone's settings, before play begins. */
 export function setLaunchReduceMotion(on: boolean): void {

@@ -1,7 +1,7 @@
 import { FOUNDERS_FRAME_CAP_MS, LAUNCH } from './launchTiming';
 
 /** From the native splash, after a gate screen, or the calm one for people who want less motion. */
-export type LaunchVariant = 'direct' | 'crossfade' | 'reduce';
+type LaunchVariant = 'direct' | 'crossfade' | 'reduce';
 /** Whether the animation can end on Today's pulse card. */
 export type LaunchEnding = 'pending' | 'card' | 'nocard';
 

@@ -80,7 +80,7 @@ export const {
   appFirstFrame,
   authScreenLaidOut,
   authScreenFirstFrame,
-  setSplashHider,
+
   noteRouteGroup,
   hasRoutedIntoApp,
   onRoutedIntoApp,

@@ -11,7 +11,7 @@ export const MARK_ORDER = [
   'launch_done',
   'today_interactive',
 ] as const;
-export type LaunchMark = (typeof MARK_ORDER)[number];
+type LaunchMark = (typeof MARK_ORDER)[number];
 
 interface Ports {
   now(): number;

@@ -17,7 +17,7 @@ export const LAUNCH = {
 /** The longest that the animation waits for the owners' home to draw. */
 export const FOUNDERS_FRAME_CAP_MS = 700;
 
-export type LaunchPhase = 'hold' | 'draw' | 'beat' | 'carry' | 'done';
+type LaunchPhase = 'hold' | 'draw' | 'beat' | 'carry' | 'done';
 
 export function phaseAt(ms: number): LaunchPhase {
   const phases = ['hold', 'draw', 'beat', 'carry'] as const;

@@ -12,4 +12,4 @@ export function createScreenCaptureLoader(load: () => Promise<ScreenCapture | nu
   };
 }
 
-export const { loadScreenCapture, resetScreenCaptureLoader } = createScreenCaptureLoader(importScreenCapture);
+export const { loadScreenCapture } = createScreenCaptureLoader(importScreenCapture);

@@ -18,7 +18,7 @@ export interface RouteManifestEntry {
 }
 
 /** What the path of a route does not tell. */
-export type RouteFacts = Partial<Pick<RouteManifestEntry, 'alias' | 'guarded' | 'dockMode'>>;
+type RouteFacts = Partial<Pick<RouteManifestEntry, 'alias' | 'guarded' | 'dockMode'>>;
 
 export const isGroup = (segment: string): boolean => /^\(.+\)$/.test(segment);
 

@@ -7,6 +7,3 @@ export class RequestTimeoutError extends Error {
     super('request_timeout');
   }
 }
-
-export const isRequestTimeoutError = (error: unknown): error is RequestTimeoutError =>
-  error instanceof RequestTimeoutError;

@@ -102,6 +102,13 @@ test.each<[string, Partial<typeof session>, Reply[], (string | null)[], object]>
   ['but not twice', { next: ['new'] }, [expired(), expired()], ['Bearer old', 'Bearer new'], { code: 'token_expired' }],
   ['nor without a new one', { next: [null] }, [expired()], ['Bearer old'], { code: 'token_expired' }],
   ['another refusal renews nothing', {}, [json(401, { error: 'other' })], ['Bearer old'], { code: 'other' }],
+  [
+    'a session that has just started gets its first',
+    { token: null, next: ['new'] },
+    [json(200)],
+    ['Bearer new'],
+    { status: 200 },
+  ],
 ])('%s', async (_, state, answers, expected, result) => {
   Object.assign(session, state);
   replies = answers;

@@ -1,8 +1,10 @@
+import { messageOf } from '@/core/report/errorText';
 import type { ApiCallSample } from '@/core/report/reportApiCall';
 import { accessTokenExpiry } from '@/core/session/accessToken';
 import { announceTerminal, toTerminal } from '@/core/session/terminal';
 import { NO_STORE, NO_STORE_HEADERS } from '@/core/session/urlCache';
 import { isViewingAs, isViewOnlyAnswer, noteViewOnly } from '@/core/session/viewAs';
+import { recordOf } from '@/core/sync/record';
 import type { Clock } from '@/platform/clock/clock';
 
 import { type AnswerHeaders, headerMap, readBody, readBytes } from './answer';
@@ -31,7 +33,7 @@ export interface BffResponse {
   readonly headers: AnswerHeaders;
 }
 
-export interface BffPorts {
+interface BffPorts {
   fetch(url: string, request: RequestInit): Promise<Response>;
   clock: Pick<Clock, 'now' | 'after'>;
   baseUrl: string;
@@ -80,16 +82,13 @@ function refuseWhileViewing(method: string, path: string): void {
   throw new BffError({ status: 403, code: 'forbidden', kind: 'http', details: { reason: 'view_only' } });
 }
 
-const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
-  typeof value === 'object' && value !== null;
-
 function refusal({ status, body, headers }: BffResponse): BffError {
-  const { error, details, message } = isRecord(body) ? body : {};
+  const { error, details, message } = recordOf(body);
   return new BffError({
     status,
     code: typeof error === 'string' ? error : `http_${status}`,
     kind: 'http',
-    details: isRecord(details) ? details : {},
+    details: recordOf(details),
     headers,
     ...(typeof message === 'string' ? { serverMessage: message } : {}),
   });
@@ -99,7 +98,7 @@ const noAnswer = (error: unknown) =>
   new BffError({
     code: 'network',
     kind: 'network',
-    details: { message: error instanceof Error ? error.message : String(error) },
+    details: { message: messageOf(error) },
   });
 
 const isGood = (status: number) => (status >= 200 && status < 300) || status === 304;
@@ -177,7 +176,9 @@ export function createBff(ports: BffPorts) {
 
   async function tokenFor(call: Call): Promise<string | null> {
     const token = call.signed ? ports.accessToken() : null;
-    if (!token || !call.mayRenew || !clockIsRight || !hasEnded(token)) return token;
+    // a session has none until its first renewal: a screen that the app starts into asks sooner than that
+    const isDue = token === null || (clockIsRight && hasEnded(token));
+    if (!call.mayRenew || !isDue) return token;
     call.mayRenew = false;
     const renewed = await refresh();
     if (renewed && hasEnded(renewed)) clockIsRight = false;

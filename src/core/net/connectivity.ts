@@ -9,7 +9,7 @@ import type { NetSnapshot } from './networkStatus';
 export const RESUME_GRACE_MS = 3000;
 export const FAILURES_TO_OFFLINE = 2;
 
-export interface ConnectivityPorts {
+interface ConnectivityPorts {
   /** Keeps the verdict. */
   read(): boolean;
   write(isOnline: boolean): void;
@@ -158,12 +158,4 @@ export const onlineNow = async (fallback: () => boolean | Promise<boolean>): Pro
 export async function recheckForRefresh(model: Pick<Connectivity, 'isOnline' | 'recheck'> = connectivity) {
   const verdict = model.recheck().catch(() => false);
   return model.isOnline() || verdict;
-}
-
-export async function withRecheck<T>(
-  work: () => T | Promise<T>,
-  model?: Pick<Connectivity, 'isOnline' | 'recheck'>,
-): Promise<T> {
-  await recheckForRefresh(model);
-  return work();
 }

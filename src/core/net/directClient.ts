@@ -19,7 +19,7 @@ export interface DirectOptions {
   signal?: AbortSignal;
 }
 
-export interface StorageUpload {
+interface StorageUpload {
   readonly bucket: string;
   readonly path: string;
   /** Of a file on the phone. */
@@ -27,7 +27,7 @@ export interface StorageUpload {
   readonly contentType?: string;
 }
 
-export interface DirectPorts {
+interface DirectPorts {
   fetch(url: string, request: RequestInit): Promise<Response>;
   clock: Pick<Clock, 'after'>;
   baseUrl: string;

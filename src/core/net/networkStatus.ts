@@ -15,7 +15,7 @@ export interface NetworkStatus {
 }
 
 /** Until the phone has told. */
-export const UNKNOWN_STATUS: NetworkStatus = { isOnline: true, isInternetReachable: null, type: 'unknown' };
+const UNKNOWN_STATUS: NetworkStatus = { isOnline: true, isInternetReachable: null, type: 'unknown' };
 export const PROBE_VERDICT_TIMEOUT_MS = 6000;
 
 const toStatus = ({ connected, reachable, type }: NetworkState): NetworkStatus => ({

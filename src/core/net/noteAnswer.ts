@@ -1,3 +1,5 @@
+import { messageOf } from '@/core/report/errorText';
+
 import { connectivity } from './connectivity';
 import { noteNetOk } from './netReset';
 
@@ -8,6 +10,6 @@ export function noteAnswer(): void {
     connectivity.noteRequestOk();
   } catch (error) {
     // somebody who follows the verdict failed; the answer is still good
-    console.warn('[net] online verdict:', error instanceof Error ? error.message : 'error');
+    console.warn('[net] online verdict:', messageOf(error));
   }
 }

@@ -1,3 +1,4 @@
+import { orElse } from '@/core/async/quietly';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { bootKv, storage } from '@/core/storage/storage';
 import { notifications as phone } from '@/platform/notifications/notifications';
@@ -23,26 +24,18 @@ interface PushTokenPorts {
   boot: KvStore;
 }
 
-function quietly<T>(work: () => T): T | null {
-  try {
-    return work();
-  } catch {
-    return null;
-  }
-}
-
 /** The address under which the servers reach this phone. */
 export function createPushToken({ notifications, general, boot }: PushTokenPorts) {
   async function askForToken(): Promise<string> {
     const token = await notifications.pushToken();
-    quietly(() => general.set(LAST_PUSH_TOKEN_KEY, token));
+    orElse(() => general.set(LAST_PUSH_TOKEN_KEY, token), null);
     return token;
   }
 
   /** The next registration of the device is sent, even if nothing has changed. */
   function clearPushSkipMarks(): void {
-    quietly(() => boot.remove(REGISTER_MARK_KEY));
-    quietly(() => general.remove(PUSH_UPLOAD_STAMP_KEY));
+    orElse(() => boot.remove(REGISTER_MARK_KEY), null);
+    orElse(() => general.remove(PUSH_UPLOAD_STAMP_KEY), null);
   }
 
   return {
@@ -101,7 +94,10 @@ export const encodeStamp = ({ user, token, at }: PushUploadStamp): string => JSO
 
 /** The token of a stamp that still holds for `user`. */
 export function freshStampedToken(text: string | null | undefined, user: string, now: number): string | null {
-  const stamp = quietly(() => JSON.parse(text ?? 'null') as Partial<Record<keyof PushUploadStamp, unknown>> | null);
+  const stamp = orElse(
+    () => JSON.parse(text ?? 'null') as Partial<Record<keyof PushUploadStamp, unknown>> | null,
+    null,
+  );
   if (!stamp || stamp.user !== user || typeof stamp.token !== 'string' || typeof stamp.at !== 'number') return null;
   const age = now - stamp.at;
   return age >= 0 && age < PUSH_UPLOAD_FRESH_MS && stamp.token ? stamp.token : null;

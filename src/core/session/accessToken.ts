@@ -1,12 +1,9 @@
+import { isRecord, type JsonRecord, textOf } from '@/core/sync/record';
+
 /** The audience of card sessions' tokens. */
 export const CARD_AUDIENCE = 'tarvo-app';
 
 export type SessionKind = 'card' | 'legacy';
-type Claims = Readonly<Record<string, unknown>>;
-
-const isRecord = (value: unknown): value is Claims =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-const textOrNull = (value: unknown): string | null => (typeof value === 'string' && value ? value : null);
 
 /** `atob` skips blanks, which have no place in a token. */
 const FOREIGN = /[^A-Za-z0-9+/]/;
@@ -18,7 +15,7 @@ function decodeBase64Url(text: string): Uint8Array {
 }
 
 /** The claims of a token. Its signature is the server's to check. */
-export function jwtPayload(token: string | null | undefined): Claims | null {
+export function jwtPayload(token: string | null | undefined): JsonRecord | null {
   const [, payload = '', ...rest] = token?.split('.') ?? [];
   if (rest.length !== 1) return null;
   try {
@@ -32,12 +29,12 @@ export function jwtPayload(token: string | null | undefined): Claims | null {
 export function employeeIdFromAccessToken(token: string | null | undefined): string | null {
   const { sub, aud } = jwtPayload(token) ?? {};
   const forCards = aud === CARD_AUDIENCE || (Array.isArray(aud) && aud.includes(CARD_AUDIENCE));
-  return forCards ? textOrNull(sub) : null;
+  return forCards ? textOf(sub) : null;
 }
 
 export function repIdFromAccessToken(token: string | null | undefined): string | null {
   const user = jwtPayload(token)?.['app_user'];
-  return isRecord(user) ? textOrNull(user['rep_id']) : null;
+  return isRecord(user) ? textOf(user['rep_id']) : null;
 }
 
 export const tokenOwnerId = (token: string, kind: SessionKind | null): string | null =>
@@ -49,7 +46,7 @@ export function accessTokenExpiry(token: string | null | undefined): number | nu
   return typeof exp === 'number' && Number.isFinite(exp) ? exp * 1000 : null;
 }
 
-export type MintedToken =
+type MintedToken =
   | { readonly action: 'install'; readonly verified: boolean }
   | { readonly action: 'fail_closed'; readonly reason: 'token_user_mismatch'; readonly tokenUserId: string };
 

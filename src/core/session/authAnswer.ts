@@ -1,3 +1,5 @@
+import { isRecord, type JsonRecord, recordOf } from '@/core/sync/record';
+
 import type { AppAuthResult } from './appAuth';
 import { TERMINAL_CODES, type TerminalAuthEvent, toTerminal } from './terminal';
 
@@ -15,37 +17,32 @@ type AuthKind =
   | { readonly kind: 'fields'; readonly fields: readonly FieldError[] }
   | { readonly kind: 'throttled'; readonly retryAfterS: number };
 
-type Details = Readonly<Record<string, unknown>>;
-
 export type AuthResponseClass = AuthKind & {
   readonly status: number;
   readonly code: string;
-  readonly details: Details;
+  readonly details: JsonRecord;
 };
-
-const isRecord = (value: unknown): value is Details =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const asText = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
 
-const fieldsOf = ({ fields }: Details): FieldError[] =>
+const fieldsOf = ({ fields }: JsonRecord): FieldError[] =>
   Array.isArray(fields)
     ? fields.filter(isRecord).map(({ field, code }) => ({ field: asText(field), code: asText(code) }))
     : [];
 
-function retryAfter({ retry_after_s: told }: Details, header: string | undefined): number {
+function retryAfter({ retry_after_s: told }: JsonRecord, header: string | undefined): number {
   const seconds = typeof told === 'number' && told >= 0 ? told : Number(header?.trim() || Number.NaN);
   return Number.isFinite(seconds) && seconds >= 0 ? Math.ceil(seconds) : DEFAULT_RETRY_AFTER_S;
 }
 
-function kindOf401(code: string, details: Details): AuthKind {
+function kindOf401(code: string, details: JsonRecord): AuthKind {
   if (TERMINAL_CODES.has(code)) return { kind: 'terminal', event: toTerminal(code, details) };
   if (code === 'token_expired') return { kind: 'renewable' };
   return { kind: code === 'invalid_credentials' ? 'bad_credentials' : 'transient' };
 }
 
-function kindOf(status: number, code: string, details: Details, headers: AppAuthResult['headers']): AuthKind {
+function kindOf(status: number, code: string, details: JsonRecord, headers: AppAuthResult['headers']): AuthKind {
   if (status >= 200 && status < 300) return { kind: 'ok' };
   if (status === 401) return kindOf401(code, details);
   if (status === 422) return { kind: 'fields', fields: fieldsOf(details) };
@@ -55,9 +52,9 @@ function kindOf(status: number, code: string, details: Details, headers: AppAuth
 
 /** What an answer of the sign-in function means for the flow that asked. */
 export function classifyAuthResponse({ status, body, headers }: AppAuthResult): AuthResponseClass {
-  const { error, details: told } = isRecord(body) ? body : {};
+  const { error, details: told } = recordOf(body);
   const code = typeof error === 'string' ? error : `http_${status}`;
-  const details = isRecord(told) ? told : {};
+  const details = recordOf(told);
   return { status, code, details, ...kindOf(status, code, details, headers) };
 }
 

@@ -12,7 +12,7 @@ export type BootSessionDecision =
   | { readonly action: 'signed_out'; readonly clearCredential: boolean }
   | { readonly action: 'fail_closed'; readonly reason: BootRefusal; readonly clearCredential: boolean };
 
-export type BootRefusal =
+type BootRefusal =
   | 'no_persisted_user'
   | 'credential_unreadable'
   | 'credential_absent'

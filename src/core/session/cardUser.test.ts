@@ -29,5 +29,5 @@ test('the user comes from the bootstrap, and stands without one', () => {
   expect(user).toMatchObject({ id: '7', full_name: 'سارة حسن', role: 'medical_rep', must_change_pw: true });
   expect([permissions.events_view, permissions.events_manage]).toEqual([true, false]);
   expect(buildCardUser({ ...source, currentRole: 'rep' }).user).toMatchObject({ full_name: '', role: 'rep' });
-  expect([firstName('  سارة  حسن '), firstName(null)]).toEqual(['سارة', '']);
+  expect([firstName('  سارة  حسن '), firstName('عبد الله كريم'), firstName(null)]).toEqual(['سارة', 'عبد الله', '']);
 });

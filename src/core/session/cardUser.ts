@@ -1,3 +1,4 @@
+import { firstName as firstOf } from '@/core/format/names';
 import type { Language } from '@/core/lang/i18n';
 
 const ROLES = [
@@ -86,8 +87,7 @@ export const roleFromCode = (code: string | null | undefined): AppRole => ROLE_O
 export const resolveCardRole = (code: unknown, fallback: AppRole | null = null): AppRole | null =>
   typeof code === 'string' && code.trim() ? roleFromCode(code) : fallback;
 
-export const firstName = (fullName: string | null | undefined): string =>
-  (fullName ?? '').trim().split(/\s/, 1)[0] ?? '';
+export const firstName = (fullName: string | null | undefined): string => firstOf({ ar: fullName ?? '', en: '' }, 'ar');
 
 interface CardUserSource {
   employeeId: string;

@@ -17,7 +17,7 @@ import { refreshUnderLock } from './tokenRefresh';
 import { isViewingAs, noteViewOnly } from './viewAs';
 import { handleTerminalAuthError } from './wipe';
 
-export interface PasswordChange {
+interface PasswordChange {
   /** The same for every try of one change: the server may have made it although no answer came. */
   readonly clientUuid: string;
   readonly current: string;

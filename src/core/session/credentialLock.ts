@@ -83,6 +83,6 @@ export const {
   takeCredentialLock,
   switchGeneration,
   withCredentialLock,
-  beginAccountSwitch,
+
   reloadWhenCredentialIdle,
 } = createCredentialLock();

@@ -1,3 +1,4 @@
+import { orElse } from '@/core/async/quietly';
 import { LEGACY_DB_NAME, VAULT_DB_NAME } from '@/core/storage/databaseFiles';
 import { readVaultKey } from '@/core/storage/keyStore';
 import { randomBytesHex } from '@/core/storage/randomValues';
@@ -23,14 +24,6 @@ interface DevicePorts {
   session: Pick<typeof useAuthStore, 'getState'>;
   keyValue: Pick<typeof keyValue, 'exists' | 'open'>;
   databases: Pick<typeof databases, 'exists'>;
-}
-
-function orElse<T>(read: () => T, otherwise: T): T {
-  try {
-    return read();
-  } catch {
-    return otherwise;
-  }
 }
 
 export function createDevice({ stores, session, keyValue: files, databases: dbs }: DevicePorts) {
@@ -97,10 +90,9 @@ export function createDevice({ stores, session, keyValue: files, databases: dbs 
   };
 }
 
-export const { cardSessionOnPhone, phoneOwner, getDeviceId, tarvoDataOnPhone, hasSignedInBefore, markSignedIn } =
-  createDevice({
-    stores: { bootKv, storage, currentInstallId, getOpenVaultKey },
-    session: useAuthStore,
-    keyValue,
-    databases,
-  });
+export const { phoneOwner, getDeviceId, tarvoDataOnPhone, hasSignedInBefore, markSignedIn } = createDevice({
+  stores: { bootKv, storage, currentInstallId, getOpenVaultKey },
+  session: useAuthStore,
+  keyValue,
+  databases,
+});

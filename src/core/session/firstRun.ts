@@ -1,5 +1,7 @@
+import { orElse } from '@/core/async/quietly';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { storage } from '@/core/storage/storage';
+import { recordOf } from '@/core/sync/record';
 
 export const FIRST_RUN_RECORD_KEY = 'firstrun.done.v1';
 /** After these the employee goes through setup again. */
@@ -8,14 +10,8 @@ export const FIRST_RUN_RESET_REASONS: readonly string[] = ['terminated', 'revoke
 /** The completed version by employee. */
 export type FirstRunRecord = Record<string, unknown>;
 
-function readRecord(store: KvStore): FirstRunRecord {
-  try {
-    const record: unknown = JSON.parse(store.getString(FIRST_RUN_RECORD_KEY) ?? '{}');
-    return typeof record === 'object' && record !== null && !Array.isArray(record) ? { ...record } : {};
-  } catch {
-    return {};
-  }
-}
+const readRecord = (store: KvStore): FirstRunRecord =>
+  orElse(() => ({ ...recordOf(JSON.parse(store.getString(FIRST_RUN_RECORD_KEY) ?? '{}')) }), {});
 
 function writeRecord(store: KvStore, record: FirstRunRecord): void {
   try {

@@ -15,7 +15,7 @@ export interface GraceRecord {
   readonly maxServerTime: number;
 }
 
-export interface GraceVerdict {
+interface GraceVerdict {
   readonly locked: boolean;
   readonly reason: 'no_grace' | 'expired' | 'clock_rollback' | null;
   /** The length of the grant in days. */

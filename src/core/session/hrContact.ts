@@ -1,10 +1,11 @@
+import { recordOf, trimmedOf } from '@/core/feature/parse';
 import { toLatinDigits } from '@/core/format/bidi';
 import { storage } from '@/core/storage/storage';
 
 import { appAuthFetch } from './appAuth';
 
 /** Where employees get help with their password. */
-export interface HrContact {
+interface HrContact {
   readonly hr_phone: string | null;
   readonly hr_whatsapp: string | null;
 }
@@ -24,11 +25,9 @@ const CHAT_URL = process.env.EXPO_PUBLIC_CHAT_URL ?? 'https://wa.me/';
 
 export const HR_FALLBACK: HrContact = { hr_phone: HR_PHONE, hr_whatsapp: HR_PHONE };
 
-const textOrNull = (value: unknown): string | null => (typeof value === 'string' && value.trim()) || null;
-
 function contactIn(record: unknown): HrContact | null {
-  const { hr_phone: phone, hr_whatsapp: chat } = (record ?? {}) as Partial<Record<string, unknown>>;
-  const contact = { hr_phone: textOrNull(phone), hr_whatsapp: textOrNull(chat) };
+  const { hr_phone: phone, hr_whatsapp: chat } = recordOf(record);
+  const contact = { hr_phone: trimmedOf(phone), hr_whatsapp: trimmedOf(chat) };
   return contact.hr_phone || contact.hr_whatsapp ? contact : null;
 }
 
@@ -64,6 +63,3 @@ export const hrLinks = ({ hr_phone: phone, hr_whatsapp: chat }: HrContact): HrLi
   call: phone && `tel:${toLatinDigits(phone).replaceAll(/[^\d+]/g, '')}`,
   whatsapp: chat && CHAT_URL + toLatinDigits(chat).replaceAll(/\D/g, ''),
 });
-
-/** The numbers as HR wrote them. */
-export const hrSheetActions = ({ hr_phone: call, hr_whatsapp: whatsapp }: HrContact) => ({ call, whatsapp });

@@ -15,7 +15,7 @@ import { isViewingAs } from './viewAs';
 
 export const REGISTER_INTERVAL_MS = 86_400_000;
 
-export type Registration = 'skipped' | 'registered' | 'terminal' | 'must_change_pw' | 'failed';
+type Registration = 'skipped' | 'registered' | 'terminal' | 'must_change_pw' | 'failed';
 
 interface RegisterOptions {
   /** Also when nothing has changed since the last time. */

@@ -34,7 +34,7 @@ interface SignedIn {
   readonly previousRole: string | null;
 }
 
-export type SavedPassword =
+type SavedPassword =
   | { readonly ok: true; readonly password: string }
   | { readonly ok: false; readonly reason: 'missing' | 'cancelled' };
 

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import { createJSONStorage, persist, type StateStorage } from 'zustand/middleware';
 
 import type { Language } from '@/core/lang/i18n';
+import { errorName } from '@/core/report/errorText';
 import { setReporterUser } from '@/core/report/report';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { clearPersistedQueryCache, setQueryCacheScope } from '@/core/storage/queryCache';
@@ -105,7 +106,7 @@ export function createSessionStore(ports: SessionPorts) {
       try {
         ports.vault.setItem(name, text);
       } catch (error) {
-        console.warn('[session] could not be stored:', error instanceof Error ? error.name : 'error');
+        console.warn('[session] could not be stored:', errorName(error));
       }
     },
   };

@@ -1,5 +1,6 @@
 import { singleFlight } from '@/core/async/once';
 import { addAuthBreadcrumb } from '@/core/report/report';
+import { recordOf, textOf } from '@/core/sync/record';
 import { clock, type Clock } from '@/platform/clock/clock';
 
 import { accessTokenExpiry, tokenOwnerId, verifyMintedToken } from './accessToken';
@@ -34,11 +35,6 @@ const MIN_LIFE_MS = 30_000;
 /** Requests that were under way with the old token come back refused one after the other: one renewal is for them all. */
 const SHARED_MS = 10_000;
 
-const textIn = (body: unknown, name: string): string | null => {
-  const value = (body as Readonly<Record<string, unknown>> | null)?.[name];
-  return typeof value === 'string' && value ? value : null;
-};
-
 interface TokenPair {
   readonly accessToken: string;
   readonly refreshToken: string;
@@ -60,8 +56,10 @@ export function createTokenRefresh({ session, lock, ask, deviceId, time, ...port
     const verdict = classifyAuthResponse(answer);
     if (verdict.kind === 'terminal') announceTerminal({ ...verdict.event, generation });
     else if (verdict.status === 401 && isCurrent()) setSignInNeeded(true);
-    const accessToken = verdict.kind === 'ok' ? textIn(answer.body, 'access_token') : null;
-    return accessToken ? { accessToken, refreshToken: textIn(answer.body, 'refresh_token') ?? refreshToken } : null;
+    const accessToken = verdict.kind === 'ok' ? textOf(recordOf(answer.body)['access_token']) : null;
+    return accessToken
+      ? { accessToken, refreshToken: textOf(recordOf(answer.body)['refresh_token']) ?? refreshToken }
+      : null;
   }
 
   async function install(pair: TokenPair, userId: string, isCurrent: () => boolean): Promise<string | null> {

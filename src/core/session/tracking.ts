@@ -1,5 +1,7 @@
+import { errorName } from '@/core/report/errorText';
+
 /** The field day's tracking of a representative, which stands far above this folder and fills this in. */
-export interface TrackingPort {
+interface TrackingPort {
   setTrackedRep(employeeId: string): void;
   clearTrackedRep(): void;
   /** Ends the background task alone; the day stays as it is. */
@@ -17,7 +19,7 @@ async function quietly(work: (tracking: TrackingPort) => void | Promise<void>): 
   try {
     if (port) await work(port);
   } catch (error) {
-    console.warn('[tracking]', error instanceof Error ? error.name : 'error');
+    console.warn('[tracking]', errorName(error));
   }
 }
 

@@ -11,7 +11,7 @@ import { useAuthStore } from './sessionStore';
 import { isViewingAs, requestExitViewAs } from './viewAs';
 import { runWipe } from './wipe';
 
-export type PasswordUnlock =
+type PasswordUnlock =
   | { readonly result: 'ok' | 'wrong' | 'offline' | 'terminal' | 'try_again' }
   | { readonly result: 'throttled'; readonly retryAfterS: number };
 

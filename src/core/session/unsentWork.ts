@@ -1,5 +1,6 @@
 import { deadline } from '@/core/async/deadline';
 import { failedCount, outboxCounts } from '@/core/sync/outbox';
+import { endBackoff } from '@/core/sync/outboxUpkeep';
 import { outboxSettled, syncNow } from '@/core/sync/syncEngine';
 
 /** A slow line may take minutes for one file. What is still under way then counts as unsent. */
@@ -20,7 +21,13 @@ export async function unsentCount(): Promise<number> {
   return waitingCount();
 }
 
+/** At the employee's word: also what would otherwise wait for minutes after a failed try. */
 export async function sendNow(): Promise<{ unsent: number }> {
-  await syncNow().catch(() => undefined);
+  try {
+    endBackoff();
+    await syncNow();
+  } catch {
+    // the count tells what is left
+  }
   return { unsent: await unsentCount() };
 }

@@ -1,3 +1,4 @@
+import { errorName } from '@/core/report/errorText';
 import { addAuthBreadcrumb } from '@/core/report/report';
 import { isPhoneRuntime } from '@/core/storage/vaultPorts';
 import { clock } from '@/platform/clock/clock';
@@ -28,7 +29,7 @@ export function purgeUrlCache(reason: string): boolean {
     clear();
     return true;
   } catch (failure) {
-    const error = failure instanceof Error ? failure.name : 'error';
+    const error = errorName(failure);
     console.warn(`[url-cache] purge (${reason}) failed: ${error}`);
     if (isPhoneRuntime()) addAuthBreadcrumb({ event: 'url_cache_purge_failed', data: { reason, error } });
     return false;

@@ -47,7 +47,7 @@ interface StatusInputs extends Pick<VaultStatus, 'signedOut' | 'library' | 'libr
   failed: number;
 }
 
-export type StatusLine =
+type StatusLine =
   | { readonly kind: 'revoked'; readonly reason: string }
   | { readonly kind: 'offline'; readonly queued: number }
   | { readonly kind: 'attention'; readonly conflicts: number; readonly failed: number }

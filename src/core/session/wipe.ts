@@ -1,4 +1,5 @@
 import { deadline } from '@/core/async/deadline';
+import { errorName } from '@/core/report/errorText';
 import { deleteDatabases } from '@/core/storage/offlineDb';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import {
@@ -8,6 +9,7 @@ import {
   destroyVaultKv,
   kvMode,
   pauseVaultAdapter,
+  storage,
 } from '@/core/storage/storage';
 import type { KvMode } from '@/core/storage/stores';
 import { emitVaultCounter } from '@/core/storage/vaultCounters';
@@ -56,12 +58,14 @@ const DELETE: readonly Step[] = [
   'clearUrlCache',
   'destroyVaultKv',
   'destroyGeneralKv',
+  'forgetPrefs',
   'clearQueryCache',
   'storeLogout',
   'clearEntitlements',
   'forgetPasswords',
   'unregisterNotifications',
   'dropPushToken',
+  'clearAppIconBadge',
 ];
 const ONLY_FOR_ALL_DATA: ReadonlySet<Step> = new Set([
   'deleteDeviceKey',
@@ -100,7 +104,7 @@ export function createWipe({ steps, records, session, ...ports }: Ports) {
         await deadline(Promise.resolve(steps[name](wipe)), LONGEST_STEP_MS, late, ports.time);
       } catch (error) {
         failed.push(name);
-        console.warn(`[wipe] ${name} failed:`, error instanceof Error ? error.name : 'error');
+        console.warn(`[wipe] ${name} failed:`, errorName(error));
       }
     }
   }
@@ -162,7 +166,7 @@ export function createWipe({ steps, records, session, ...ports }: Ports) {
 }
 
 const phone: WipedPhone = {
-  stores: { currentInstallId, closeVaultKv, destroyVaultKv, destroyGeneralKv },
+  stores: { storage, currentInstallId, closeVaultKv, destroyVaultKv, destroyGeneralKv },
   keyValue,
   databases,
   deleteDatabases,

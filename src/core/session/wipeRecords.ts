@@ -125,4 +125,4 @@ export const wipeRecords = createWipeRecords({
   post: postWiped,
   time: clock,
 });
-export const { persistReceipt, retryPendingWipeReceipt } = wipeRecords;
+export const { retryPendingWipeReceipt } = wipeRecords;

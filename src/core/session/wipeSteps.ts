@@ -1,5 +1,6 @@
 import { createEmitter } from '@/core/async/emitter';
 import { abortAllBffRequests } from '@/core/net/bff';
+import { clearAppIconBadge } from '@/core/push/badge';
 import { dropPushToken, unregisterNotifications } from '@/core/push/pushToken';
 import { LEGACY_DB_NAME, VAULT_DB_NAME, VAULT_NEXT_DB_NAME } from '@/core/storage/databaseFiles';
 import { deleteDeviceKey, deleteVaultKey, readVaultKey } from '@/core/storage/keyStore';
@@ -8,6 +9,7 @@ import { clearPersistedQueryCache, queryClient } from '@/core/storage/queryCache
 import { type createStores, VAULT_KV_ID } from '@/core/storage/stores';
 import { PLAIN_FOLDERS } from '@/core/storage/vaultFiles';
 import { unregisterBackgroundSync } from '@/core/sync/backgroundSync';
+import { forgetPrefs } from '@/core/sync/notifPrefs';
 import type { Databases } from '@/platform/db/port';
 import type { Files } from '@/platform/files/port';
 import type { KeyValue } from '@/platform/key-value/store';
@@ -27,7 +29,7 @@ import type { Wipe, WipeRecords } from './wipeRecords';
 export interface WipedPhone {
   stores: Pick<
     ReturnType<typeof createStores>,
-    'currentInstallId' | 'closeVaultKv' | 'destroyVaultKv' | 'destroyGeneralKv'
+    'storage' | 'currentInstallId' | 'closeVaultKv' | 'destroyVaultKv' | 'destroyGeneralKv'
   >;
   keyValue: Pick<KeyValue, 'exists'>;
   databases: Pick<Databases, 'exists'>;
@@ -68,6 +70,7 @@ export function createWipeSteps(phone: WipedPhone) {
     clearUrlCache,
     destroyVaultKv: stores.destroyVaultKv,
     destroyGeneralKv: stores.destroyGeneralKv,
+    forgetPrefs: () => forgetPrefs(stores.storage),
     clearQueryCache() {
       queryClient.clear();
       clearPersistedQueryCache();
@@ -80,6 +83,7 @@ export function createWipeSteps(phone: WipedPhone) {
     forgetPasswords: forgetPasswordsAfter,
     unregisterNotifications,
     dropPushToken,
+    clearAppIconBadge,
     postWiped: () => phone.records.retryPendingWipeReceipt(),
     setSignedOut: ({ reason, level }: Wipe) => useVaultStatus.setState({ signedOut: { reason, wipe: level } }),
   } satisfies Record<string, (wipe: Wipe) => unknown>;

@@ -1,4 +1,5 @@
 import { createEmitter } from '@/core/async/emitter';
+import { errorName } from '@/core/report/errorText';
 import { bumpSessionGeneration } from '@/core/session/credentialLock';
 import { graceSessionKind } from '@/core/session/grace';
 import { databases } from '@/platform/db/databases';
@@ -41,7 +42,7 @@ interface Ports {
   sessionKind(): string;
 }
 
-export interface Carried {
+interface Carried {
   carriedRows: number;
   carriedMedia: number;
 }
@@ -120,7 +121,7 @@ export function createAccountSwitch(ports: Ports) {
     try {
       work();
     } catch (error) {
-      console.warn('[vault] the account switch goes on later:', error instanceof Error ? error.name : 'error');
+      console.warn('[vault] the account switch goes on later:', errorName(error));
     }
   }
 

@@ -7,7 +7,7 @@ export const INSTALL_KEY = 'install.v1';
 
 export const readInstallId = (store: KvStore): string | null => store.getString(INSTALL_KEY) ?? null;
 
-export interface Install {
+interface Install {
   installId: string;
   kind: 'existing' | 'upgrade' | 'new_install';
 }

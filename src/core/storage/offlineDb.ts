@@ -1,3 +1,4 @@
+import { messageOf } from '@/core/report/errorText';
 import { viewAsDb } from '@/core/session/viewAs';
 import { clock } from '@/platform/clock/clock';
 import { databases } from '@/platform/db/databases';
@@ -16,7 +17,7 @@ export const VAULT_SQLCIPHER_ENABLED: boolean = true;
 /** False would keep the sync engine from filling the vault by itself. */
 export const VAULT_PULL_ENABLED: boolean = true;
 
-export type VaultDbMode = 'encrypted' | 'plain' | 'closed';
+type VaultDbMode = 'encrypted' | 'plain' | 'closed';
 
 interface Ports {
   databases: Databases;
@@ -65,7 +66,7 @@ export function createOfflineDb(ports: Ports) {
       return prepare(encrypted ? openVault(ports, key) : ports.databases.open(LEGACY_DB_NAME));
     } catch (error) {
       // the text of a failed statement may hold the key
-      const text = (error instanceof Error ? error.message : String(error)).replaceAll(key, '…');
+      const text = messageOf(error).replaceAll(key, '…');
       failed = { key, at: ports.now(), error: new Error(text) };
       throw failed.error;
     }

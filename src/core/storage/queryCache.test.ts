@@ -1,10 +1,11 @@
+import { onlineManager, QueryObserver } from '@tanstack/react-query';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { createFakeClock } from '@/platform/clock/fakeClock';
 
 import { type KvStore, memoryKv } from './memoryKv';
 import { createPersistWriter, type PersistedClient, persistFingerprint } from './persistWriter';
-import { createQueryCache } from './queryCache';
+import { createQueryCache, queryClient as appClient } from './queryCache';
 
 const client = (...at: [string, number][]): PersistedClient => ({
   clientState: {
@@ -134,4 +135,16 @@ test('the next start shows the last data of the same employee, and nobody elseâ€
   kv.set('tarvo-query-cache', '{"scope":"7","queries":[{}]}');
   again.setQueryCacheScope('7');
   expect(all(again)).toEqual([]);
+});
+
+test('what a screen could not read is read again when the network returns', async () => {
+  const queryFn = vi.fn<() => Promise<string>>().mockRejectedValueOnce(new Error('offline')).mockResolvedValue('there');
+  const read = new QueryObserver(appClient, { queryKey: ['again'], queryFn, meta: { persist: false } });
+  onlineManager.setOnline(false);
+  const leave = read.subscribe(() => undefined);
+  await vi.waitFor(() => expect(read.getCurrentResult().isError).toBe(true));
+  onlineManager.setOnline(true);
+  await vi.waitFor(() => expect(read.getCurrentResult().data).toBe('there'));
+  leave();
+  appClient.clear();
 });

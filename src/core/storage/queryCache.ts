@@ -123,3 +123,5 @@ export const { queryClient, setQueryCacheScope, clearPersistedQueryCache, flushQ
   kv: getVaultKv,
   clock: realClock,
 });
+// no provider does it, and an unmounted cache hears neither of the network's return nor of the app's
+queryClient.mount();

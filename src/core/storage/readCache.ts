@@ -6,8 +6,6 @@ export const READ_CACHE_MAX_BYTES = 2_097_152;
 export const LOCAL_MAX_ENTRIES = 200;
 
 const LOCAL = 'local:';
-/** A record that was made on the phone, not the answer to a path. */
-export const isLocalKey = (key: string): boolean => key.startsWith(LOCAL);
 
 /** Who comes to an event changes by the minute. */
 const NO_CACHE: readonly RegExp[] = [/^\/events\/[^/?]+\/rsvps(\?|$)/];

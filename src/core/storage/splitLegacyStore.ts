@@ -44,7 +44,7 @@ export function copyTyped(from: KvStore, to: KvStore, key: string, type?: ValueT
   return true;
 }
 
-export interface SplitPorts {
+interface SplitPorts {
   boot: KvStore;
   general: KvStore;
   legacyExists(id: string): boolean;

@@ -17,7 +17,6 @@ export const {
   closeVaultKv,
   destroyVaultKv,
   destroyGeneralKv,
-  reopenGeneralKv,
   reopenAfterUnlock,
   pauseVaultAdapter,
 } = createStores({ keyValue, removeVaultDatabase: () => databases.delete(VAULT_DB_NAME) });

@@ -1,3 +1,4 @@
+import { messageOf } from '@/core/report/errorText';
 import { viewAsKv } from '@/core/session/viewAs';
 import type { KeyValue } from '@/platform/key-value/store';
 import { KeychainLockedError } from '@/platform/secure-store/port';
@@ -33,8 +34,6 @@ interface StorePorts {
 
 /** Read before anything is drawn, and the same for whoever uses the phone next. */
 export const APP_LANGUAGE_KEY = 'tarvo-app-language';
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** The phone's three key-value stores. Everything answers at once; opening happens here, before the first screen. */
 export function createStores({ keyValue, removeVaultDatabase }: StorePorts) {
@@ -230,14 +229,6 @@ export function createStores({ keyValue, removeVaultDatabase }: StorePorts) {
     },
     destroyVaultKv,
     destroyGeneralKv,
-    reopenGeneralKv(): void {
-      if (mode !== 'encrypted' || !installId) return;
-      try {
-        openGeneral(installId);
-      } catch {
-        general = memoryKv();
-      }
-    },
     /** Answers whether storage is encrypted now. */
     reopenAfterUnlock(): boolean {
       if (mode === 'memory') open();

@@ -1,7 +1,7 @@
 import { type Vault, vault as phone } from './vault';
 
 /** How far something was pulled from a server. */
-export interface SyncState {
+interface SyncState {
   readonly domain: string;
   readonly last_pulled_at: string | null;
   readonly cursor: string | null;
@@ -31,4 +31,4 @@ export function createSyncState({ getDb }: Pick<Vault, 'getDb'>) {
   };
 }
 
-export const { getSyncState, setSyncState } = createSyncState(phone);
+export const { getSyncState } = createSyncState(phone);

@@ -43,7 +43,7 @@ export interface VaultFile {
 
 type Changes = Partial<Omit<VaultFile, 'id' | 'owner_id' | 'bytes_stored' | 'created_at'>>;
 
-export interface NewFile {
+interface NewFile {
   owner: string;
   purpose: string;
   mime?: string | null;
@@ -58,7 +58,7 @@ export interface NewFile {
 }
 
 /** A plain copy of a file outside the vault. Release it as soon as nothing reads it any more. */
-export interface PlainCopy {
+interface PlainCopy {
   uri: string;
   release(): void;
 }

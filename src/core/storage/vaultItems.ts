@@ -103,19 +103,25 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
     return ownerId ? lists.read(collection, ownerId) : [];
   }
 
+  function getVaultItem(collection: Collection, id: string, ownerId: string | null): VaultItem | null {
+    if (!canWrite(ownerId)) return null;
+    try {
+      const row = getDb().first<ItemRow>(`${COLUMNS} AND id = ?`, [ownerId, collection, id]);
+      return row ? toItem(row) : null;
+    } catch {
+      return null;
+    }
+  }
+
   return {
     upsertVaultItems,
     /** The same array until something is written. */
     listVaultItems,
-    getVaultItemData(collection: Collection, id: string, ownerId: string | null): unknown {
-      if (!canWrite(ownerId)) return null;
-      try {
-        const row = getDb().first<ItemRow>(`${COLUMNS} AND id = ?`, [ownerId, collection, id]);
-        return row ? toItem(row).data : null;
-      } catch {
-        return null;
-      }
-    },
+    /** 0 for an item that the phone does not have. */
+    getVaultItemVersion: (collection: Collection, id: string, ownerId: string | null): number =>
+      getVaultItem(collection, id, ownerId)?.version ?? 0,
+    getVaultItemData: (collection: Collection, id: string, ownerId: string | null): unknown =>
+      getVaultItem(collection, id, ownerId)?.data ?? null,
     deleteVaultItem(collection: Collection, id: string): void {
       const ownerId = owner();
       if (!canWrite(ownerId)) return;
@@ -194,6 +200,7 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
 export const {
   upsertVaultItems,
   listVaultItems,
+  getVaultItemVersion,
   getVaultItemData,
   deleteVaultItem,
   getCollectionState,

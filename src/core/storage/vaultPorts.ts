@@ -1,6 +1,6 @@
 import type { VaultPorts } from '@/platform/vaultPorts';
 
-export interface SessionPort {
+interface SessionPort {
   clearRefreshToken(): void;
 }
 type InjectedPorts = VaultPorts & { session?: SessionPort };

@@ -6,9 +6,9 @@ import type { Collection } from '@/core/storage/collections';
 import { memoryKv } from '@/core/storage/memoryKv';
 import { createVaultItems } from '@/core/storage/vaultItems';
 
-import { createApplyBootstrap, PENDING_PREFS_KEY } from './applyBootstrap';
+import { createApplyBootstrap } from './applyBootstrap';
 import { createMemoryQueue } from './memoryQueue';
-import { createNotifPrefs } from './notifPrefs';
+import { createNotifPrefs, PENDING_PREFS_KEY } from './notifPrefs';
 
 const kv = memoryKv();
 let phone: ReturnType<typeof createMemoryQueue>;

@@ -1,5 +1,6 @@
 import { APP_LANGUAGE_KEY } from '@/core/lang/appLanguage';
 import type { Language } from '@/core/lang/i18n';
+import { errorName } from '@/core/report/errorText';
 import { setEntitlements } from '@/core/session/entitlements';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { setMustChangePassword } from '@/core/session/vaultStatus';
@@ -11,14 +12,11 @@ import { parseJson } from '@/core/storage/vault';
 import { getCollectionState, resetCollection } from '@/core/storage/vaultItems';
 import { clock } from '@/platform/clock/clock';
 
-import { mergeNotifPrefs, type NotifPrefs, writeLocalNotifPrefs } from './notifPrefs';
+import { mergeNotifPrefs, type NotifPrefs, PENDING_PREFS_KEY, writeLocalNotifPrefs } from './notifPrefs';
 import { listOutbox } from './outbox';
 import { adoptLegacyOwnerRows } from './ownership';
 import { isRecord, type JsonRecord, recordOf } from './record';
 import { unknownPrefs } from './unknownPrefs';
-
-/** Changed preferences that could neither be queued nor sent, as one record of the general store. */
-export const PENDING_PREFS_KEY = 'prefs.pending.v1';
 
 interface Ports {
   kv: Pick<KvStore, 'getString' | 'set'>;
@@ -39,7 +37,7 @@ function quietly(step: () => void): void {
   try {
     step();
   } catch (error) {
-    console.warn('[bootstrap] not applied in full:', error instanceof Error ? error.name : 'error');
+    console.warn('[bootstrap] not applied in full:', errorName(error));
   }
 }
 

@@ -1,3 +1,4 @@
+import { quietly } from '@/core/async/quietly';
 import { bootDecided } from '@/core/nav/signals';
 import { isEntitled } from '@/core/session/entitlements';
 import type { KvStore } from '@/core/storage/memoryKv';
@@ -12,7 +13,7 @@ export const BACKGROUND_SYNC_TASK = 'com.example.tarvo.background.sync';
 const CONFIG_KEY = 'tarvo-bg-sync-config';
 
 /** What a run is made of. All of it stands above this file, or uses it, and hands itself in while the app loads. */
-export interface BackgroundWork {
+interface BackgroundWork {
   /**
    * Brings back the stored session, which nobody else does in a process without screens, and loads whatever registers
    * handlers of the outbox.
@@ -35,14 +36,6 @@ interface Ports {
 }
 
 const nothing = async () => undefined;
-
-async function quietly(step: () => Promise<unknown>): Promise<void> {
-  try {
-    await step();
-  } catch {
-    // the next run does it
-  }
-}
 
 /** Sends the outbox now and then while the app is closed. */
 export function createBackgroundSync({ tasks, kv, ...ports }: Ports) {

@@ -19,7 +19,7 @@ import type { LibraryEntry } from './libraryManifest';
 import { type OwnerTurn, ownerTurn } from './ownerTurn';
 import { recordOf, textOf } from './record';
 
-export interface DownloadOptions {
+interface DownloadOptions {
   /** Without one, the phone's owner. */
   readonly owner?: string | null;
   readonly userTapped?: boolean;

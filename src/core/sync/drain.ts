@@ -1,4 +1,5 @@
 import { createAlarm } from '@/core/async/alarm';
+import { messageOf } from '@/core/report/errorText';
 import type { captureSession } from '@/core/session/sessionSnapshot';
 import { isoTime } from '@/core/storage/vault';
 
@@ -167,7 +168,7 @@ export function createDrain(ports: DrainPorts) {
     try {
       await drainOnce();
     } catch (error) {
-      console.warn('[sync-engine] drain failed:', error instanceof Error ? error.message : error);
+      console.warn('[sync-engine] drain failed:', messageOf(error));
     }
   }
 

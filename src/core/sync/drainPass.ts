@@ -1,4 +1,5 @@
 import { deadline } from '@/core/async/deadline';
+import { messageOf } from '@/core/report/errorText';
 import type { SessionSnapshot, sessionStillCurrent } from '@/core/session/sessionSnapshot';
 import { TERMINAL_CODES } from '@/core/session/terminal';
 import type { Clock } from '@/platform/clock/clock';
@@ -45,7 +46,7 @@ interface Pass {
 
 export type PassResult = Readonly<Pick<Pass, 'nextAt' | 'error' | 'stop'>>;
 
-export interface HandlerOptions {
+interface HandlerOptions {
   /** Rows with the same answer never overtake each other. If not given: those of one `client_uuid`. */
   readonly subjectOf?: (row: OutboxRow) => string;
   /** Sends a file, which may take minutes: after a while the rows behind it go on. */
@@ -85,8 +86,6 @@ function stopFor(outcome: RowOutcome): Stop | null {
       return null;
   }
 }
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** Failed for a passing reason: the next return to the app takes it back. */
 const comesBack = ({ kind, status, last_error: error }: OutboxRow): boolean =>

@@ -87,12 +87,33 @@ test('the queue goes out and the news come in when the employee, the network or 
   phone.add('leave.create');
   expect(await phone.after(60_000)).toEqual([]);
   phone.session.setState({ isAuthenticated: true });
-  expect(await phone.after(1000)).toEqual(['leave.create']);
+  expect(await phone.after(1000)).toEqual(['register', 'leave.create']);
 
   phone.wipe();
   phone.scheduleDrain();
   phone.wipe();
   expect(await phone.after(60_000)).toEqual([]);
+});
+
+test('whoever signs in gets a full phone and the background task, without waiting for the next start', async () => {
+  let isViewing = false;
+  const phone = open({ ports: { isViewingAs: () => isViewing } });
+  phone.session.setState({ isAuthenticated: false });
+  phone.initSyncEngine();
+  await phone.after(60_000);
+  phone.session.setState({ isAuthenticated: true });
+  expect(await phone.after(3000)).toEqual(['register', 'pull', 'library']);
+
+  // with a temporary password the server refused that pull
+  phone.vaultStatus.setState({ mustChangePassword: true });
+  phone.vaultStatus.setState({ mustChangePassword: false });
+  expect(await phone.after(3000)).toEqual(['pull', 'library']);
+
+  // a look at a colleague's app is no sign-in
+  isViewing = true;
+  phone.state.owner = '8';
+  phone.session.setState(({ user }) => ({ user: user && { ...user, id: '8' } }));
+  expect(await phone.after(3000)).toEqual([]);
 });
 
 test('one pull runs at a time, only for a card session, and does not wait for the library', async () => {

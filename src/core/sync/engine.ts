@@ -2,6 +2,7 @@ import { createAlarm } from '@/core/async/alarm';
 import type { OneShot } from '@/core/nav/oneShot';
 import type { connectivity } from '@/core/net/connectivity';
 import type { NetSnapshot, NetworkStatus } from '@/core/net/networkStatus';
+import { messageOf } from '@/core/report/errorText';
 import type { useAuthStore } from '@/core/session/sessionStore';
 import type { onTerminal, TerminalAuthEvent } from '@/core/session/terminal';
 import type { useVaultStatus, VaultStatus } from '@/core/session/vaultStatus';
@@ -49,8 +50,6 @@ export interface SyncEnginePorts extends Omit<DrainPorts, 'findNetwork' | 'isOnl
 
 /** What the first screens need comes first. */
 const START_DELAY_MS = 3000;
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 async function quietly(what: string, work: () => unknown): Promise<void> {
   try {
@@ -163,6 +162,19 @@ export function createSyncEngine(ports: SyncEnginePorts) {
     }
   }
 
+  /** A sign-in itself fetches only what the first screens show, and the sign-out before it has ended the background task. */
+  function onSignIn(): void {
+    scheduleDrain();
+    if (ports.isViewingAs()) return;
+    scheduleForegroundSync(START_DELAY_MS);
+    void registerInBackground();
+  }
+
+  function onHoldEnded(): void {
+    scheduleDrain();
+    scheduleForegroundSync(START_DELAY_MS);
+  }
+
   /** Everything that can set off a drain or a pull. Returns the functions that end it. */
   function listen(): (() => void)[] {
     network.setProbe(network.probe);
@@ -172,9 +184,9 @@ export function createSyncEngine(ports: SyncEnginePorts) {
       model.subscribe((isOnline) => isOnline && onNetworkReturn()),
       ports.session.subscribe((now, before) => {
         const isSame = before.isAuthenticated && now.user?.id === before.user?.id;
-        if (now.isAuthenticated && !isSame) scheduleDrain();
+        if (now.isAuthenticated && !isSame) onSignIn();
       }),
-      vaultStatus.subscribe((now, before) => isHeld(before) && !isHeld(now) && scheduleDrain()),
+      vaultStatus.subscribe((now, before) => isHeld(before) && !isHeld(now) && onHoldEnded()),
       () => network.setProbe(null),
       model.dispose,
     ];

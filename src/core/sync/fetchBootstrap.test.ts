@@ -39,12 +39,10 @@ test('a new bootstrap is stored and applied, and an unchanged one renews the tim
   expect(steps.applyBootstrap).toHaveBeenCalledWith('7', body);
   expect(stored.readStoredBootstrap('7')).toMatchObject({ etag: '"1"', server_time: body.server_time, body });
 
-  const unchanged = vi.fn();
-  client.onBootstrapUnchanged(unchanged);
   answer = { status: 304, headers: { 'x-server-time': 'later', date: 'now' } };
   expect(await client.fetchBootstrap()).toEqual({ status: 'not_modified', body, bytes: 0 });
   expect(steps.renewGraceByLength).toHaveBeenCalledWith('later', DAY_MS);
-  expect([steps.applyBootstrap.mock.calls.length, unchanged.mock.calls]).toEqual([1, [['7']]]);
+  expect(steps.applyBootstrap).toHaveBeenCalledOnce();
 
   // a server without the headers: the next fetch cannot ask whether it has changed
   steps.renewGraceFrom.mockReturnValue(null);

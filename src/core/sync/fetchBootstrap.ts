@@ -1,4 +1,3 @@
-import { createEmitter } from '@/core/async/emitter';
 import type { BffResponse } from '@/core/net/bffClient';
 import { BffError } from '@/core/net/BffError';
 import { renewGraceByLength, renewGraceFrom } from '@/core/session/grace';
@@ -40,13 +39,10 @@ interface Ports {
 }
 
 export function createFetchBootstrap(ports: Ports) {
-  const unchanged = createEmitter<[ownerId: string]>();
-
   function confirm(ownerId: string, stored: StoredBootstrap | null, { headers }: BffResponse): BootstrapResult {
     ports.touchBootstrap(ownerId);
     ports.renewGraceByLength(headers['x-server-time'] ?? headers['date'], stored?.grace_len_ms ?? undefined);
     ports.retryParkedMutations(false);
-    unchanged.emit(ownerId);
     return { status: 'not_modified', body: stored ? recordOf(stored.body) : null, bytes: 0 };
   }
 
@@ -77,12 +73,10 @@ export function createFetchBootstrap(ports: Ports) {
       const answer = await get('/bootstrap', stored?.etag ? { 'If-None-Match': stored.etag } : {});
       return answer.status === 304 ? confirm(ownerId, stored, answer) : accept(ownerId, stored, answer);
     },
-    /** Told when the server had nothing newer. */
-    onBootstrapUnchanged: unchanged.on,
   };
 }
 
-export const { fetchBootstrap, onBootstrapUnchanged } = createFetchBootstrap({
+export const { fetchBootstrap } = createFetchBootstrap({
   ownerTurn,
   readStoredBootstrap,
   storeBootstrap,

@@ -1,5 +1,6 @@
 import { bffFetch } from '@/core/net/bff';
 import { BffError, isBffError } from '@/core/net/BffError';
+import { messageOf } from '@/core/report/errorText';
 
 import {
   defaultUploadPort,
@@ -19,17 +20,17 @@ interface FileFacts {
 }
 
 /** What the server makes of a file that it hears of: the same id for the same `clientUuid`, and a link that runs out. */
-export interface AnnouncedFile {
+interface AnnouncedFile {
   readonly file_id: string;
   readonly upload_url: string;
 }
 
-export interface ConfirmedFile {
+interface ConfirmedFile {
   readonly file_id?: string;
   readonly sha256?: string;
 }
 
-export interface OnlineUpload extends FileFacts {
+interface OnlineUpload extends FileFacts {
   readonly uri: string;
   /** For a file whose way is shown. */
   readonly stream?: Pick<MediaPutOptions, 'onProgress'>;
@@ -53,7 +54,7 @@ async function statusOf(put: Promise<number>): Promise<number> {
     if (isBffError(error)) throw error;
     const isLate = error instanceof MediaPutError && error.kind === 'timeout';
     if (isLate) throw new BffError({ code: 'timeout', kind: 'timeout' });
-    const message = error instanceof Error ? error.message : String(error);
+    const message = messageOf(error);
     throw new BffError({ code: 'network', kind: 'network', details: { message } });
   }
 }

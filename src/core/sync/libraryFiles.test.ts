@@ -59,6 +59,16 @@ test('room is made with what is cheap to fetch again, and papers of the last yea
   expect(emitVaultCounter).toHaveBeenCalledTimes(3);
 });
 
+test('the room goes back to the phone, and does not stay inside the database', () => {
+  const size = () =>
+    Number(phone.db.first('SELECT page_count * page_size AS n FROM pragma_page_count, pragma_page_size')?.n);
+  add('old', 'documents', { days: 731 });
+  files.appendChunk(library.oldDocumentFiles('7')[0]?.id ?? '', 1, new Uint8Array(200_000));
+  const before = size();
+  library.removeOldDocuments('7');
+  expect(before - size()).toBeGreaterThan(190_000);
+});
+
 test('old documents go when the employee asks for room, and nothing else', () => {
   add('old', 'documents', { days: 731 });
   add('kept', 'documents', { days: 731, keep: true });

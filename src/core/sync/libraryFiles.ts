@@ -1,6 +1,6 @@
 import { type Vault, vault } from '@/core/storage/vault';
 import { emitVaultCounter } from '@/core/storage/vaultCounters';
-import { deleteFile, type VaultFile } from '@/core/storage/vaultFiles';
+import { deleteFile, reclaimSpace, type VaultFile } from '@/core/storage/vaultFiles';
 import type { SqlValue } from '@/platform/db/port';
 
 import { noteFreed } from './freedFiles';
@@ -36,6 +36,7 @@ function firstToGo(a: VaultFile, b: VaultFile): number {
 
 interface Ports extends Pick<Vault, 'getDb' | 'now'> {
   deleteFile: typeof deleteFile;
+  reclaimSpace: typeof reclaimSpace;
   emitVaultCounter: typeof emitVaultCounter;
   noteFreed: typeof noteFreed;
 }
@@ -61,7 +62,9 @@ export function createLibraryFiles({ getDb, now, ...ports }: Ports) {
         freed += bytes;
       }
     });
-    if (freed > 0) ports.emitVaultCounter('library_evicted');
+    if (freed === 0) return 0;
+    ports.reclaimSpace();
+    ports.emitVaultCounter('library_evicted');
     return freed;
   }
 
@@ -111,4 +114,4 @@ export function createLibraryFiles({ getDb, now, ...ports }: Ports) {
 }
 
 export const { findLibraryFile, completeFiles, storedBytes, evictTo, oldDocumentFiles, removeOldDocuments } =
-  createLibraryFiles({ ...vault, deleteFile, emitVaultCounter, noteFreed });
+  createLibraryFiles({ ...vault, deleteFile, reclaimSpace, emitVaultCounter, noteFreed });

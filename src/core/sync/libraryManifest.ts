@@ -3,7 +3,7 @@ import { listVaultItems, type VaultItem } from '@/core/storage/vaultItems';
 
 import { recordOf, textOf } from './record';
 
-export type LibraryClass = 'document' | 'directory_photo' | 'event_image' | 'payslip_pdf';
+type LibraryClass = 'document' | 'directory_photo' | 'event_image' | 'payslip_pdf';
 
 /** A file that the phone should have without a network. */
 export interface LibraryEntry {

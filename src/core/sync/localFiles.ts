@@ -2,7 +2,7 @@ import { cryptoUuid } from '@/core/storage/randomValues';
 import { setClause } from '@/core/storage/setClause';
 import { isoTime, type Vault, vault } from '@/core/storage/vault';
 
-export type LocalFileStatus = 'pending' | 'uploading' | 'uploaded';
+type LocalFileStatus = 'pending' | 'uploading' | 'uploaded';
 
 /** A photo or recording of the field force that still has to reach the storage. */
 export interface LocalFileRow {

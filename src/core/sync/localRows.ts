@@ -1,7 +1,7 @@
 import { LOCAL_TABLES, type LocalTable } from '@/core/storage/schema';
 import { isoTime, parseJson, type Vault, vault } from '@/core/storage/vault';
 
-export type LocalSyncStatus = 'pending' | 'synced';
+type LocalSyncStatus = 'pending' | 'synced';
 
 /** A record that was made or changed on the phone. */
 export interface LocalRow<Data = unknown> {

@@ -1,3 +1,4 @@
+import { quietly } from '@/core/async/quietly';
 import { bffFetch } from '@/core/net/bff';
 import { isoTime, type Vault, vault } from '@/core/storage/vault';
 
@@ -59,7 +60,7 @@ export interface NewMutation {
   readonly replaces?: string;
 }
 
-export interface ResubmitOptions {
+interface ResubmitOptions {
   /** Files of the old row that still belong to the change; all of them when missing. */
   readonly keepDependsOn?: readonly string[];
   readonly files?: readonly UploadSpec[];
@@ -96,14 +97,6 @@ const wasRefused = ({ status, last_error: error }: OutboxRow): boolean =>
   status === 'conflict' || (error !== 'final:client_uuid_reused' && Boolean(error?.startsWith(FINAL_PREFIX)));
 
 const nothing = () => undefined;
-
-async function quietly(work: Signal): Promise<void> {
-  try {
-    await work();
-  } catch {
-    // whoever queued or released a row has done its part
-  }
-}
 
 /** The employee's changes on their way to the app API. */
 export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, uploads, ...ports }: Ports) {

@@ -30,6 +30,13 @@ test('the answer to a change is laid over the item that the phone has', () => {
   expect([items.listVaultItems('requests', '7').length, items.listVaultItems('news', '7')]).toEqual([1, []]);
 });
 
+test('an answer that was lost, and comes again after a pull has brought the decision, does not undo it', () => {
+  const approved = { id: '4', version: 2, updated_at: null, data: { status: 'approved' } };
+  items.upsertVaultItems('requests', [approved], '7');
+  results.applyMutationResult('leave.create', { id: '4', version: 1, data: {}, status: 'pending' }, '7');
+  expect(items.listVaultItems('requests', '7')).toEqual([approved]);
+});
+
 test.each([
   [{ a: 1, status: 'x' }, { a: 2 }, undefined, { a: 2, status: undefined }],
   [null, [1], 'new', { status: 'new' }],

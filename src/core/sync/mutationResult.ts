@@ -5,6 +5,7 @@ import {
   type createVaultItems,
   deleteVaultItem,
   getVaultItemData,
+  getVaultItemVersion,
   markCollectionMutated,
   upsertVaultItems,
 } from '@/core/storage/vaultItems';
@@ -37,13 +38,15 @@ function itemOf(body: JsonRecord): unknown {
 interface Ports extends Pick<Vault, 'now'> {
   items: Pick<
     ReturnType<typeof createVaultItems>,
-    'deleteVaultItem' | 'getVaultItemData' | 'markCollectionMutated' | 'upsertVaultItems'
+    'deleteVaultItem' | 'getVaultItemData' | 'getVaultItemVersion' | 'markCollectionMutated' | 'upsertVaultItems'
   >;
 }
 
 /** What the server's answer to a change means for its collections on the phone. */
 export function createMutationResults({ now, items }: Ports) {
   function store(collection: Collection, { id, version, data, status }: MutationResult, ownerId: string | null): void {
+    // a change that is sent again gets its first answer, and no pull would bring the newer item a second time
+    if (items.getVaultItemVersion(collection, id, ownerId) > version) return;
     const merged = mergeMutationData(items.getVaultItemData(collection, id, ownerId), data, status);
     items.upsertVaultItems(collection, [{ id, version, updated_at: isoTime(now()), data: merged }], ownerId);
     items.markCollectionMutated(collection);
@@ -67,7 +70,7 @@ export function createMutationResults({ now, items }: Ports) {
 
 export const { applyMutationResult, removeLocalEntityFor } = createMutationResults({
   ...vault,
-  items: { deleteVaultItem, getVaultItemData, markCollectionMutated, upsertVaultItems },
+  items: { deleteVaultItem, getVaultItemData, getVaultItemVersion, markCollectionMutated, upsertVaultItems },
 });
 
 /** Two changes under one key: the server has kept the first. */

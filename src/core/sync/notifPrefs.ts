@@ -9,6 +9,13 @@ export type NotifPrefs = JsonRecord;
 
 /** The phone's copy of what the employee is told of, and when. */
 const KEY = 'prefs.notifications.v1';
+/** Changed preferences that could neither be queued nor sent, as one record. */
+export const PENDING_PREFS_KEY = 'prefs.pending.v1';
+
+/** Both are the employee's own, but lie in the general store, which outlives a sign-out. */
+export function forgetPrefs(general: Pick<KvStore, 'remove'>): void {
+  for (const key of [KEY, PENDING_PREFS_KEY]) general.remove(key);
+}
 
 /** Categories change one by one, and quiet hours may be given as null. What a change does not name stays. */
 export function mergeNotifPrefs(current: unknown, change: NotifPrefs): NotifPrefs {

@@ -39,12 +39,12 @@ export interface OutboxRow {
   readonly superseded_by: string | null;
 }
 
-export type StoredOutboxRow = Omit<OutboxRow, 'depends_on' | 'payload'> & {
+type StoredOutboxRow = Omit<OutboxRow, 'depends_on' | 'payload'> & {
   readonly depends_on: string | null;
   readonly payload: string | null;
 };
 
-export interface NewOutboxRow {
+interface NewOutboxRow {
   entity: string;
   operation: OutboxOperation;
   kind?: OutboxRow['kind'];
@@ -260,7 +260,7 @@ export const {
   getOutbox,
   outboxCounts,
   pendingCount,
-  parkedCount,
+
   failedCount,
   outboxChanged,
 } = createOutbox(vault);

@@ -110,3 +110,9 @@ test('a sent row goes after seven days with its copy of the file, unless another
   phone.state.owner = null;
   expect([upkeep.pruneDoneOutbox(0), upkeep.expireBffRows(), upkeep.resetFailedOutbox()]).toEqual([0, 0, 0]);
 });
+
+test('"send now" ends the wait after a failure, but not the one that the server has asked for', () => {
+  for (const row of [{}, { status: 'failed' }, { owner: '8' }] as const) add(row);
+  expect(upkeep.endBackoff()).toBe(1);
+  expect(outbox.listOutbox()).toMatchObject([{ attempt_count: 0, next_attempt_at: 'later' }, { attempt_count: 2 }]);
+});

@@ -108,6 +108,14 @@ export function createOutboxUpkeep({ getDb, owner, now, kv, outboxChanged: chang
         [isoTime(now()), ownerId],
       );
     },
+    /** The employee has asked to send now: no row sits out its last failure. A time that the server has named still holds. */
+    endBackoff(ownerId = owner()): number {
+      if (!ownerId) return 0;
+      return change(
+        `UPDATE sync_outbox SET attempt_count = 0 WHERE owner_id = ? AND status = 'pending' AND attempt_count > 0`,
+        [ownerId],
+      );
+    },
     /** Deletes what was sent long ago, unless a row that may still be sent needs its result. */
     pruneDoneOutbox(days = 7, ownerId = owner()): number {
       if (!ownerId) return 0;
@@ -124,5 +132,11 @@ export function createOutboxUpkeep({ getDb, owner, now, kv, outboxChanged: chang
   };
 }
 
-export const { expireBffRows, parkUnservedFailedRowsOnce, releaseParkedOutbox, resetFailedOutbox, pruneDoneOutbox } =
-  createOutboxUpkeep({ ...vault, kv: getVaultKv, outboxChanged });
+export const {
+  expireBffRows,
+  parkUnservedFailedRowsOnce,
+  releaseParkedOutbox,
+  resetFailedOutbox,
+  endBackoff,
+  pruneDoneOutbox,
+} = createOutboxUpkeep({ ...vault, kv: getVaultKv, outboxChanged });

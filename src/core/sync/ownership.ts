@@ -1,3 +1,4 @@
+import { orElse } from '@/core/async/quietly';
 import { accountSwitchShred, needsAccountSwitch } from '@/core/storage/accountSwitch';
 import { deleteMedia } from '@/core/storage/media';
 import { setOfflineOwner } from '@/core/storage/offlineOwner';
@@ -18,7 +19,7 @@ interface Ports extends Pick<Vault, 'getDb' | 'owner'> {
   accountSwitchShred(employeeId: string): void;
 }
 
-export interface OwnerOptions {
+interface OwnerOptions {
   /** Also take the rows that were written before rows had an owner. */
   adoptOrphans?: boolean;
 }
@@ -80,22 +81,13 @@ export function createOwnership({ getDb, owner, setOwner, files, ...ports }: Por
     );
   }
 
-  function quietly(work: () => void): void {
-    try {
-      work();
-    } catch {
-      // the next change of owner tries again
-    }
-  }
-
   function stampOfflineOwner(employeeId: string, { adoptOrphans = false }: OwnerOptions = {}): void {
     const isNew = owner() !== employeeId;
     if (isNew) setOwner(employeeId);
-    quietly(() => {
-      const count = adoptOrphans ? adoptOrphanRows(employeeId) : 0;
-      if (count > 0) console.warn(`[offline] adopted ${count} pre-ownership rows into the restored session`);
-    });
-    if (isNew) quietly(() => purgeForeignData(employeeId));
+    // what fails here is tried again at the next change of owner
+    const count = adoptOrphans ? orElse(() => adoptOrphanRows(employeeId), 0) : 0;
+    if (count > 0) console.warn(`[offline] adopted ${count} pre-ownership rows into the restored session`);
+    if (isNew) orElse(() => purgeForeignData(employeeId), null);
   }
 
   return {
@@ -125,7 +117,7 @@ export function createOwnership({ getDb, owner, setOwner, files, ...ports }: Por
       );
       db.transaction(() => db.exec([...WORK_TABLES, 'sync_state'].map((table) => `DELETE FROM ${table};`).join(' ')));
       ports.outboxChanged(null);
-      quietly(() => db.exec('DELETE FROM client_dir'));
+      orElse(() => db.exec('DELETE FROM client_dir'), null);
     },
   };
 }

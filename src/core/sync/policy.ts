@@ -18,7 +18,7 @@ export const BACKGROUND_SYNC_INTERVAL_MINUTES = 15;
 /** A phone that holds another version registers the background task again. */
 export const BACKGROUND_SYNC_CONFIG_VERSION = `interval-${BACKGROUND_SYNC_INTERVAL_MINUTES}m`;
 
-export type DependencyVerdict =
+type DependencyVerdict =
   | { state: 'ready' }
   | { state: 'waiting'; blockedBy: string[] }
   | { state: 'dead'; deadIds: string[]; reason: string };

@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { storage } from '@/core/storage/storage';
 import { createAppState } from '@/platform/app-state/appState.node';
 
-import { PENDING_PREFS_KEY } from './applyBootstrap';
+import { PENDING_PREFS_KEY } from './notifPrefs';
 import { writePrefs } from './preferences';
 import { installPendingPrefsRetry, prefsPorts } from './prefsPorts';
 
@@ -14,8 +14,10 @@ afterEach(() => {
 
 test('choices made without vault and network go out together at the next return to the app', async () => {
   let isOnline = false;
+  let tries = 0;
   const bodies: Record<string, unknown>[] = [];
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    tries++;
     if (!isOnline) throw new TypeError('network');
     bodies.push(JSON.parse(body as string) as Record<string, unknown>);
     return new Response('{}', { headers: { 'content-type': 'application/json' } });
@@ -27,7 +29,8 @@ test('choices made without vault and network go out together at the next return 
 
   const app = createAppState();
   const stop = installPendingPrefsRetry(prefsPorts, app);
-  await vi.waitFor(() => expect(prefsPorts.readPending()).toEqual(both));
+  await vi.waitFor(() => expect(tries).toBe(3)); // the start's own try has failed too
+  expect(prefsPorts.readPending()).toEqual(both);
   isOnline = true;
   app.move('background');
   app.move('active');

@@ -6,9 +6,8 @@ import { isoTime, parseJson } from '@/core/storage/vault';
 import { appState } from '@/platform/app-state/appState';
 import { clock } from '@/platform/clock/clock';
 
-import { PENDING_PREFS_KEY } from './applyBootstrap';
 import { enqueueMutation, type MutationRequest } from './mutationQueue';
-import { saveLocalNotifPrefs } from './notifPrefs';
+import { PENDING_PREFS_KEY, saveLocalNotifPrefs } from './notifPrefs';
 import { postToBff } from './postToBff';
 import { type PreferencePorts, retryPendingPrefs } from './preferences';
 import { isRecord } from './record';

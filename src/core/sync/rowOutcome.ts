@@ -1,3 +1,4 @@
+import { messageOf } from '@/core/report/errorText';
 import { isoTime, type Vault } from '@/core/storage/vault';
 
 import { classifyError } from './classifyError';
@@ -105,7 +106,7 @@ export function createOutcomeRecorder({ getDb, now, outbox, ...ports }: Recorder
         spread(outcome, row, ownerId);
       } catch (error) {
         // the next pull brings it; a row that the server has must not be sent again for this
-        console.warn('[sync-engine] answer not merged:', error instanceof Error ? error.message : 'error');
+        console.warn('[sync-engine] answer not merged:', messageOf(error));
       }
     });
     return changes.status;

@@ -20,14 +20,14 @@ export const STORAGE_LOW_BYTES = 500 * MIB;
 /** and with less than this the library gives some back. */
 export const STORAGE_CRITICAL_BYTES = 200 * MIB;
 
-export interface LibraryRun {
+interface LibraryRun {
   readonly state: LibraryState;
   readonly downloaded: number;
   readonly pendingBytes: number;
   readonly evictedBytes: number;
 }
 
-export interface LibraryEnv {
+interface LibraryEnv {
   network(): Promise<{ readonly online: boolean; readonly unmetered: boolean }>;
   freeBytes(): number;
 }
@@ -117,7 +117,7 @@ export function createLibrary({ vaultWritable, owner, publish, ...ports }: Ports
   };
 }
 
-export const { runLibrary, setLibraryEnv } = createLibrary({
+export const { runLibrary } = createLibrary({
   ...vault,
   // what belongs to somebody whom an owner looks at would only fill the phone's memory
   vaultWritable: () => !isViewingAs() && vault.vaultWritable(),

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 
 import { claimOfflineIndicator, claimWhileFocused, type FocusSource, syncPillKind } from './offlineClaim';
 import {
-  type BannerStatus,
+  type TodayBanner,
   bannerVM,
   firstSyncLines,
   type Freshness,
@@ -16,7 +16,7 @@ afterEach(() => useSyncStore.setState(useSyncStore.getInitialState(), true));
 /** A text as its key and its values. */
 const t = (key: string, values: object = {}) => [key.replace(/^\w+\./, ''), ...Object.values(values)].join(' ');
 
-test.each<[BannerStatus, object]>([
+test.each<[TodayBanner, object]>([
   [
     { kind: 'offline', queued: 3 },
     { variant: 'offline', text: 'offline_actions_will_send 3', role: 'status' },

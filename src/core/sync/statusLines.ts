@@ -4,7 +4,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import type { LibraryState } from '@/core/session/vaultStatus';
 
 /** What the strip on top of a page has to tell. */
-export type BannerStatus =
+export type TodayBanner =
   | { readonly kind: 'offline'; readonly queued: number }
   | { readonly kind: 'attention'; readonly count: number }
   /** Row `i` of the `n` that are being sent. */
@@ -23,10 +23,10 @@ export interface SyncBanner {
 
 type Texts = Pick<ViewContext, 't'>;
 
-export const bannerRole = (kind: BannerStatus['kind']): SyncBanner['role'] =>
+export const bannerRole = (kind: TodayBanner['kind']): SyncBanner['role'] =>
   kind === 'attention' ? 'alert' : 'status';
 
-export function bannerVM({ t }: Texts, status: BannerStatus | null): SyncBanner | null {
+export function bannerVM({ t }: Texts, status: TodayBanner | null): SyncBanner | null {
   if (!status) return null;
   const base = { role: bannerRole(status.kind), progress: null };
   switch (status.kind) {

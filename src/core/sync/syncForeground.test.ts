@@ -11,7 +11,7 @@ let clock: ReturnType<typeof createFakeClock>;
 let sync: ReturnType<typeof createForegroundSync>;
 let steps: string[];
 let failures: Record<string, Error>;
-const phone = { owner: '7', locked: false, bytes: 10 };
+const phone = { owner: '7', locked: false, bytes: 10, database: {} };
 const emitVaultCounter = vi.fn();
 beforeEach(() => {
   clock = createFakeClock();
@@ -21,6 +21,7 @@ beforeEach(() => {
   sync = createForegroundSync({
     now: clock.now,
     owner: () => phone.owner,
+    databaseState: () => phone.database,
     isGraceLocked: () => phone.locked,
     breathe: async () => undefined,
     emitVaultCounter,
@@ -42,12 +43,14 @@ test('first what the first screens show, then the rest, but not at every return 
   const next = async (automatic: boolean) => {
     steps = [];
     await sync.syncForeground({ automatic });
-    return steps.length - TIER0.length;
+    return steps.slice(TIER0.length);
   };
   await clock.advance(TIER1_MIN_GAP_MS - 1);
-  expect([await next(true), await next(false)]).toEqual([0, TIER1_COLLECTIONS.length]);
+  expect([await next(true), await next(false)]).toEqual([[], TIER1_COLLECTIONS]);
   phone.owner = '8';
-  expect(await next(true)).toBe(TIER1_COLLECTIONS.length);
+  expect(await next(true)).toEqual(TIER1_COLLECTIONS);
+  phone.database = {}; // signed out and in again: the vault is empty
+  expect(await next(true)).toEqual(TIER1_COLLECTIONS);
   phone.bytes = TIER0_BUDGET_BYTES;
   expect(await sync.runTier0()).toMatchObject({ bytes: 2 * phone.bytes + 5, overBudget: true });
   expect(emitVaultCounter.mock.calls).toEqual([['tier0_over_budget']]);

@@ -32,7 +32,7 @@ interface TierResult {
   readonly overBudget: boolean;
 }
 
-interface Ports extends Pick<Vault, 'owner' | 'now'> {
+interface Ports extends Pick<Vault, 'databaseState' | 'owner' | 'now'> {
   fetchBootstrap: typeof fetchBootstrap;
   pullCollection: typeof pullCollection;
   isGraceLocked(): boolean;
@@ -44,10 +44,15 @@ interface Ports extends Pick<Vault, 'owner' | 'now'> {
 const endsAll = (error: unknown): boolean => isBffError(error) && (error.kind === 'network' || error.status === 401);
 
 /** Pulls in two tiers: first what the first screens show, then everything else. */
-export function createForegroundSync({ owner, now, ...ports }: Ports) {
+export function createForegroundSync({ databaseState, owner, now, ...ports }: Ports) {
   const failed = new Set<Collection>();
-  /** By owner. */
-  const tier1At = new Map<string | null, number>();
+  let lastTier1: { at: number; owner: string | null; database: object } | null = null;
+
+  /** Not after a sign-out: the same employee comes back to an empty vault. */
+  const isTier1Recent = (): boolean =>
+    lastTier1?.owner === owner() &&
+    lastTier1.database === databaseState() &&
+    Math.abs(now() - lastTier1.at) < TIER1_MIN_GAP_MS;
 
   function weigh(tier: 'tier0' | 'tier1', bytes: number, budget: number): TierResult {
     const overBudget = bytes > budget;
@@ -91,11 +96,10 @@ export function createForegroundSync({ owner, now, ...ports }: Ports) {
       await runTier0({ bootstrap });
       if (automatic) {
         await ports.breathe();
-        const last = tier1At.get(owner());
-        if (last !== undefined && Math.abs(now() - last) < TIER1_MIN_GAP_MS) return 'synced';
+        if (isTier1Recent()) return 'synced';
       }
       await runTier1();
-      tier1At.set(owner(), now());
+      lastTier1 = { at: now(), owner: owner(), database: databaseState() };
       return 'synced';
     },
     /** Those whose last pull in the second tier failed. */

@@ -26,9 +26,6 @@ export const useSyncStore = create<SyncStoreState>(() => ({
 
 export const useIsOnline = (): boolean => useSyncStore(({ isOnline }) => isOnline);
 export const useIsSyncing = (): boolean => useSyncStore(({ isSyncing }) => isSyncing);
-export const usePendingCount = (): number => useSyncStore(({ pendingCount }) => pendingCount);
-export const useFailedCount = (): number => useSyncStore(({ failedCount }) => failedCount);
 export const useLastSyncAt = (): string | null => useSyncStore(({ lastSyncAt }) => lastSyncAt);
-export const useLastSyncError = (): string | null => useSyncStore(({ lastError }) => lastError);
 export const useOfflineClaimed = (): boolean => useSyncStore(({ offlineClaims }) => offlineClaims > 0);
 export const useSyncStatus = (): SyncStoreState => useSyncStore();

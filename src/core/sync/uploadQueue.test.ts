@@ -7,12 +7,14 @@ import { createMemoryQueue } from './memoryQueue';
 const announced = { status: 200, headers: {}, body: { file_id: 'f', upload_url: 'u' } };
 
 function queueFile(bytes: number) {
-  const phone = createMemoryQueue({ bffFetch: async () => announced });
+  const bffFetch = vi.fn(async () => announced);
+  const phone = createMemoryQueue({ bffFetch });
   phone.files.write('cache/scan', new Uint8Array(bytes));
   const uri = phone.files.uri('cache/scan');
   const [row] = phone.stageAndQueueUploads([{ uri, mime: 'application/pdf', purpose: 'document', name: 'scan.pdf' }]);
   return {
     phone,
+    bffFetch,
     id: row?.id ?? '',
     send: () => phone.fileUploadHandler(null, { row: phone.getOutbox(row?.id ?? '')! }),
   };
@@ -36,6 +38,19 @@ test('a phone without room for the plain copy is not taken for one without a net
   const failure = await send().catch((error: unknown) => error);
   expect([isBffError(failure), String(failure)]).toEqual([false, 'Error: disk full']);
 });
+
+test.each([200, 403])(
+  "a file that ends (%i) after the phone changed hands is not the next employee's",
+  async (status) => {
+    const { phone, bffFetch, send } = queueFile(1);
+    phone.setUploadPort(async () => {
+      phone.state.owner = '8';
+      return { status };
+    });
+    await expect(send()).rejects.toMatchObject({ code: 'aborted' });
+    expect(bffFetch).toHaveBeenCalledOnce();
+  },
+);
 
 test('a row or a copy that is not there is no upload', async () => {
   const { phone, id, send } = queueFile(1);

@@ -1,3 +1,4 @@
+import { BffError } from '@/core/net/BffError';
 import { uploadTimeMs } from '@/core/net/uploadTimeMs';
 import { isoTime, parseJson, type Vault, vault } from '@/core/storage/vault';
 import {
@@ -129,7 +130,10 @@ export function createUploadQueue({ getDb, owner, now, outbox, files, transfer }
       const { uri, release } = files.writeTempCopy(copy);
       try {
         // a slow line is no missing one: that would stop everything behind this file
-        return await transfer.putWhole(url ?? '', uri, mime, { timeoutMs: uploadTimeMs(size) });
+        const status = await transfer.putWhole(url ?? '', uri, mime, { timeoutMs: uploadTimeMs(size) });
+        // nothing cuts it off when the phone changes hands, and the next step would go with the next employee's token
+        if (owner() !== ownerId) throw new BffError({ code: 'aborted', kind: 'network' });
+        return status;
       } finally {
         release();
       }
@@ -236,6 +240,6 @@ export const {
   resolveUploadDependencies,
   serverFileIdOfUpload,
   releaseUploadsFor,
-  discardUploadsFor,
+
   discardUploadRows,
 } = uploadQueue;

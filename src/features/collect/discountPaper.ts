@@ -1,7 +1,7 @@
 import { dmy } from '@/core/format/days';
 import { grouped } from '@/core/format/numbers';
-import { approvalPage, boxRow } from '@/ui/paper/approvalPage';
 import { bdi, esc, safeImg } from '@/ui/paper/html';
+import { row, shell } from '@/ui/paper/shell';
 
 import { pctText } from './amounts';
 
@@ -62,23 +62,18 @@ export function discountPaperHtml(paper: DiscountPaper, stamp: string): string {
   const { discount } = paper;
   const approved = pctText(discount.approved_pct ?? discount.wanted_pct);
   const rows = [
-    boxRow('العميل', esc(discount.customer)),
-    boxRow('رقم العميل', bdi(discount.cust_acc)),
-    boxRow('المحصل', esc(discount.by)),
-    boxRow('تاريخ الطلب', bdi(dmy(discount.at))),
-    boxRow('إجمالي المطلوب من العميل', amount(discount.owed_iqd)),
-    boxRow('مبلغ التسديد', amount(discount.paying_iqd), 'big'),
-    boxRow('الخصم الحالي', bdi(pctText(discount.current_pct))),
-    boxRow('الخصم المطلوب', bdi(pctText(discount.wanted_pct))),
-    boxRow('الخصم الموافق عليه', `${bdi(approved)} — ${amount(discount.discount_iqd)}`, 'big good'),
-    boxRow('المتبقي بعد التسديد والخصم', amount(discount.remaining_after_iqd)),
+    row('العميل', esc(discount.customer)),
+    row('رقم العميل', bdi(discount.cust_acc)),
+    row('المحصل', esc(discount.by)),
+    row('تاريخ الطلب', bdi(dmy(discount.at))),
+    row('إجمالي المطلوب من العميل', amount(discount.owed_iqd)),
+    row('مبلغ التسديد', amount(discount.paying_iqd), 'big'),
+    row('الخصم الحالي', bdi(pctText(discount.current_pct))),
+    row('الخصم المطلوب', bdi(pctText(discount.wanted_pct))),
+    row('الخصم الموافق عليه', `${bdi(approved)} — ${amount(discount.discount_iqd)}`, 'big good'),
+    row('المتبقي بعد التسديد والخصم', amount(discount.remaining_after_iqd)),
   ];
   const note = discount.note ? `<p><b>ملاحظة المحصل:</b> ${esc(discount.note)}</p>` : '';
-  return approvalPage({
-    title: 'موافقة خصم تسديد',
-    number: `DISC-${discount.id}`,
-    body: `<table class="box">${rows.join('')}</table>${note}${ownerBox(paper)}`,
-    style: OWNER_BOX,
-    stamp,
-  });
+  const body = `<table class="box">${rows.join('')}</table>${note}${ownerBox(paper)}`;
+  return shell('موافقة خصم تسديد', `DISC-${discount.id}`, body, stamp, OWNER_BOX);
 }

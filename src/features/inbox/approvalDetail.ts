@@ -86,7 +86,7 @@ const flagOf = (value: unknown): boolean | null => (typeof value === 'boolean' ?
 const nameOf = (value: unknown): BilingualName | null =>
   wordsOf(isRecord(value) && 'name' in value ? value['name'] : value);
 
-export interface Requester {
+interface Requester {
   readonly name: BilingualName;
   readonly job_title: BilingualName | null;
   readonly team: BilingualName | null;

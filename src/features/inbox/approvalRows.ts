@@ -44,7 +44,7 @@ export interface ApprovalRow {
 }
 
 export const WAITING_STATUSES: readonly string[] = ['pending_manager', 'pending_hr'];
-export const isWaitingStatus = (status: string): boolean => status === 'pending_manager' || status === 'pending_hr';
+export const isWaitingStatus = (status: string): boolean => WAITING_STATUSES.includes(status);
 
 function deciderOf(value: unknown): RouteStep['decided_by'] {
   const { name, employee_id: id } = recordOf(value);

@@ -11,7 +11,7 @@ export const DECIDE = 'approval.decide';
 export type Decision = 'approve' | 'reject';
 
 /** A decision of the employee, as the outbox has it. */
-export interface DecideRow {
+interface DecideRow {
   readonly row: OutboxRow;
   readonly ref: string;
   /** To approve again counts as to approve. */

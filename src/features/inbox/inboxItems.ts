@@ -42,8 +42,5 @@ export function parseInboxItem({ data }: VaultItem): InboxItem | null {
   };
 }
 
-export const parseInboxRows = (items: readonly VaultItem[]): readonly InboxItem[] =>
-  items.map(parseInboxItem).filter((item) => item !== null);
-
 export const unreadIdsForRef = (items: readonly InboxItem[], ref: string | null | undefined): readonly string[] =>
   ref ? items.filter((item) => item.entity_ref === ref && item.read_at === null).map(({ id }) => id) : [];

@@ -6,7 +6,7 @@ export const MARK_READ = 'inbox.mark_read';
 type Row = Pick<OutboxRow, 'entity' | 'status' | 'payload'>;
 
 /** The notifications that a queued change marks as read. */
-export function idsIn({ entity, payload }: Pick<Row, 'entity' | 'payload'>): readonly string[] {
+function idsIn({ entity, payload }: Pick<Row, 'entity' | 'payload'>): readonly string[] {
   if (entity !== MARK_READ) return [];
   const { body, ids = (body as { ids?: unknown } | undefined)?.ids } = (payload ?? {}) as Record<string, unknown>;
   return Array.isArray(ids) ? ids.filter((id) => typeof id === 'string') : [];

@@ -1,7 +1,7 @@
 import { isRecord, type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
 
 /** What the owner has to do with a request, and what he did. */
-export interface OwnerDetail {
+interface OwnerDetail {
   readonly ownerStep: boolean;
   readonly payChoice: string | null;
   readonly payChoiceAllowed: boolean;

@@ -33,7 +33,7 @@ export interface LeaveQuote {
 }
 
 /** Who will approve a request. */
-export interface RouteView {
+interface RouteView {
   readonly nodes: readonly RouteNode[];
   /** Why there is nobody yet. */
   readonly waiting: string | null;

@@ -62,7 +62,7 @@ export function reasonLines(
 }
 
 /** Where a request stands on its way. */
-export interface RouteFlags {
+interface RouteFlags {
   /** After the step that is open now. */
   readonly hrFollows: boolean;
   readonly nowIsHr: boolean;

@@ -6,6 +6,8 @@ export const NOTIFICATIONS_PATH = '/me/notifications';
 export const OFFLINE_PATH = '/me/offline';
 export const FEEDBACK_PATH = '/me/feedback';
 export const SAMPLE_APPROVERS_PATH = '/me/sample-approvers';
+/** What the phone still has to send. */
+export const SYNC_QUEUE_PATH = '/sync-queue';
 /** The list of the app's own videos. */
 export const GUIDE_PATH = '/me/guide';
 export const guidePlayPath = (n: number): string => `/guide/${n}`;
@@ -13,14 +15,12 @@ export const guidePlayPath = (n: number): string => `/guide/${n}`;
 // above the tabs
 export const PASSWORD_PATH = '/password';
 export const SAMPLE_APPROVERS_ADD_PATH = '/sample-approvers/add';
-/** What the phone still has to send. */
-export const SYNC_QUEUE_PATH = '/sync-queue';
 
 // pages of other areas
 export const TEAM_RULES_PATH = '/me/team-rules';
 export const TEAM_STRUCTURE_PATH = '/me/team-structure';
 export const SIGNATURE_PATH = '/owner/signature';
-export const WORK_CARD_PATH = '/card';
+export const CARD_PATH = '/card';
 export const PO_ALERTS_PATH = '/po/notify';
 /** The settings of sessions that older app versions began. */
 export const LEGACY_NOTIFICATIONS_PATH = '/settings';

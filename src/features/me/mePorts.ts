@@ -8,14 +8,14 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { type LibraryState, useVaultStatus } from '@/core/session/vaultStatus';
 import { isViewingAs } from '@/core/session/viewAs';
 import { oldDocumentFiles, removeOldDocuments, storedBytes } from '@/core/sync/libraryFiles';
-import { mergeNotifPrefs } from '@/core/sync/notifPrefs';
 import type { OutboxRow } from '@/core/sync/outbox';
 import { prefsPorts } from '@/core/sync/prefsPorts';
-import { isRecord, type JsonRecord } from '@/core/sync/record';
+import { isRecord } from '@/core/sync/record';
 import { unknownPrefs } from '@/core/sync/unknownPrefs';
 import { languagePorts } from '@/features/access/languagePorts';
 
 import type { ApproversChange } from './approvers/sampleApprovers';
+import { applyPrefs, parsePrefs } from './model/notificationPrefs';
 
 /** The files that the phone keeps for offline use. */
 export interface LibraryStatus {
@@ -35,7 +35,7 @@ const { gate, owner, readStoredBootstrap, onBootstrapStored, listOutbox, request
  * The server's word, and over it what was changed here since. A change that the server has refused is not among them,
  * so its switch goes back.
  */
-function localPrefs(): JsonRecord | null {
+function localPrefs(): unknown {
   const stored = readStoredBootstrap(owner());
   const served = recordOf(stored?.body)['notification_prefs'];
   // those are the owner's, also while he looks at somebody else's app
@@ -43,7 +43,7 @@ function localPrefs(): JsonRecord | null {
   const queued = unknownPrefs(listOutbox(), Date.parse(stored?.received_at ?? '1970'));
   const changes = [...queued, pending].filter(isRecord);
   if (!isRecord(served) && changes.length === 0) return null;
-  return changes.reduce(mergeNotifPrefs, recordOf(served));
+  return changes.reduce(applyPrefs, parsePrefs(served));
 }
 
 function library(ownerId: string): LibraryStatus {

@@ -53,7 +53,8 @@ export const ar: Texts = {
   'me.job_title_team': '{{job_title}}، {{team}}',
   'me.your_manager_name': 'مديرك {{name}}',
   'me.sign_out': 'تسجيل خروج',
-  'me.unsent_items': 'بعده ما انرسل: {{items}}.',
+  'me.send_first_offline': 'ماكو إنترنت، فما نكدر نرسل هسه. ابقى، وينرسل وحده من يرجع',
+  'me.send_first_failed': 'هذا ما كدرنا نرسله. جرّب بعد شوية، أو شوفه في «الشغل بدون إنترنت»',
 
   // what the rows of the tab do
   'me.fingerprint_not_changed': 'ما تأكدنا منك، فما تغيّر شي',
@@ -200,7 +201,6 @@ export const ar: Texts = {
   'me.approvers_saving': 'نحفظ…',
   'me.approvers_save_failed': 'ما انحفظ. تأكد من الإنترنت وجرّب مرة ثانية',
   'me.approvers_search': 'ابحث بالاسم أو الوظيفة',
-  'me.clear_search': 'امسح البحث',
   'me.approvers_nobody_found': 'ما لقينا أحد',
   'me.approvers_everybody_is_in': 'الكل موجودين بالقائمة',
   'me.approvers_add_count_zero': 'اختار أشخاص',
@@ -243,6 +243,7 @@ export const ar: Texts = {
   'feedback.video': 'فيديو',
   'feedback.err_permission_camera': 'تارفو ما عنده إذن للكاميرا. اسمح له من إعدادات التلفون',
   'feedback.err_permission_library': 'تارفو ما عنده إذن للصور. اسمح له من إعدادات التلفون',
+  'feedback.err_picker': 'ما كدرنا نفتح هذا الملف. جرّب مرة ثانية',
   'feedback.err_wrong_type_image': 'هذا النوع من الصور ما ينرسل. اختار JPEG أو PNG',
   'feedback.err_wrong_type_video': 'هذا النوع من الفيديو ما ينرسل. اختار MP4',
   'feedback.err_too_many_image': 'أربع صور كحد أقصى',
@@ -262,7 +263,6 @@ export const ar: Texts = {
   'sync.queue_returned': 'يحتاجك',
   'sync.queue_waiting': 'ينرسل وحده',
   'sync.queue_send_now': 'أرسل هسه',
-  'sync.queue_sending': 'نرسل…',
   'sync.queue_offline': 'أنت بدون إنترنت. ينرسل من يرجع',
   'sync.queue_edit': 'عدّله وأرسله من جديد',
   'sync.queue_discard': 'احذفه',

@@ -49,7 +49,8 @@ export const en: Texts = {
   'me.job_title_team': '{{job_title}}, {{team}}',
   'me.your_manager_name': 'Your manager is {{name}}',
   'me.sign_out': 'Sign out',
-  'me.unsent_items': 'Not sent yet: {{items}}.',
+  'me.send_first_offline': "You're offline, so nothing can be sent now. Stay, and it goes when you're back",
+  'me.send_first_failed': 'This could not be sent. Try again later, or look at it under "Offline and sync"',
 
   // what the rows of the tab do
   'me.fingerprint_not_changed': 'That was not confirmed, so nothing has changed',
@@ -188,7 +189,6 @@ export const en: Texts = {
   'me.approvers_saving': 'Saving…',
   'me.approvers_save_failed': "That wasn't saved. Check the internet and try again",
   'me.approvers_search': 'Search by name or job',
-  'me.clear_search': 'Clear the search',
   'me.approvers_nobody_found': 'Nobody found',
   'me.approvers_everybody_is_in': 'Everybody is on the list already',
   'me.approvers_add_count_one': 'Add one person',
@@ -223,6 +223,7 @@ export const en: Texts = {
   'feedback.video': 'Video',
   'feedback.err_permission_camera': "Tarvo may not use the camera. Allow it in the phone's settings",
   'feedback.err_permission_library': "Tarvo may not see your photos. Allow it in the phone's settings",
+  'feedback.err_picker': "That file couldn't be opened. Try again",
   'feedback.err_wrong_type_image': "This kind of picture can't be sent. Choose a JPEG or PNG",
   'feedback.err_wrong_type_video': "This kind of video can't be sent. Choose an MP4",
   'feedback.err_too_many_image': 'Four pictures at most',
@@ -242,7 +243,6 @@ export const en: Texts = {
   'sync.queue_returned': 'Needs you',
   'sync.queue_waiting': 'Goes by itself',
   'sync.queue_send_now': 'Send now',
-  'sync.queue_sending': 'Sending…',
   'sync.queue_offline': "You're offline. This is sent when you're back",
   'sync.queue_edit': 'Correct and send again',
   'sync.queue_discard': 'Delete',

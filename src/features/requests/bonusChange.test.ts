@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 
+import type { JsonRecord } from '@/core/feature/parse';
 import { stripIsolates } from '@/core/format/bidi';
 import * as format from '@/core/format/texts.en';
 import { viewContext } from '@/core/format/viewContext';
@@ -21,7 +22,9 @@ import {
   toggleSku,
   typePercent,
 } from './bonusChange';
+import { hrPayload, newHrDraft } from './hrRequest';
 import { bonusVM } from './model/bonusFormVM';
+import { localBonus } from './model/bonusSummaryVM';
 import * as own from './ownTexts.en';
 import { parseServicesBootstrap } from './requestsBootstrap';
 
@@ -80,6 +83,23 @@ test('what was sent opens again as it was, and items go only where they were ask
   });
   expect(bonusFromBody(bonusPayload(some))).toEqual(some);
   expect(bonusPayload(setScope(some, 'all')).bonus_v2.items).toEqual([]);
+});
+
+test('what was typed in Arabic digits leaves as numbers, and reads the same while it waits on the phone', () => {
+  const typed = { on: true, current: typePercent('١٢٫٥'), proposed: typePercent('٢٠') };
+  const items = ['Syrup', 'Drops', 'Cream'].reduce((draft, name) => addTypedItem(draft, 'b1', name), asked);
+  const bonus = setRow(setRow(setScope(items, 'items'), 'invoice', typed), 'vendaro', { on: true, proposed: '5' });
+  const body = JSON.parse(JSON.stringify(hrPayload({ ...newHrDraft('bonus_change'), bonus }))) as JsonRecord;
+  expect(body).toMatchObject({ bonus_v2: { rows: { invoice: { current: 12.5, proposed: 20 } } } });
+  expect(bonusFromBody(body)).toEqual(bonus);
+  expect(localBonus({ type: 'hr_request.create', body })).toMatchObject({
+    brand_id: 'b1',
+    item_name: 'Syrup +2',
+    current_bonus_pct: 12.5,
+    proposed_bonus_pct: 20,
+    applies_on: 'mix',
+    starts_on: '2026-06-01',
+  });
 });
 
 test('a change from an older version of the app opens with both ways to order', () => {

@@ -4,7 +4,8 @@ import { type BilingualName, pick } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import type { InvalidField } from '@/core/sync/readState';
 
-import { BONUS_CHANNELS, type BonusChannel } from './rq/bonusV2';
+import { required, when } from './formErrors';
+import { BONUS_ROWS, type BonusChannel } from './rq/bonusV2';
 
 // How a country manager asks for other bonus percentages.
 
@@ -128,23 +129,21 @@ function rowErrors(channel: BonusChannel, { on, current, proposed }: BonusRow): 
   if (!on) return [];
   const isWrong = (text: string) => text.trim() !== '' && percentValue(text) === null;
   return [
-    ...(isWrong(current) ? [{ field: `${channel}_current`, code: 'invalid' }] : []),
-    ...(proposed.trim() ? [] : [{ field: `${channel}_proposed`, code: 'required' }]),
-    ...(isWrong(proposed) ? [{ field: `${channel}_proposed`, code: 'invalid' }] : []),
+    ...when(`${channel}_current`, 'invalid', isWrong(current)),
+    ...required(`${channel}_proposed`, !proposed.trim()),
+    ...when(`${channel}_proposed`, 'invalid', isWrong(proposed)),
   ];
 }
 
 /** What keeps the change from being asked for. */
 export function checkBonus(draft: BonusDraft): readonly InvalidField[] {
   const { brandIds, scope, items, startsOn } = draft;
-  const required = (field: string, isMissing: boolean): InvalidField[] =>
-    isMissing ? [{ field, code: 'required' }] : [];
   const isEmpty = (brandId: string) => !items.some((item) => item.brandId === brandId);
   return [
     ...required('brand_ids', brandIds.length === 0),
     ...required('items', scope === 'items' && brandIds.some(isEmpty)),
-    ...required('rows', !BONUS_CHANNELS.some((channel) => draft[channel].on)),
-    ...BONUS_CHANNELS.flatMap((channel) => rowErrors(channel, draft[channel])),
+    ...required('rows', !BONUS_ROWS.some((channel) => draft[channel].on)),
+    ...BONUS_ROWS.flatMap((channel) => rowErrors(channel, draft[channel])),
     ...required('starts_on', !dayParts(startsOn)),
   ];
 }

@@ -3,6 +3,7 @@ import { dayOf, isRecord, numberOf, recordOf, textOf } from '@/core/feature/pars
 import { baghdadDay } from '@/core/format/days';
 import type { InvalidField } from '@/core/sync/readState';
 
+import { when } from './formErrors';
 import { type FormAttachment, keptFiles, newFile, outgoing } from './formFiles';
 import { isRealDate } from './leave';
 import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, RECEIPTS_MAX } from './limits';
@@ -92,7 +93,6 @@ function detailErrors({ category, details }: ClaimDraft): InvalidField[] {
 /** What keeps an expense from being sent. */
 export function checkClaim(draft: ClaimDraft, now: number, isBrandRequired = false): readonly InvalidField[] {
   const { category, amountDigits, incurredOn, explanation, brandId, details, receipts } = draft;
-  const when = (field: string, code: string, isWrong: boolean): InvalidField[] => (isWrong ? [{ field, code }] : []);
   const isDay = incurredOn !== null && isRealDate(incurredOn) && incurredOn <= latestClaimDate(now);
   return [
     ...when('category', 'required', !isCategory(category)),

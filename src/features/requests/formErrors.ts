@@ -7,6 +7,11 @@ export interface ErrorsView {
   readonly byField: Readonly<Record<string, string | undefined>>;
 }
 
+/** For the lists of what is wrong with a draft: one entry, or none. */
+export const when = (field: string, code: string, isWrong: boolean): InvalidField[] =>
+  isWrong ? [{ field, code }] : [];
+export const required = (field: string, isMissing: boolean): InvalidField[] => when(field, 'required', isMissing);
+
 /** Which codes a form can show beside which of its fields. */
 export type FieldCodes = Readonly<Record<string, readonly string[] | undefined>>;
 

@@ -30,6 +30,12 @@ export function withUsableFiles(
   return { ...row, dependsOn: row.dependsOn.filter((id) => USABLE.has(statusOf(id))) };
 }
 
+/** The text for a form that opens with fewer files than its request had. */
+export function missingFilesKey(row: LocalRequestRow, usable: LocalRequestRow): string | null {
+  if (keptFiles(usable).length === row.dependsOn.length) return null;
+  return RESUBMITTABLE.includes(row.status) ? 'services.error_file_gone' : 'services.attach_files_again';
+}
+
 export function outgoing(
   list: readonly FormAttachment[],
   purpose: UploadPurpose,

@@ -89,10 +89,10 @@ test('the first text of a field stays, and what no field can show stands above t
 
 test('only the kinds with a form of their own are offered, and one that the request has', () => {
   const kinds = (kind: string | null, isFixed = false) =>
-    hrFormVM(ctx, newHrDraft(kind), null, isFixed).kinds?.map(({ value }) => value);
+    hrFormVM(ctx, newHrDraft(kind), null, {}, isFixed).chips.map(({ value }) => value);
   expect(kinds(null)).toEqual(['work_certificate', 'data_correction', 'other']);
   expect(kinds('experience_letter')).toContain('experience_letter');
-  expect([kinds('other', true), kinds('bonus_change')]).toEqual([undefined, undefined]);
+  expect([kinds('other', true), kinds('bonus_change')]).toEqual([[], []]);
 });
 
 test.each([

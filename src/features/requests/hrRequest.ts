@@ -3,6 +3,7 @@ import { toLatinDigits } from '@/core/format/bidi';
 import type { InvalidField } from '@/core/sync/readState';
 
 import { type BonusDraft, bonusFromBody, bonusPayload, checkBonus, EMPTY_BONUS } from './bonusChange';
+import { when } from './formErrors';
 import { type FormAttachment, keptFiles, outgoing } from './formFiles';
 import { isRealDate } from './leave';
 import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from './limits';
@@ -33,6 +34,9 @@ export interface HrDraft {
   readonly passport: Passport;
   readonly bonus: BonusDraft;
 }
+
+export const isHrKind = (kind: string | null): kind is (typeof HR_KINDS)[number] =>
+  HR_KINDS.some((each) => each === kind);
 
 /** A new request, of the kind that the link asked for. */
 export const newHrDraft = (kind: string | null): HrDraft => ({
@@ -67,8 +71,6 @@ export const isBodyRequired = (kind: string | null): boolean => NEEDS_BODY.has(k
 const isPassportUsed = ({ number, issuedOn, expiresOn }: Passport): boolean =>
   [number, issuedOn, expiresOn].some((text) => text.trim() !== '');
 
-const when = (field: string, code: string, isWrong: boolean): InvalidField[] => (isWrong ? [{ field, code }] : []);
-
 const textErrors = (field: string, text: string, longest: number): InvalidField[] => [
   ...when(field, 'required', !text.trim()),
   ...when(field, 'too_long', text.trim().length > longest),
@@ -88,7 +90,7 @@ function passportErrors({ number, issuedOn, expiresOn }: Passport): InvalidField
 export function checkHr({ kind, body, addressedTo, language, passport, bonus }: HrDraft): readonly InvalidField[] {
   const isTooLong = body.length > HR_BODY_MAX;
   return [
-    ...when('kind', 'required', !HR_KINDS.some((each) => each === kind)),
+    ...when('kind', 'required', !isHrKind(kind)),
     ...(kind === BONUS_CHANGE ? checkBonus(bonus) : []),
     ...when('body', 'too_long', isTooLong),
     ...when('body', 'required', !isTooLong && isBodyRequired(kind) && !body.trim()),

@@ -4,7 +4,7 @@ import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { InvalidField } from '@/core/sync/readState';
 
-import type { ErrorsView } from './formErrors';
+import { type ErrorsView, required, when } from './formErrors';
 import { type FormAttachment, keptFiles, outgoing } from './formFiles';
 import { LEAVE_DETAILS_MAX, SICK_DAYS_WITHOUT_REPORT } from './limits';
 import type { LocalRequestRow } from './localRequests';
@@ -152,9 +152,6 @@ export function checkLeave(
   editingRowId: string | null = null,
 ): LeaveCheck {
   const { entry, from, to, details } = draft;
-  const required = (field: string, isMissing: boolean): InvalidField[] =>
-    isMissing ? [{ field, code: 'required' }] : [];
-
   const fromErrors = dayError('from', from);
   const toErrors = dayError('to', to);
   const isWorkday = isDayOff(draft) && from !== null && fromErrors.length === 0 && !isFriday(from);
@@ -168,9 +165,9 @@ export function checkLeave(
     ...required('kind', !entry),
     ...fromErrors,
     ...toErrors,
-    ...(isWorkday ? [{ field: 'from', code: 'not_a_friday' }] : []),
+    ...when('from', 'not_a_friday', isWorkday),
     ...range.errors,
-    ...(isTooLong ? [{ field: 'details', code: 'too_long' }] : []),
+    ...when('details', 'too_long', isTooLong),
     ...required('details', !isTooLong && detailsRule(draft) !== null && !details.trim()),
     ...required('special_reason', entry === 'special' && !Object.hasOwn(SPECIAL_REASONS, draft.specialReason ?? '')),
     ...required('long_reason', entry === 'long' && !Object.hasOwn(LONG_REASONS, draft.longReason ?? '')),
@@ -186,6 +183,7 @@ const ERROR_KEYS: Readonly<Record<string, string>> = {
   before_from: 'services.error_before_from',
   crosses_year: 'services.error_crosses_year',
   not_a_friday: 'services.error_not_a_friday',
+  overlap: 'services.error_overlap',
   file_count: 'services.error_file_count',
   not_found: 'services.error_file_gone',
   policy: 'services.error_policy',
@@ -251,7 +249,7 @@ export function draftFromLocal(row: LocalRequestRow): LeaveDraft {
 
 export function sendLeave(sender: Sender, draft: LeaveDraft, edit: EditTarget | null = null): SendResult {
   const { entry, medical, photos } = draft;
-  const files = entry === 'business' ? outgoing(photos, 'activity_photo') : outgoing([], 'document');
-  const report = entry === 'sick' && medical ? outgoing([medical], 'document') : files;
-  return sender.send({ type: 'leave.create', payload: leavePayload(draft), ...report }, edit);
+  const report = entry === 'sick' && medical ? [medical] : [];
+  const files = entry === 'business' ? outgoing(photos, 'activity_photo') : outgoing(report, 'document');
+  return sender.send({ type: 'leave.create', payload: leavePayload(draft), ...files }, edit);
 }

@@ -1,6 +1,6 @@
 import type { PushLinks } from '@/core/nav/links';
 import { resolveUrl } from '@/core/nav/resolveUrl';
-import { isApprovalType } from '@/features/inbox/links';
+import { APPROVALS_PATH, isApprovalType } from '@/features/inbox/links';
 
 import { rqPushPath } from './rqPaths';
 
@@ -12,6 +12,27 @@ const withKind = (path: string, kind?: string): string => (kind ? `${path}?kind=
 export const leaveFormPath = (kind?: string): string => withKind(`${LEAVE_PATH}/new`, kind);
 /** A new request to HR, of a kind if given. */
 export const askHrPath = (kind?: string): string => withKind(`${REQUESTS_PATH}/hr`, kind);
+
+/** Where the services are that every employee has. */
+export const SERVICES_LINKS = {
+  leave: LEAVE_PATH,
+  requestLeave: leaveFormPath(),
+  requests: REQUESTS_PATH,
+  claim: `${REQUESTS_PATH}/claim`,
+  outsideInvoice: `${REQUESTS_PATH}/outside-invoice`,
+  askHr: askHrPath(),
+  settings: '/me',
+  incoming: APPROVALS_PATH,
+} as const;
+
+type Granted<Key extends string> = Readonly<Record<Key, string | null>>;
+
+/** With the ones that the server grants or not. Other areas hand their rows to the Services tab ready-made. */
+export const servicesLinksFor = (
+  { payslips, documents }: Granted<'payslips' | 'documents'>,
+  people: Granted<'card' | 'directory'> = { card: null, directory: null },
+) => ({ ...SERVICES_LINKS, payslips, documents, ...people });
+export type ServicesLinks = ReturnType<typeof servicesLinksFor>;
 
 /** One of the employee's own requests. */
 export const requestPath = (id: string): string => `${REQUESTS_PATH}/${encodeURIComponent(id)}`;

@@ -61,12 +61,16 @@ export const ar: Texts = {
   'services.error_before_from': 'آخر يوم قبل أول يوم',
   'services.error_crosses_year': 'الإجازة تعبر لسنة جديدة وحدة بس',
   'services.error_not_a_friday': 'هذا اليوم مو جمعة',
+  'services.error_overlap': 'عندك إجازة ثانية بهالأيام',
   'services.error_file_count': 'عدد الملفات أكثر من المسموح',
   'services.error_file_gone': 'أكو ملف ما وصل. أرفقه من جديد',
   'services.error_file_type': 'تكدر ترفق صور وملفات PDF فقط',
   'services.error_file_size': 'الملف كبير. الحد 15 ميغا',
   'services.error_file_unreadable': 'الملف ما انفتح. جرب غيره',
   'services.overlaps_your_request_dates': 'عندك إجازة ثانية بهالأيام: {{dates}}',
+  'services.error_filed_already':
+    'النسخة الأولى وصلت قبل التعديل، وتلكاها بطلباتك. إذا تريد تغيّرها اسحبها وقدّم طلب جديد',
+  'services.field_error': '{{field}}: {{text}}',
 
   // the form of an expense
   'services.claim_category': 'المصروف على شنو',
@@ -81,6 +85,7 @@ export const ar: Texts = {
   'services.claim_client_chosen': 'الزبون محدد',
   'services.claim_search_client': 'ابحث بالاسم',
   'services.claim_no_client': 'ماكو زبون بهذا الاسم',
+  'services.claim_error_client': 'هذا الزبون مو موجود بعد. اختره من جديد',
   'services.claim_clients_unavailable': 'ما كدرنا نجيب الزبائن. تأكد من النت',
   'services.claim_amount': 'المبلغ بالدينار',
   'services.claim_date': 'يوم الصرف',
@@ -128,6 +133,7 @@ export const ar: Texts = {
   'services.work_cert_passport_photo': 'صورة الجواز',
   'services.work_cert_passport_photo_hint': 'الصفحة اللي بيها صورتك. بس الموارد البشرية تشوفها',
   'services.error_not_allowed': 'ما تكدر تطلب هذا. راجع الموارد البشرية',
+  'osi.error_pharmacy_not_found': 'هاي الصيدلية مو موجودة. اخترها من جديد',
 
   // the list of requests
   'services.my_requests': 'طلباتي',
@@ -189,8 +195,11 @@ export const ar: Texts = {
   'services.withdraw_this_request': 'تسحب هذا الطلب؟',
   'services.withdraw_body': 'بعد محد يقرر عليه. وتكدر ترسل طلب جديد بأي وقت.',
   'services.keep_it': 'خليه',
+  'services.withdrawal_on_its_way': 'سحبته، وننتظر تأكيد المكتب',
+  'services.withdraw_failed': 'الطلب ما انسحب. جرّب مرة ثانية',
   'services.already_approved_ask_hr': 'انوافق عليه قبل ما تسحبه. إذا تريد تلغيه، اسأل الموارد البشرية',
   'services.view_signed_copy': 'شوف النسخة الموقعة',
+  'services.approval_record': 'شوف محضر الموافقة',
   'services.rd_title': 'التفاصيل',
   'services.rd_client': 'الزبون',
   'services.rd_invoice_no': 'رقم الفاتورة',
@@ -229,6 +238,9 @@ export const ar: Texts = {
 
   // the form of a bonus change
   'services.bonus_brands': 'البراندات',
+  'services.bonus_letter': 'نص الكتاب',
+  'services.bonus_hr_is_owner_approval': 'القرار للمالك، والموارد البشرية تتابع الطلب',
+  'requests.zoren': 'المالك',
   'services.bonus_brands_hint': 'طلب واحد يكفي لأكثر من براند',
   'services.bonus_items': 'المواد',
   'services.bonus_scope_all': 'كل المواد',
@@ -246,6 +258,8 @@ export const ar: Texts = {
   'services.bonus_items_of': '{{count}} من {{total}}',
   'services.bonus_choose_items': 'اختر المواد',
   'services.bonus_change_items': 'غيّر المواد',
+  'services.bonus_done': 'تم',
+  'services.bonus_done_count': 'تم ({{count}} من {{total}})',
   'services.bonus_remove_item': 'حذف {{item}}',
   'services.bonus_table': 'النسب',
   'services.bonus_table_hint': 'فعّل اللي يتغيّر',

@@ -54,12 +54,16 @@ export const en: Texts = {
   'services.error_before_from': 'The last day is before the first one',
   'services.error_crosses_year': 'A leave can cross into one new year only',
   'services.error_not_a_friday': 'This day is not a Friday',
+  'services.error_overlap': 'You have another leave on these days',
   'services.error_file_count': 'There are too many files',
   'services.error_file_gone': 'A file did not arrive. Attach it again',
   'services.error_file_type': 'Only photos and PDF files can be attached',
   'services.error_file_size': 'The file is too large. At most 15 MB',
   'services.error_file_unreadable': 'The file could not be opened. Try another one',
   'services.overlaps_your_request_dates': 'You have another leave then: {{dates}}',
+  'services.error_filed_already':
+    'The first version had arrived before you corrected it, and is in your requests. To change it, withdraw it and send a new one',
+  'services.field_error': '{{field}}: {{text}}',
 
   // the form of an expense
   'services.claim_category': 'What was it for',
@@ -74,6 +78,7 @@ export const en: Texts = {
   'services.claim_client_chosen': 'The client is chosen',
   'services.claim_search_client': 'Search by name',
   'services.claim_no_client': 'No client has this name',
+  'services.claim_error_client': 'This client is no longer known. Choose again',
   'services.claim_clients_unavailable': 'The clients could not be loaded. Check your connection',
   'services.claim_amount': 'Amount in dinars',
   'services.claim_date': 'Day of the expense',
@@ -121,6 +126,7 @@ export const en: Texts = {
   'services.work_cert_passport_photo': 'Photo of the passport',
   'services.work_cert_passport_photo_hint': 'The page with your picture. Only HR sees it',
   'services.error_not_allowed': 'You cannot ask for this. Talk to HR',
+  'osi.error_pharmacy_not_found': 'This pharmacy is not known. Choose it again',
 
   // the list of requests
   'services.my_requests': 'My requests',
@@ -166,8 +172,11 @@ export const en: Texts = {
   'services.withdraw_this_request': 'Withdraw this request?',
   'services.withdraw_body': 'Nobody has to decide on it any more. You can send a new one at any time.',
   'services.keep_it': 'Keep it',
+  'services.withdrawal_on_its_way': 'You withdrew it. The office has yet to confirm',
+  'services.withdraw_failed': 'The request was not withdrawn. Try again',
   'services.already_approved_ask_hr': 'It was approved before you withdrew it. Ask HR if you want to cancel it',
   'services.view_signed_copy': 'View the signed copy',
+  'services.approval_record': 'View the approval record',
   'services.rd_title': 'Details',
   'services.rd_client': 'Client',
   'services.rd_invoice_no': 'Invoice number',
@@ -206,6 +215,9 @@ export const en: Texts = {
 
   // the form of a bonus change
   'services.bonus_brands': 'Brands',
+  'services.bonus_letter': 'Text of the letter',
+  'services.bonus_hr_is_owner_approval': 'The owner decides; HR follows the request',
+  'requests.zoren': 'The owner',
   'services.bonus_brands_hint': 'One request can cover several',
   'services.bonus_items': 'Items',
   'services.bonus_scope_all': 'All items',
@@ -219,6 +231,8 @@ export const en: Texts = {
   'services.bonus_items_of': '{{count}} of {{total}}',
   'services.bonus_choose_items': 'Choose items',
   'services.bonus_change_items': 'Change the items',
+  'services.bonus_done': 'Done',
+  'services.bonus_done_count': 'Done ({{count}} of {{total}})',
   'services.bonus_remove_item': 'Remove {{item}}',
   'services.bonus_table': 'Percentages',
   'services.bonus_table_hint': 'Switch on what changes',

@@ -1,11 +1,11 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { resolveUrl } from '@/core/nav/resolveUrl';
-import { COLLECT_PATH } from '@/features/collect/links';
+import { COLLECT_DISCOUNTS_PATH } from '@/features/collect/links';
 import type { TileTone } from '@/ui/shared/tones';
 
-import { askHrPath, leaveFormPath, REQUESTS_PATH } from './links';
+import { askHrPath, SERVICES_LINKS } from './links';
 import type { RqSummary } from './rq/summary';
-import { RQ_CONFERENCE_NEW_PATH, RQ_FMS_NEW_PATH, RQ_INCENTIVE_NEW_PATH } from './rqPaths';
+import { RQ_CONFERENCE_NEW_PATH, RQ_FMS_NEW_PATH, RQ_INCENTIVE_NEW_PATH, TEAM_REQUEST_PATH } from './rqPaths';
 
 export interface RequestPickerInput {
   readonly rq: RqSummary;
@@ -48,6 +48,8 @@ const supports =
   (input: RequestPickerInput): boolean =>
     input.supports(type);
 
+const teamRequestServed = (capabilities: readonly string[]): boolean => capabilities.includes('team_request.create');
+
 const forOwner = (name: string) =>
   ({ group: 'zoren', tone: 'red', title: `requests.${name}_title`, sub: `requests.${name}_sub` }) as const;
 const forHr = { group: 'hr', tone: 'stone', shown: supports('hr_request.create') } as const;
@@ -82,8 +84,8 @@ const CATALOGUE: readonly Card[] = [
     ...forOwner('team'),
     key: 'req_team',
     icon: 'users',
-    target: `${REQUESTS_PATH}/team`,
-    shown: ({ servedCapabilities }) => servedCapabilities.includes('team_request.create'),
+    target: TEAM_REQUEST_PATH,
+    shown: ({ servedCapabilities }) => teamRequestServed(servedCapabilities),
   },
   {
     key: 'collect_discount',
@@ -91,7 +93,7 @@ const CATALOGUE: readonly Card[] = [
     title: 'requests.discount_title',
     icon: 'receipt',
     tone: 'red',
-    target: `${COLLECT_PATH}/discounts`,
+    target: COLLECT_DISCOUNTS_PATH,
     shown: ({ roleCode }) => roleCode === 'wholesale_collector',
   },
   {
@@ -100,7 +102,7 @@ const CATALOGUE: readonly Card[] = [
     title: 'services.request_leave',
     icon: 'cal',
     tone: 'green',
-    target: leaveFormPath(),
+    target: SERVICES_LINKS.requestLeave,
     shown: supports('leave.create'),
   },
   {
@@ -109,7 +111,7 @@ const CATALOGUE: readonly Card[] = [
     title: 'services.claim_expenses',
     icon: 'receipt',
     tone: 'amber',
-    target: `${REQUESTS_PATH}/claim`,
+    target: SERVICES_LINKS.claim,
     shown: supports('reimbursement.create'),
   },
   {
@@ -118,7 +120,7 @@ const CATALOGUE: readonly Card[] = [
     title: 'osi.invoice',
     icon: 'receipt',
     tone: 'stone',
-    target: `${REQUESTS_PATH}/outside-invoice`,
+    target: SERVICES_LINKS.outsideInvoice,
     shown: supports('outside_invoice.create'),
   },
   {
@@ -143,17 +145,20 @@ const hasScreen = ({ target }: Card): boolean => {
   return resolveUrl(target)?.url === path;
 };
 
-function rowsOf(ctx: ViewContext, cards: readonly Card[], input: RequestPickerInput): PickerRow[] {
-  return cards
-    .filter((card) => card.shown(input) && hasScreen(card))
-    .flatMap(({ key, title: titleKey, sub, isNew, icon, tone, target }) => {
-      const title = tx(ctx, titleKey);
-      if (!title) return [];
-      const chip = isNew ? tx(ctx, 'requests.chip_new') : null;
-      const pinned = input.pinned.includes(key);
-      return [{ key, title, sub: sub ? tx(ctx, sub) : null, chip, icon, tone, target, pinned }];
-    });
+function rowOf(
+  ctx: ViewContext,
+  { key, sub, isNew, icon, tone, target, ...card }: Card,
+  pinned: boolean,
+): PickerRow | null {
+  const title = tx(ctx, card.title);
+  const chip = isNew ? tx(ctx, 'requests.chip_new') : null;
+  return title ? { key, title, sub: sub ? tx(ctx, sub) : null, chip, icon, tone, target, pinned } : null;
 }
+
+const rowsOf = (ctx: ViewContext, cards: readonly Card[], input: RequestPickerInput): PickerRow[] =>
+  cards
+    .filter((card) => card.shown(input) && hasScreen(card))
+    .flatMap((card) => rowOf(ctx, card, input.pinned.includes(card.key)) ?? []);
 
 const GROUPS: readonly Group[] = ['zoren', 'manager', 'hr'];
 

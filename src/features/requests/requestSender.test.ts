@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { createMemoryQueue } from '@/core/sync/memoryQueue';
 import type { OutboxStatus } from '@/core/sync/policy';
 
-import { keptFiles, newFile, withUsableFiles } from './formFiles';
+import { keptFiles, missingFilesKey, newFile, withUsableFiles } from './formFiles';
 import { draftFromLocal, initialDraft, type LeaveDraft, sendLeave } from './leave';
 import { localRows } from './localRequests';
 import { canEdit, createSender, discardLocal, withdraw } from './requestSender';
@@ -58,7 +58,12 @@ test('a refused leave opens with its files, and the corrected one takes its plac
   const [a = '', b = ''] = rowOf(first).dependsOn;
   phone.updateOutboxStatus(a, 'done');
   phone.updateOutboxStatus(b, 'failed'); // would take the next attempt down with it
-  const draft = draftFromLocal(withUsableFiles(rowOf(first), ports.statusOf));
+  const usable = withUsableFiles(rowOf(first), ports.statusOf);
+  expect([missingFilesKey(rowOf(first), usable), missingFilesKey(usable, usable)]).toEqual([
+    'services.error_file_gone',
+    null,
+  ]);
+  const draft = draftFromLocal(usable);
   expect(draft).toMatchObject({ entry: 'business', span: 'many', details: 'Congress' });
   expect(draft.photos).toEqual([{ kind: 'kept', dependencyId: a }]);
 

@@ -48,12 +48,15 @@ function openRequestOf(value: unknown) {
 }
 
 function todayOf(value: unknown) {
-  const { leave_balance: balances, open_requests: open, hr_queue: queue } = recordOf(value);
+  const { leave_balance: balances, open_requests: open, hr_queue: queue, payslip_ready: payslip } = recordOf(value);
   return {
     leave_balance: listOf(balances, balanceOf),
     open_requests: listOf(open, openRequestOf),
     /** What has waited for HR for two days or more. */
-    hr_overdue: numberOf(recordOf(queue)['overdue_2d']) ?? 0,
+    hr_queue: { overdue_2d: numberOf(recordOf(queue)['overdue_2d']) ?? 0 },
+    payslip_ready: isRecord(payslip)
+      ? { period: textOf(payslip['period']), payslip_id: textOf(payslip['payslip_id']) }
+      : null,
   };
 }
 
@@ -68,6 +71,8 @@ export function parseServicesBootstrap(body: unknown) {
       employee_id: textOf(employee['employee_id']),
       name: wordsOf(employee['name']),
       job_title: wordsOf(employee['job_title']),
+      team: { name: wordsOf(recordOf(employee['team'])['name']) },
+      employee_code: textOf(employee['employee_code']),
       role_code: textOf(employee['role_code']),
       is_owner: employee['is_owner'] === true,
       is_hr: employee['is_hr'] === true,
@@ -92,6 +97,8 @@ export const supportsType = (data: ServicesBootstrap | null, mutation: string): 
   data?.supported_mutations.includes(mutation) ?? false;
 
 export const brandOptions = (data: ServicesBootstrap | null): readonly BrandOption[] => data?.employee.brands ?? [];
+
+export const hasBrand = (data: ServicesBootstrap | null): boolean => brandOptions(data).length > 0;
 
 /** With one brand there is nothing to choose. */
 export const soleBrand = (data: ServicesBootstrap | null): string | null => {

@@ -3,6 +3,8 @@ export const RQ_PATH = '/requests';
 export const RQ_FMS_NEW_PATH = `${RQ_PATH}/fms/new`;
 export const RQ_INCENTIVE_NEW_PATH = `${RQ_PATH}/incentive/new`;
 export const RQ_CONFERENCE_NEW_PATH = `${RQ_PATH}/conference/new`;
+/** A manager's request about a member of the team. */
+export const TEAM_REQUEST_PATH = `${RQ_PATH}/team`;
 
 export const rqFmsPath = (id: string): string => `${RQ_PATH}/fms/${encodeURIComponent(id)}`;
 export const rqIncentivePath = (id: string): string => `${RQ_PATH}/incentive/${encodeURIComponent(id)}`;

@@ -78,7 +78,7 @@ export const rqDecisionItems = (ctx: ViewContext, { is_owner: isOwner, waiting }
     return title ? [{ key: `rq:${kind}:${id}`, name: by, title, meta: sub, at, target: PATHS[kind](id) }] : [];
   });
 
-function rowOf(ctx: ViewContext, item: RqItem, mark: 'w' | 'm', pill: PillSpec | null): RqRow[] {
+function rqRow(ctx: ViewContext, item: RqItem, mark: 'w' | 'm', pill: PillSpec | null): RqRow[] {
   const { kind, id, at, decided_at: decidedAt } = item;
   const { title, sub } = wordsOf(ctx, item);
   if (!title) return [];
@@ -111,9 +111,9 @@ export function rqBlocks(ctx: ViewContext, { is_owner: isOwner, waiting, mine } 
   const isPending = ({ status }: RqItem) => status === 'pending';
   const decided = mine.filter((item) => !isPending(item));
   return {
-    decision: newestFirst((isOwner ? waiting : []).flatMap((item) => rowOf(ctx, item, 'w', yours))),
-    waiting: newestFirst(mine.filter(isPending).flatMap((item) => rowOf(ctx, item, 'm', atOwner))),
-    done: newestFirst(decided.flatMap((item) => rowOf(ctx, item, 'm', serverPill(ctx, 'rq', item.status)))),
+    decision: newestFirst((isOwner ? waiting : []).flatMap((item) => rqRow(ctx, item, 'w', yours))),
+    waiting: newestFirst(mine.filter(isPending).flatMap((item) => rqRow(ctx, item, 'm', atOwner))),
+    done: newestFirst(decided.flatMap((item) => rqRow(ctx, item, 'm', serverPill(ctx, 'rq', item.status)))),
   };
 }
 

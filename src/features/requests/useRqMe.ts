@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { queryClient } from '@/core/storage/queryCache';
 
-import { RQ_KEY } from './rq/reads';
+import { RQ_ME_KEY } from './rq/reads';
 import { fetchSummary, storedSummary } from './rq/storedSummary';
 import { EMPTY_RQ, type RqSummary } from './rq/summary';
 
@@ -12,11 +12,13 @@ const FRESH_MS = 5 * 60_000;
 export function useRqMe(enabled = true): RqSummary {
   const { data } = useQuery(
     {
-      queryKey: [RQ_KEY, 'me'],
+      queryKey: RQ_ME_KEY,
       queryFn: fetchSummary,
       enabled,
       staleTime: FRESH_MS,
       retry: false,
+      // the stored copy that answered without a network counts as fresh
+      refetchOnReconnect: 'always',
       initialData: () => storedSummary()?.summary,
       initialDataUpdatedAt: () => storedSummary()?.at,
       meta: { persist: false },

@@ -2,26 +2,26 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { useInView } from '@/core/feature/useInView';
 import { haptics } from '@/platform/haptics/haptics';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { PillButton } from './parts/PillButton';
-import { ShortcutPicker } from './shortcuts/ShortcutPicker';
 import { CardSlot, EmptySlot } from './shortcuts/Slot';
-import { keysOf, placeAt, removeAt } from './shortcuts/slots';
-import { type HomeShortcutsView, useHomeShortcuts } from './useHomeShortcuts';
+import { usePicker } from './shortcuts/usePicker';
+import { removeAt, slotKey } from './slots';
+import type { HomeShortcutsView } from './useHomeShortcuts';
 
 /** The employee's own way to the services, changed where it stands: hold one of them. */
-export function QuickIcons() {
-  const view = useHomeShortcuts();
-  return view && <Shortcuts view={view} />;
-}
-
-function Shortcuts({ view: { slots, badges, groups, open, save } }: { view: HomeShortcutsView }) {
+export function QuickIcons({ view }: { view: HomeShortcutsView }) {
   const { t } = useTranslation();
+  const { ready, slots, badges, open, save } = view;
+  const { choose, picker } = usePicker(view);
   const [editing, setEditing] = useState(false);
-  const [choosing, setChoosing] = useState<number | null>(null);
+  // the tab stays mounted behind others
+  if (!useInView() && editing) setEditing(false);
+  if (!ready) return null;
 
   function edit(): void {
     if (editing) return;
@@ -42,37 +42,29 @@ function Shortcuts({ view: { slots, badges, groups, open, save } }: { view: Home
         {slots.map((slot, index) =>
           slot.kind === 'card' ? (
             <CardSlot
-              key={slot.key}
+              key={slotKey(slot, index)}
               card={slot.card}
-              count={badges[slot.card.key] ?? 0}
+              badge={badges[slot.card.key]}
               editing={editing}
               index={index}
-              onPress={() => (editing ? setChoosing(index) : open(slot.card))}
+              onOpen={() => open(slot.card)}
+              onReplace={() => choose(index)}
               onLongPress={edit}
               onRemove={() => save(removeAt(slots, index))}
             />
           ) : (
-            <EmptySlot key={slot.key} onPress={() => setChoosing(index)} onLongPress={edit} />
+            <EmptySlot key={slotKey(slot, index)} onPress={() => choose(index)} onLongPress={edit} />
           ),
         )}
       </View>
-      <ShortcutPicker
-        visible={choosing !== null}
-        groups={groups}
-        pinned={new Set(keysOf(slots))}
-        onClose={() => setChoosing(null)}
-        onPick={(card) => {
-          if (choosing !== null) save(placeAt(slots, card, choosing));
-          setChoosing(null);
-        }}
-      />
+      {picker}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { gap: 14, marginTop: 18 },
-  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  box: { marginTop: 18 },
+  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, marginBottom: 16 },
   hint: { flex: 1, color: tokens.textColors.secondary },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
 });

@@ -1,87 +1,79 @@
+import { useMemo } from 'react';
+
 import { useCtx } from '@/core/feature/useCtx';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { useNav } from '@/core/feature/useNav';
 import { useSnapshot } from '@/core/feature/useSnapshot';
-import type { ViewContext } from '@/core/format/viewContext';
-import { newRequestGroups } from '@/features/requests/requestPicker';
-import { type ServicesBootstrap, supportsType } from '@/features/requests/requestsBootstrap';
+import { useEntitlement } from '@/core/session/entitlements';
 import { useRqMe } from '@/features/requests/useRqMe';
 
 import { AREAS } from './areas';
-import type { Area } from './hubRow';
-import { hubVM } from './model/hubVM';
+import { catalogue, type ShortcutGroup } from './shortcuts/catalogue';
 import { pinnedKeys, realPinsSource, savePins } from './shortcuts/pins';
-import { keysOf, type ShortcutCard, type ShortcutSlot, slotsOf } from './shortcuts/slots';
+import { keysOf, type ShortcutCard, type ShortcutSlot, slotsOf } from './slots';
+import { useAreas } from './useAreas';
 
-export interface ShortcutGroup {
-  readonly key: string;
-  readonly title: string;
-  readonly cards: readonly ShortcutCard[];
+export interface HomeShortcutsView {
+  /** False while nobody knows what stands in the slots. */
+  readonly ready: boolean;
+  readonly slots: readonly ShortcutSlot[];
+  /** What waits behind a card, by its key. */
+  readonly badges: Readonly<Record<string, { readonly count: number } | undefined>>;
+  /** All that can be chosen: as the picker lists it, and by key. */
+  readonly groups: readonly ShortcutGroup[];
+  readonly cards: ReadonlyMap<string, ShortcutCard>;
+  readonly open: (card: ShortcutCard) => void;
+  /** False when it could not be kept. */
+  readonly save: (slots: readonly ShortcutSlot[]) => boolean;
 }
 
-type Rq = ReturnType<typeof useRqMe>;
+const NOT_READY: HomeShortcutsView = {
+  ready: false,
+  slots: [],
+  badges: {},
+  groups: [],
+  cards: new Map(),
+  open: () => undefined,
+  save: () => false,
+};
 
-/** Every service of the hub, and every request with a form of its own. */
-function catalogue(
-  ctx: ViewContext,
-  data: ServicesBootstrap,
-  areas: readonly Area[],
-  rq: Rq,
-): readonly ShortcutGroup[] {
-  const hub = hubVM(ctx, { data, withManager: 0, waiting: 0, failed: 0, areas });
-  const { big = null, small = [] } = hub.bento ?? {};
-  const used = [...(big ? [big.card] : []), ...small.map(({ card }) => card)];
-  const shown = new Set([...used, ...hub.groups.flatMap(({ cards }) => cards)].map(({ key }) => key));
-  const requests = newRequestGroups(ctx, {
-    rq,
-    roleCode: data.employee.role_code ?? '',
-    servedCapabilities: data.served_capabilities,
-    supports: (type) => supportsType(data, type),
-    pinned: [],
-  });
-  const others = requests.flatMap(({ rows }) => rows).filter(({ key }) => !shown.has(key));
-  return [
-    { key: 'most_used', title: hub.mostUsed ?? '', cards: used },
-    ...hub.groups,
-    { key: 'new_requests', title: ctx.t('shortcuts.new_requests'), cards: others },
-  ].filter(({ cards }) => cards.length > 0);
-}
-
-/** What the employee has put on Today; null while nobody knows. */
-export function useHomeShortcuts() {
+/** What the employee has put on Today. */
+export function useHomeShortcuts(): HomeShortcutsView {
   const { snapshot, now, inert } = useSnapshot('shortcuts', realPinsSource(), null);
   const ctx = useCtx(now);
-  const { open } = useNav(inert);
+  const nav = useNav(inert);
   const play = useHaptic(inert);
-  const known = !snapshot.gated && snapshot.data;
-  const rq = useRqMe(Boolean(known));
-  // the list never changes, so their hooks keep their order
-  const areas = AREAS.map((read) => read(ctx));
-  const groups = known ? catalogue(ctx, known.services, areas, rq) : null;
-  if (!known || !groups) return null;
+  const crm = useEntitlement('crm');
+  const known = snapshot.gated ? null : snapshot.data;
+  const keys = known && !snapshot.gated ? pinnedKeys(snapshot.local, snapshot.isUnsent, known.home) : null;
+  const rq = useRqMe(known !== null);
+  const areas = useAreas(ctx, AREAS);
 
-  const cards = new Map(groups.flatMap((group) => group.cards.map((card) => [card.key, card] as const)));
-
-  const keys = pinnedKeys(snapshot.local, snapshot.isUnsent, known.home);
-  return {
-    keys,
-    cards: cards as ReadonlyMap<string, ShortcutCard>,
-    slots: slotsOf(keys, cards),
-    badges: { incoming: known.services.counts.approvals_waiting ?? 0 } as Readonly<Record<string, number | undefined>>,
-    groups,
-    open: (card: ShortcutCard): void => open(card.target),
-    /** False when it could not be kept. */
-    save(slots: readonly ShortcutSlot[]): boolean {
-      try {
-        // a service that is away for now keeps its place in the list
-        savePins([...keysOf(slots), ...keys.filter((key) => !cards.has(key))], known.home);
-        return true;
-      } catch {
-        play('warning');
-        return false;
-      }
-    },
-  };
+  return useMemo(() => {
+    if (!known || !keys) return NOT_READY;
+    const { services: data, home } = known;
+    const { groups, cards } = catalogue(ctx, { data, areas, crm, rq });
+    // a service that is away for now keeps its slot until something else takes it
+    const away = keys.map((key) => (cards.has(key) ? '' : key));
+    return {
+      ready: true,
+      slots: slotsOf(keys, cards),
+      badges: { incoming: { count: data.counts.approvals_waiting ?? 0 } },
+      groups,
+      cards,
+      open: ({ target }) => nav.open(target),
+      save(slots) {
+        try {
+          savePins(
+            keysOf(slots).map((key, at) => key || (away[at] ?? '')),
+            home,
+          );
+          return true;
+        } catch {
+          play('warning');
+          return false;
+        }
+      },
+    };
+  }, [ctx, known, keys, areas, crm, rq, nav, play]);
 }
-
-export type HomeShortcutsView = NonNullable<ReturnType<typeof useHomeShortcuts>>;

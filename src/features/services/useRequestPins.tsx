@@ -1,16 +1,15 @@
-import { createContext, useEffect, useState } from 'react';
+import { createContext, useEffect, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 
 import { useInView } from '@/core/feature/useInView';
 import { clock } from '@/platform/clock/clock';
 
 import { ReplaceSheet } from './shortcuts/ReplaceSheet';
-import { placeAt, removeAt, type ShortcutCard, type ShortcutSlot } from './shortcuts/slots';
 import { UndoToast } from './shortcuts/UndoToast';
+import { keysOf, pinnedCards, placeAt, removeAt, type ShortcutCard, type ShortcutSlot } from './slots';
 import { useHomeShortcuts } from './useHomeShortcuts';
 
 const TOAST_MS = 6000;
-const NOTHING: readonly string[] = [];
 
 interface Change {
   readonly text: string;
@@ -24,27 +23,34 @@ export const PinContext = createContext<((key: string) => void) | null>(null);
 /** For a list of things that can go on Today. `over` lies over its page. */
 export function useRequestPins(inert: boolean) {
   const { t } = useTranslation();
-  const view = useHomeShortcuts();
+  const { ready, slots, cards, save } = useHomeShortcuts();
+  const pinned = useMemo(() => keysOf(slots), [slots]);
   const isInView = useInView();
   const [change, setChange] = useState<Change | null>(null);
-  const [adding, setAdding] = useState<ShortcutCard | null>(null);
+  const [replacing, setReplacing] = useState<{ card: ShortcutCard; selected: number | null } | null>(null);
   // what changes elsewhere would be undone with it
   if (!isInView && change) setChange(null);
   useEffect(() => (change ? clock.after(TOAST_MS, () => setChange(null)) : undefined), [change]);
-  if (!view || inert) return { pinned: NOTHING, toggle: null, over: null };
+  if (!ready || inert) return { pinned, toggle: null, over: null };
 
-  const { slots, save } = view;
   function keep(next: readonly ShortcutSlot[], key: 'pin_added' | 'pin_removed', { title }: ShortcutCard): void {
     if (save(next)) setChange({ text: t(`requests.${key}`, { title }), before: slots });
   }
   function toggle(key: string): void {
-    const card = view?.cards.get(key);
+    const card = cards.get(key);
     if (!card) return;
-    const at = slots.findIndex((slot) => slot.kind === 'card' && slot.card.key === key);
-    const free = slots.findIndex(({ kind }) => kind === 'empty');
+    const at = pinned.indexOf(key);
     if (at >= 0) keep(removeAt(slots, at), 'pin_removed', card);
-    else if (free >= 0) keep(placeAt(slots, card, free), 'pin_added', card);
-    else setAdding(card);
+    else if (pinned.includes('')) keep(placeAt(slots, card, null), 'pin_added', card);
+    else setReplacing({ card, selected: null });
+  }
+  function replace(): void {
+    if (!replacing || replacing.selected === null) return;
+    const { card, selected } = replacing;
+    // another phone may have made a gap since the sheet came up
+    const at = pinned.indexOf(pinnedCards(slots)[selected]?.key ?? '');
+    keep(placeAt(slots, card, at), 'pin_added', card);
+    setReplacing(null);
   }
   const over = (
     <>
@@ -58,15 +64,17 @@ export function useRequestPins(inert: boolean) {
         />
       )}
       <ReplaceSheet
-        visible={adding !== null}
-        slots={slots}
-        onReplace={(index) => {
-          if (adding) keep(placeAt(slots, adding, index), 'pin_added', adding);
-          setAdding(null);
-        }}
-        onClose={() => setAdding(null)}
+        visible={replacing !== null}
+        title={t('shortcuts.replace_title')}
+        sub={t('shortcuts.replace_sub')}
+        replace={t('shortcuts.replace')}
+        cards={pinnedCards(slots)}
+        selected={replacing?.selected ?? null}
+        onSelect={(selected) => setReplacing(replacing && { ...replacing, selected })}
+        onReplace={replace}
+        onClose={() => setReplacing(null)}
       />
     </>
   );
-  return { pinned: view.keys, toggle, over };
+  return { pinned, toggle, over };
 }

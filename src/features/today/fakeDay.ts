@@ -2,7 +2,7 @@ import { stripIsolates } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { OutboxRow } from '@/core/sync/outbox';
 
-/** Tests: 08:30 in Baghdad on a Tuesday. */
+/** Tests and the preview: 08:30 in Baghdad on a Tuesday. */
 export const NOW = Date.parse('2026-03-10T05:30:00Z');
 
 /** Texts are their keys, with what was set into them. */

@@ -1,4 +1,5 @@
-import { isRecord, listOf, numberOf, oneOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { isRecord, numberOf, oneOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { cleanKeys } from '@/features/services/slots';
 
 /** Saves which shortcuts the employee wants on Today. */
 export const SHORTCUTS_MUTATION = 'home.shortcuts.set';
@@ -45,12 +46,6 @@ export function parseGlance(value: unknown): Glance | null {
       prev3AvgMtd: dinarsOf(glance['prev3_avg_mtd_iqd'] ?? glance['prev3_avg_mtd']),
     }
   );
-}
-
-/** Each key once; null when none is left. */
-export function cleanKeys(value: unknown): readonly string[] | null {
-  const keys = [...new Set(listOf(value, trimmedOf))];
-  return keys.length > 0 ? keys : null;
 }
 
 /** What the bootstrap has for the first screen beside its cards. */

@@ -12,6 +12,8 @@ import {
 } from '@/features/requests/links';
 import { REVIEW360_PATH } from '@/features/tasks/links';
 
+import { NO_PULSE_LINKS, type PulseLinks } from './model/pulseVM';
+
 type Path = string | null;
 type ById = (id: string) => Path;
 
@@ -25,14 +27,9 @@ export interface EntryLinks {
 }
 
 /** Where the cards of Today lead. Null: nowhere, and the row says so by having no arrow. */
-export interface TodayLinks {
+export interface TodayLinks extends PulseLinks {
+  readonly inbox: Path;
   readonly offlineLibrary: Path;
-  readonly approval: ById;
-  readonly approvalsList: Path;
-  readonly samples: Path;
-  readonly hrInfo: ById;
-  readonly training: ById;
-  readonly review360: Path;
   readonly request: ById;
   readonly requestsAll: Path;
   editRequest(rowId: string, type?: string): Path;
@@ -45,6 +42,8 @@ export interface TodayLinks {
   readonly salesAll: Path;
   readonly teamByRep: Path;
   readonly ownerDetails: Path;
+  readonly vendaro: Path;
+  readonly alpha: Path;
   readonly targetsOverview: Path;
 }
 
@@ -53,12 +52,12 @@ const nowhere: ById = () => null;
 const page = (path: Path): Path => (path && resolveUrl(path) ? path : null);
 
 export const TODAY_LINKS: TodayLinks = {
+  ...NO_PULSE_LINKS,
+  inbox: page('/inbox'),
   offlineLibrary: page(OFFLINE_PATH),
   approval: (ref) => page(approvalPath(ref)),
   approvalsList: page(APPROVALS_PATH),
-  samples: null,
-  hrInfo: nowhere,
-  training: nowhere,
+  hrQueue: page(APPROVALS_PATH),
   review360: page(REVIEW360_PATH),
   request: (id) => page(requestPath(id)),
   requestsAll: page(REQUESTS_PATH),
@@ -72,6 +71,8 @@ export const TODAY_LINKS: TodayLinks = {
   salesAll: null,
   teamByRep: null,
   ownerDetails: null,
+  vendaro: null,
+  alpha: null,
   targetsOverview: null,
 };
 
@@ -83,6 +84,8 @@ export function todayLinksFor({ payroll, sales, news, events, training }: EntryL
       salesAll: sales.mySales,
       teamByRep: sales.targets,
       ownerDetails: sales.erp ?? sales.mySales,
+      vendaro: sales.mySales,
+      alpha: sales.erp,
       targetsOverview: sales.targetsOverview,
     }),
     ...(news && { post: news.post, newsAll: news.feed }),

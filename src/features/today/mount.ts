@@ -17,6 +17,13 @@ export const realMountPorts: MountPorts = {
   scheduleIdle: () => frames.idle(() => launchMetrics.todayIdle()),
 };
 
+/** A preview is not the screen that the launch waits for. */
+export const SILENT_MOUNT_PORTS: MountPorts = {
+  registerCard: () => undefined,
+  markFirstFrame: () => undefined,
+  scheduleIdle: () => undefined,
+};
+
 /** Tells the launch once that Today is drawn, and once where its red card is. */
 export function createTodayMount({ registerCard, markFirstFrame, scheduleIdle }: MountPorts) {
   const told = { firstFrame: false, card: false };

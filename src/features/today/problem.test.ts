@@ -28,7 +28,9 @@ test('a claim over its limit says by how much, and a withdrawal leads to its req
 });
 
 test("a refused request of one's own can be corrected, although the queue calls it a conflict", () => {
-  expect(card({ status: 'conflict', conflict_json: '{"fields":[]}' })).toMatchObject({
+  const body = { leave_type: 'annual', from: '2026-03-12' };
+  expect(card({ status: 'conflict', conflict_json: '{"fields":[]}', body })).toMatchObject({
+    body: 'common.leave_kind_annual · 12 common.month_3',
     kind: 'failed',
     title: 'today.leave_request_couldnt_be_sent',
     primary: { label: 'today.edit_request', action: 'edit' },
@@ -53,6 +55,7 @@ test.each([
     { decided_by: { name: { ar: '', en: 'Layla' } }, status: 'rejected' },
     'today.conflict_rejected_before_you Layla 08:04',
   ],
+  [{ decided_by: 'Layla', status: 'pending_hr' }, 'today.conflict_approved_before_you Layla 08:04'],
   [{ decided_by: 'Layla', decision: 'approve' }, 'today.conflict_approved_before_you Layla 08:04'],
   [{ decided_by: { ar: 'ليلى' } }, 'today.conflict_rejected_before_you ليلى 08:04'],
   [{ decided_at: null }, 'today.decision_couldnt_be_sent'],

@@ -1,14 +1,15 @@
-import { numberOf, oneOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
+import { oneOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import { clock } from '@/core/format/days';
 import { run } from '@/core/format/names';
-import { grouped } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 import { parseJson } from '@/core/storage/vault';
 import type { OutboxRow } from '@/core/sync/outbox';
 import type { JsonRecord } from '@/core/sync/record';
+import { overLimitText } from '@/features/requests/claimAmount';
 import { EDITABLE_TYPES } from '@/features/requests/links';
 
 import type { TodayLinks } from './links';
+import { leaveWords } from './model/myRequestsVM';
 import { bodyOf, entityRefOf } from './model/screenState';
 
 interface Action<Name extends string> {
@@ -72,14 +73,6 @@ export const failedTitleKey = (mutationType: string): string =>
 
 const isClaim = (type: string) => type === 'reimbursement.create' || type === 'reimbursement.update';
 
-function overLimit({ t }: ViewContext, details: JsonRecord): string | null {
-  const amount = numberOf(details['amount']);
-  const limit = numberOf(details['limit']);
-  return amount === null || limit === null
-    ? null
-    : t('today.iqd_n1_is_over_the_iqd', { n1: grouped(amount), n2: grouped(limit) });
-}
-
 function failedCard(
   ctx: ViewContext,
   { id, entity }: ProblemRow,
@@ -87,13 +80,14 @@ function failedCard(
   details: JsonRecord,
 ): ProblemCard {
   const { t } = ctx;
-  const editKey = isClaim(entity) ? 'today.edit_claim' : 'today.edit_request';
+  const fixKey = entity === 'design_request.create' ? 'design.fix' : 'today.edit_request';
+  const editKey = isClaim(entity) ? 'today.edit_claim' : fixKey;
   const view = entity.endsWith('.cancel') && links.request;
   return {
     rowId: id,
     kind: 'failed',
     title: t(failedTitleKey(entity)),
-    body: isClaim(entity) ? overLimit(ctx, details) : null,
+    body: isClaim(entity) ? overLimitText(ctx, details) : null,
     primary: links.editRequest
       ? { label: t(editKey), action: 'edit' }
       : view
@@ -110,7 +104,8 @@ const deciderOf = (value: unknown) => wordsOf(recordOf(value)['name'] ?? value);
 function decisionOf(row: ProblemRow, { decision, status }: JsonRecord): 'approve' | 'reject' {
   const known = oneOf(decision, ['approve', 'reject']);
   if (known) return known;
-  if (status === 'approved') return 'approve';
+  // what still waits after somebody's decision has gone on to the next step
+  if (status === 'approved' || textOf(status)?.startsWith('pending')) return 'approve';
   if (status === 'rejected') return 'reject';
   return bodyOf(row)['decision'] === 'approve' ? 'reject' : 'approve';
 }
@@ -137,10 +132,17 @@ export function problemCardVM(ctx: ViewContext, row: ProblemRow, links: ProblemL
   };
 }
 
+/** Somebody who is asked to throw a request away has to know which one it is. */
+function whichLeave(ctx: ViewContext, row: ProblemRow): string | null {
+  if (row.entity !== 'leave.create') return null;
+  const { type, dates } = leaveWords(ctx, bodyOf(row));
+  return [type, dates].filter(Boolean).join(' · ');
+}
+
 /** The card as Today shows it: with words whatever the server has said, and with a way to correct one's own request. */
 export function shownProblem(ctx: ViewContext, row: ProblemRow, links: ProblemLinks): ProblemCard {
   // nobody else decides on a request that is not sent yet, so it was refused
   const isRefused = row.status === 'conflict' && EDITABLE_TYPES.has(row.entity);
   const card = problemCardVM(ctx, isRefused ? { ...row, status: 'failed' } : row, links);
-  return { ...card, body: card.body ?? (card.title ? null : ctx.t(failedTitleKey(row.entity))) };
+  return { ...card, body: card.body ?? (card.title ? whichLeave(ctx, row) : ctx.t(failedTitleKey(row.entity))) };
 }

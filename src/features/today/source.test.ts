@@ -64,6 +64,14 @@ test('a refresh waits for the launch, runs once at a time, and ends in time', as
   expect(ports.runTier0).toHaveBeenCalledOnce();
 });
 
+test('a refresh after a change does not take the answer that was on its way', async () => {
+  const fetchBootstrap = vi.fn().mockResolvedValueOnce({ status: 'not_modified' }).mockResolvedValue({ status: 'ok' });
+  const { launchDone, source } = phone({ fetchBootstrap });
+  launchDone.fire();
+  const outcomes = await Promise.all([source.refresh(), source.refreshAnew(), source.refreshAnew()]);
+  expect([outcomes, fetchBootstrap.mock.calls.length]).toEqual([['not_modified', 'ok', 'ok'], 2]);
+});
+
 test('nothing is asked for while the phone is locked, and a failure is an outcome', async () => {
   const fetchBootstrap = vi.fn().mockRejectedValue(new Error('no'));
   const gate = vi.fn((): AppGate => 'app_lock');

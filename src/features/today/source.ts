@@ -85,6 +85,8 @@ export function createTodaySource(ports: TodayPorts, ceilingMs = REFRESH_CEILING
     return status;
   }
 
+  const refresh = (): Promise<FetchState> => (running ??= run(fetchDay));
+
   return {
     read() {
       const snapshot = source.read();
@@ -94,9 +96,11 @@ export function createTodaySource(ports: TodayPorts, ceilingMs = REFRESH_CEILING
     },
     subscribe: source.subscribe,
     /** Neither of the two fails, and who asks while one of them runs gets its outcome. */
-    refresh: (): Promise<FetchState> => (running ??= run(fetchDay)),
+    refresh,
     /** For a phone that has nothing to show yet. */
     tryAgain: (): Promise<FetchState> => (running ??= run(async () => (await ports.runTier0()).status)),
+    /** After a change: an answer that is on its way already may not know of it. */
+    refreshAnew: (): Promise<FetchState> => (running ? running.then(refresh) : refresh()),
   };
 }
 

@@ -1,12 +1,14 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useReducer, useRef, useState } from 'react';
 
 import type { FetchState } from '@/core/feature/FeatureEnv';
 import { useGate } from '@/core/feature/useGate';
+import { useInView } from '@/core/feature/useInView';
 import { useSnapshot } from '@/core/feature/useSnapshot';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import type { OutboxRow } from '@/core/sync/outbox';
 import { firstSyncLines } from '@/core/sync/statusLines';
 import { useIsSyncing } from '@/core/sync/syncStore';
+import { clock } from '@/platform/clock/clock';
 
 import { type DrainSnapshot, isNews, nextDrainSnapshot, todayScreenState } from './model/screenState';
 import { useFirstToday } from './model/useFirstToday';
@@ -15,9 +17,36 @@ import { useTodayEnv } from './todayEnv';
 
 const NO_ROWS: readonly OutboxRow[] = [];
 
+const MINUTE_MS = 60_000;
+
+/** A page that lies open grows old, and its greeting with it, without anything else happening. */
+function useEveryMinute(): void {
+  const isInView = useInView();
+  const [, tick] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (!isInView) return undefined;
+    let stop = clock.after(MINUTE_MS, function again() {
+      tick();
+      stop = clock.after(MINUTE_MS, again);
+    });
+    return () => stop();
+  }, [isInView]);
+}
+
 /** The refreshes that the screen asks for, and how the last one went; null before the first. */
-function useRefresh({ refresh, tryAgain }: TodaySource, inert: boolean, readAgain: () => void) {
+function useRefresh(
+  { refresh, refreshAnew, tryAgain }: TodaySource,
+  inert: boolean,
+  readAgain: () => void,
+  receivedAt: string | null,
+) {
   const [fetch, setFetch] = useState<FetchState | null>(null);
+  // a failure is over once any answer has come, also one that sync has asked for
+  const [seenAt, setSeenAt] = useState(receivedAt);
+  if (receivedAt && seenAt !== receivedAt) {
+    setSeenAt(receivedAt);
+    if (fetch === 'error') setFetch(null);
+  }
   const [refreshing, setRefreshing] = useState(false);
   const ways = useMemo(() => {
     async function quietly(work: () => Promise<FetchState>): Promise<void> {
@@ -35,10 +64,10 @@ function useRefresh({ refresh, tryAgain }: TodaySource, inert: boolean, readAgai
     return {
       refresh: (): void => void inView(refresh),
       /** Nobody has asked for it, so nothing on the screen moves. */
-      refreshQuietly: (): void => void quietly(refresh),
+      refreshQuietly: (): void => void quietly(refreshAnew),
       tryAgain: (): void => void inView(tryAgain),
     };
-  }, [refresh, tryAgain, inert, readAgain]);
+  }, [refresh, refreshAnew, tryAgain, inert, readAgain]);
   return { fetch, refreshing, ...ways };
 }
 
@@ -48,12 +77,33 @@ function fetchWithoutData(fetch: FetchState | null, mayCome: boolean): FetchStat
   return mayCome && !isOver ? 'in_flight' : 'error';
 }
 
-/** A request that the server has taken is in no list before the next bootstrap. Null when that one has come. */
-function lastAnswerSince(outbox: readonly OutboxRow[], receivedAt: string | null): string | null {
-  const answers = outbox.filter(
-    (row) => (row.status === 'done' || row.status === 'conflict') && isNews(row, receivedAt),
-  );
-  return answers.reduce<string | null>((last, { updated_at: at }) => (last && last > at ? last : at), null);
+/** The change that the server has answered last. */
+const lastAnswer = (outbox: readonly OutboxRow[]): OutboxRow | null =>
+  outbox
+    .filter(({ status }) => status === 'done' || status === 'conflict')
+    .reduce<OutboxRow | null>((last, row) => (last && last.updated_at > row.updated_at ? last : row), null);
+
+/**
+ * A request that the server has taken is in no list before the next bootstrap. One that has come since the answer does
+ * not count while the screen is open: on a slow line it may have set out before.
+ */
+function useCatchUp(
+  outbox: readonly OutboxRow[],
+  receivedAt: string | null,
+  online: boolean,
+  refresh: () => void,
+): void {
+  const answer = useMemo(() => lastAnswer(outbox), [outbox]);
+  const answeredAt = answer?.updated_at ?? '';
+  const known = useRef(answeredAt);
+  const catchUp = useEffectEvent(() => {
+    // a phone without any day asks for its first one anyway
+    if (answer && receivedAt && (answeredAt > known.current || isNews(answer, receivedAt))) refresh();
+    known.current = answeredAt;
+  });
+  useEffect(() => {
+    if (online && answeredAt) catchUp();
+  }, [online, answeredAt]);
 }
 
 /** What Today shows, and how it is brought up to date. */
@@ -61,7 +111,6 @@ export function useToday() {
   const env = useTodayEnv();
   const source = env?.source ?? realTodaySource();
   const { snapshot, now, online, inert, readAgain } = useSnapshot('today', source, env);
-  const { fetch, refreshing, refresh, refreshQuietly, tryAgain } = useRefresh(source, inert, readAgain);
   const phoneGate = useGate();
   const vaultLibrary = useVaultStatus((status) => status.library);
   const isSyncing = useIsSyncing();
@@ -69,6 +118,8 @@ export function useToday() {
   const data = snapshot.gated ? null : snapshot.data;
   const receivedAt = snapshot.gated ? null : snapshot.receivedAt;
   const outbox = snapshot.gated ? NO_ROWS : snapshot.outbox;
+  const { fetch, refreshing, refresh, refreshQuietly, tryAgain } = useRefresh(source, inert, readAgain, receivedAt);
+  useEveryMinute();
   const gate = env ? 'open' : phoneGate;
   const library = env?.library ?? vaultLibrary;
   const lastFetch = env?.fetch ?? (data ? (fetch ?? 'idle') : fetchWithoutData(fetch, online || isSyncing));
@@ -98,18 +149,19 @@ export function useToday() {
     [gate, data, receivedAt, lastFetch, online, outbox, library, firstToday, drain, now],
   );
 
+  useCatchUp(outbox, receivedAt, online, refreshQuietly);
   const isMissing = !snapshot.gated && !data;
-  const answeredAt = useMemo(() => lastAnswerSince(outbox, receivedAt), [outbox, receivedAt]);
-  const catchUp = useEffectEvent(refreshQuietly);
+  const fetchFirst = useEffectEvent(refreshQuietly);
   useEffect(() => {
-    if (isMissing || answeredAt) catchUp();
-  }, [isMissing, answeredAt]);
+    if (online && isMissing) fetchFirst();
+  }, [online, isMissing]);
 
   return {
     snapshot,
     data,
     state,
     now,
+    online,
     inert,
     refreshing,
     refresh,

@@ -1,7 +1,7 @@
 import { keepPicked } from '../pickers/keepPicked';
 import type { Audio, PlayerState, RecorderState } from './port';
 
-export interface MemoryAudio extends Audio {
+interface MemoryAudio extends Audio {
   microphone: boolean;
   mode: 'record' | 'play';
   /** What the recorder tells of itself while it runs. */

@@ -1,4 +1,4 @@
-import type { ComponentType, PropsWithChildren } from 'react';
+import type { JSXElementConstructor, PropsWithChildren } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface MapRegion {
@@ -16,14 +16,13 @@ interface Place {
 interface MapViewProps extends PropsWithChildren {
   readonly initialRegion: MapRegion;
   readonly style?: StyleProp<ViewStyle>;
-  readonly userInterfaceStyle?: 'light';
+  /** A picture of the map in place of a living one: far less memory, and no touch. */
+  readonly liteMode?: boolean;
   readonly toolbarEnabled?: boolean;
   readonly scrollEnabled?: boolean;
   readonly zoomEnabled?: boolean;
   readonly rotateEnabled?: boolean;
   readonly pitchEnabled?: boolean;
-  /** The map cannot be shown. */
-  readonly onError?: () => void;
 }
 
 interface MarkerProps extends PropsWithChildren {
@@ -37,15 +36,15 @@ interface MarkerProps extends PropsWithChildren {
 }
 
 interface PolylineProps {
-  readonly coordinates: readonly Place[];
+  readonly coordinates: Place[];
   readonly strokeColor: string;
   readonly strokeWidth: number;
-  readonly lineDashPattern?: readonly number[];
+  readonly lineDashPattern?: number[];
 }
 
 /** The phone's own maps. */
 export interface NativeMaps {
-  readonly MapView: ComponentType<MapViewProps>;
-  readonly Marker: ComponentType<MarkerProps>;
-  readonly Polyline?: ComponentType<PolylineProps>;
+  readonly MapView: JSXElementConstructor<MapViewProps>;
+  readonly Marker: JSXElementConstructor<MarkerProps>;
+  readonly Polyline?: JSXElementConstructor<PolylineProps>;
 }

@@ -5,6 +5,7 @@ import { keptPhotos } from './keptPhotos';
 import type { PhotoProps } from './port';
 
 async function fetchPhoto(uri: string, headers: Record<string, string>): Promise<string> {
+  if (!headers['Authorization']) throw new Error('No token yet'); // it is asked for again with one
   const answer = await fetch(uri, { headers });
   if (!answer.ok) throw new Error(`No picture: ${answer.status}`);
   return URL.createObjectURL(await answer.blob());

@@ -1,6 +1,6 @@
 import type { ChosenFile, Pickers } from './port';
 
-export interface MemoryPickers extends Pickers {
+interface MemoryPickers extends Pickers {
   cameraAllowed: boolean;
   libraryAllowed: boolean;
   documents: boolean;

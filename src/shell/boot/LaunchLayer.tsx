@@ -10,8 +10,8 @@ import { PulseLaunchHost } from '../launch/PulseLaunchHost';
 import { predictGateOnLaunch, useRequiredGate } from './gateInputs';
 
 /** The launch animation above the first screen. */
-export function LaunchLayer() {
-  const state = useLaunchState();
+export function LaunchLayer({ machine = launchMachine }) {
+  const state = useLaunchState(machine);
   const reduceMotion = useReducedMotion();
 
   // before anything is painted, or the first screen would flash up
@@ -20,15 +20,15 @@ export function LaunchLayer() {
     setStartIntoToday(!gateFirst);
     setLaunchReduceMotion(reduceMotion);
     setLaunchReturning(useAuthStore.getState().isAuthenticated);
-    launchMachine.coldStart(gateFirst ? 'gate' : 'app');
-  }, [reduceMotion]);
+    machine.coldStart(gateFirst ? 'gate' : 'app');
+  }, [machine, reduceMotion]);
 
   // as soon as the last gate is passed, while its screen is still there: else the app would flash up before the animation
   const mayEnter = useRequiredGate() === null;
   const isDecided = useBootDecision() === 'decided';
   useLayoutEffect(() => {
-    if (isDecided && mayEnter) launchMachine.routedIntoApp();
-  }, [isDecided, mayEnter]);
+    if (isDecided && mayEnter) machine.routedIntoApp();
+  }, [machine, isDecided, mayEnter]);
 
-  return <PulseLaunchHost machine={launchMachine} state={state} />;
+  return <PulseLaunchHost machine={machine} state={state} />;
 }

@@ -1,5 +1,6 @@
 import '@/core/lang/pluralRules'; // before any text
 import { coldBootRtlCheck, showStoredLanguage } from '@/core/lang/language';
+import '@/core/launch/launchMetrics'; // its clock starts now
 import { reportPreviousLaunch } from '@/core/report/blackbox';
 import { splash } from '@/platform/splash/splash';
 

@@ -11,9 +11,11 @@ import { tokens } from '@/ui/theme/tokens';
 import { ButtonSection } from './kit/ButtonSection';
 import { ChartSection } from './kit/ChartSection';
 import { CollectSection } from './kit/CollectSection';
+import { ExtremesSection } from './kit/ExtremesSection';
 import { FieldSection } from './kit/FieldSection';
 import { FormSection } from './kit/FormSection';
 import { GlassSection } from './kit/GlassSection';
+import { HubSection } from './kit/HubSection';
 import { IconSection } from './kit/IconSection';
 import { ListSection } from './kit/ListSection';
 import { ManagerSection } from './kit/ManagerSection';
@@ -43,8 +45,10 @@ const SECTIONS: Readonly<Record<string, ComponentType>> = {
   pick: PickSection,
   charts: ChartSection,
   manager: ManagerSection,
+  extremes: ExtremesSection,
   collect: CollectSection,
   glass: GlassSection,
+  hub: HubSection,
 };
 
 /** Every component in both languages and finishes: the place to judge the look. */

@@ -1,4 +1,4 @@
-import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useMemo, useState } from 'react';
 
 import { createPathSource } from '@/core/feature/pathSource';
@@ -16,7 +16,7 @@ import { IconButton } from '@/ui/manager/IconButton';
 import { ReadBody } from '@/ui/manager/ReadBody';
 import { readList } from '@/ui/manager/readList';
 
-import { useGateInputs } from '../boot/gateInputs';
+import { DockedPage } from './DockedPage';
 import { managerItems } from './kit/managerItems';
 import { useSay } from './kit/useSay';
 import { monthSalesVM, parseMonthSales } from './read/monthSales';
@@ -30,9 +30,11 @@ const nothing = () => undefined;
  */
 export function ReadPage() {
   const { rows, month } = useLocalSearchParams<{ rows?: string; month?: string }>();
-  const { signedIn } = useGateInputs();
-  if (!signedIn) return <Redirect href="/" />;
-  return <MonthScreen rows={Number(rows ?? 0)} first={month} />;
+  return (
+    <DockedPage>
+      <MonthScreen rows={Number(rows ?? 0)} first={month} />
+    </DockedPage>
+  );
 }
 
 function MonthScreen({ rows, first }: { rows: number; first: string | undefined }) {

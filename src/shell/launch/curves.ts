@@ -1,7 +1,7 @@
 import { RISE, type Spring } from '@/core/launch/riseTimeline';
 
 /** The two control points of a timing curve. */
-export type Bezier = readonly [x1: number, y1: number, x2: number, y2: number];
+type Bezier = readonly [x1: number, y1: number, x2: number, y2: number];
 
 export const EASE = {
   inQuad: [0.11, 0, 0.5, 0],

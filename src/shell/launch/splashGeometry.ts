@@ -2,7 +2,7 @@ import { RISE } from '@/core/launch/riseTimeline';
 import { LOGO_VIEWBOX } from '@/ui/pulse/logo';
 
 export type SplashPlatform = 'ios' | 'android';
-export type SplashScheme = 'light' | 'dark';
+type SplashScheme = 'light' | 'dark';
 interface Size {
   readonly width: number;
   readonly height: number;
@@ -48,7 +48,7 @@ export function splashFrame(scheme: SplashScheme) {
   return { ...SPLASH_GEOMETRY[scheme], width, height: width / imageAspect };
 }
 
-export interface LogoRect {
+interface LogoRect {
   readonly x: number;
   readonly y: number;
   readonly w: number;

@@ -1,5 +1,5 @@
 import { DOCK } from '@/ui/dock/dockGeometry';
-import { Glyph, glyphXml } from '@/ui/pulse/Glyph';
+import { Glyph } from '@/ui/pulse/Glyph';
 
 /** On a grid of 24 by 24, with more air than other icons: they stand alone above a word. */
 export const TAB_ICON_MARKUP: Readonly<Record<string, string>> = {
@@ -13,9 +13,6 @@ export const TAB_ICON_MARKUP: Readonly<Record<string, string>> = {
 export const TAB_ICON_STROKE = { inactive: 1.8, active: 1.9 } as const;
 
 const strokeOf = (active: boolean) => TAB_ICON_STROKE[active ? 'active' : 'inactive'];
-
-export const tabIconXml = (name: string, color: string, active: boolean): string =>
-  glyphXml(TAB_ICON_MARKUP[name] ?? '', color, strokeOf(active));
 
 export function TabIcon({ name, color, active }: { name: string; color: string; active: boolean }) {
   return <Glyph glyph={TAB_ICON_MARKUP[name]} color={color} size={DOCK.icon} strokeWidth={strokeOf(active)} />;

@@ -1,10 +1,10 @@
-import { useId } from 'react';
 import Svg, { Circle, Defs, Line, LinearGradient, Stop } from 'react-native-svg';
 
 import { tokens } from '@/ui/theme/tokens';
 
 import type { ColorPair } from './chartColors';
 import { meterPct } from './geometry';
+import { useSvgId } from './useSvgId';
 
 interface Props {
   /** From side to side. */
@@ -19,12 +19,16 @@ interface Props {
   half?: boolean;
 }
 
+/** How far the mark stands out on both sides of the arc, as on a progress bar. */
+const REACH = 5;
+
 /** The arc that rings and gauges are drawn with. */
 export function ArcMeter({ size, stroke, pct, color, track = tokens.tint.track, mark = null, half = false }: Props) {
-  const gradientId = `a${useId().replaceAll(/[^A-Za-z0-9]/g, '')}`;
+  const gradientId = useSvgId('a');
   const share = meterPct(pct ?? 0) / 100;
   const middle = size / 2;
-  const radius = middle - stroke / 2;
+  const reach = mark === null ? 0 : REACH;
+  const radius = middle - stroke / 2 - reach;
   const around = 2 * Math.PI * radius;
   const length = half ? around / 2 : around;
   const from = half ? 180 : -90;
@@ -40,7 +44,9 @@ export function ArcMeter({ size, stroke, pct, color, track = tokens.tint.track, 
     transform: turned(from),
   } as const;
   const at = from + (meterPct(mark ?? 0) / 100) * (half ? 180 : 360);
-  const across = { x1: size - stroke, x2: size, y1: middle, y2: middle, transform: turned(at) };
+  const across = { x1: size - stroke - 2 * reach + 1.5, x2: size - 1.5, y1: middle, y2: middle, transform: turned(at) };
+  // the round end reaches beyond the figure, and would pass a mark that the figure has not
+  const filled = mark === null || share === 1 ? length * share : Math.max(0.1, length * share - stroke / 2);
   return (
     <Svg width={size} height={half ? middle + stroke / 2 : size}>
       {typeof color !== 'string' && (
@@ -57,13 +63,14 @@ export function ArcMeter({ size, stroke, pct, color, track = tokens.tint.track, 
         <Circle
           {...arc}
           stroke={typeof color === 'string' ? color : `url(#${gradientId})`}
-          strokeDashoffset={length * (1 - share)}
+          strokeDashoffset={length - filled}
         />
       )}
       {mark !== null && (
         <>
-          <Line {...across} stroke="#FFFFFF" strokeWidth={7} />
-          <Line {...across} stroke={tokens.textColors.primary} strokeWidth={3.5} />
+          {/* at the very end a white edge would cut the round cap off */}
+          {mark < 99 && <Line {...across} stroke="#FFFFFF" strokeWidth={6} />}
+          <Line {...across} stroke={tokens.textColors.primary} strokeWidth={3} strokeLinecap="round" />
         </>
       )}
     </Svg>

@@ -9,7 +9,7 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { BARS, barGeometry, chartTop } from './barGeometry';
 import { ColumnLabel, LABEL_SIZE } from './ColumnLabel';
-import { labelsThatFit } from './labelRoom';
+import { labelsThatFit, liftedLabels } from './labelRoom';
 import { LegendMark } from './LegendMark';
 import { useWidth } from './useWidth';
 
@@ -40,10 +40,9 @@ export const Bars = memo(function Bars({ bars, a11y, note, targetLine }: Props) 
     // from the newest back
     order: bars.map((_, i) => last - i),
   };
-  const values = labelsThatFit(
-    bars.map(({ text }) => text),
-    room,
-  );
+  const texts = bars.map(({ text }) => text);
+  const bottoms = bars.map(({ value, target }) => barGeometry(value, target, top).labelBottom);
+  const values = liftedLabels(texts, labelsThatFit(texts, room), bottoms, room);
   const names = labelsThatFit(
     bars.map(({ label }) => label),
     room,
@@ -53,7 +52,7 @@ export const Bars = memo(function Bars({ bars, a11y, note, targetLine }: Props) 
       <View accessible accessibilityRole="image" accessibilityLabel={a11y} onLayout={onLayout}>
         <View {...hidden()} style={styles.plot}>
           {bars.map((bar, i) => (
-            <Column key={bar.key} bar={bar} top={top} now={i === last} value={values.has(i)} name={names.has(i)} />
+            <Column key={bar.key} bar={bar} top={top} now={i === last} valueAt={values.get(i)} name={names.has(i)} />
           ))}
         </View>
       </View>
@@ -78,19 +77,20 @@ interface ColumnProps {
   bar: TrendBar;
   top: number;
   now: boolean;
-  /** Whether there is room for the words. */
-  value: boolean;
+  /** The foot of the figure; none where there is no room for it. */
+  valueAt: number | undefined;
+  /** Whether there is room for the name. */
   name: boolean;
 }
 
-function Column({ bar, top, now, value, name }: ColumnProps) {
-  const { bar: height, line, labelBottom } = barGeometry(bar.value, bar.target, top);
+function Column({ bar, top, now, valueAt, name }: ColumnProps) {
+  const { bar: height, line } = barGeometry(bar.value, bar.target, top);
   return (
     <View style={styles.column}>
       <View style={[styles.bar, { height }, now && styles.now]} />
       {line !== null && <View style={[styles.line, { bottom: BARS.axis + line - BARS.line / 2 }]} />}
-      {value && bar.text ? (
-        <ColumnLabel text={bar.text} bottom={BARS.axis + labelBottom} color={textColors.secondary} bold={now} />
+      {valueAt !== undefined && bar.text ? (
+        <ColumnLabel text={bar.text} bottom={BARS.axis + valueAt} color={textColors.secondary} bold={now} />
       ) : null}
       {name && <ColumnLabel text={bar.label} bottom={0} color={textColors.tertiary} />}
     </View>

@@ -14,53 +14,69 @@ interface Props {
   onPress: (key: string) => void;
 }
 
-/** What the colours mean. The entries that filter the chart look like the buttons that they are. */
+/** What the colours mean. The entries that filter the chart have a line of their own, as the buttons that they are. */
 export function ChartLegend({ legend, isolate, onPress }: Props) {
+  const keys = legend.filter(({ isolates }) => !isolates);
+  const filters = legend.filter(({ isolates }) => isolates);
   return (
-    <View style={styles.legend}>
-      {legend.map(({ key, label, isolates }) => {
-        const content = (
-          <>
-            <Swatch kind={key === 'target' ? 'tick' : key} />
-            <Text variant="caption" style={styles.label}>
-              {label}
-            </Text>
-          </>
-        );
-        if (!isolates) {
-          return (
-            <View key={key} style={styles.entry}>
-              {content}
+    <>
+      {keys.length > 0 && (
+        <View style={styles.keys}>
+          {keys.map((entry) => (
+            <View key={entry.key} style={styles.entry}>
+              <Meaning entry={entry} />
             </View>
-          );
-        }
-        return (
-          <Pressable
-            key={key}
-            accessibilityRole="button"
-            accessibilityLabel={label}
-            aria-selected={key === isolate}
-            hitSlop={6}
-            onPress={() => onPress(key)}
-            style={key === isolate ? chosenStyle : buttonStyle}
-          >
-            {content}
-          </Pressable>
-        );
-      })}
-    </View>
+          ))}
+        </View>
+      )}
+      {filters.length > 0 && (
+        <View style={styles.filters}>
+          {filters.map((entry) => (
+            <Pressable
+              key={entry.key}
+              accessibilityRole="button"
+              accessibilityLabel={entry.label}
+              aria-selected={entry.key === isolate}
+              hitSlop={4}
+              onPress={() => onPress(entry.key)}
+              style={entry.key === isolate ? chosenStyle : buttonStyle}
+            >
+              <Meaning entry={entry} />
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </>
   );
 }
 
+const Meaning = ({ entry: { key, label } }: { entry: LegendEntry }) => (
+  <>
+    <Swatch kind={key === 'target' ? 'tick' : key} />
+    <Text variant="caption" style={styles.label}>
+      {label}
+    </Text>
+  </>
+);
+
 const { textColors, line, status } = tokens;
-const entry = { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 30 } as const;
-const button = { ...entry, paddingHorizontal: 10, borderRadius: 15, borderWidth: 1 } as const;
+const entry = { flexDirection: 'row', alignItems: 'center', gap: 5 } as const;
+const button = {
+  ...entry,
+  flex: 1,
+  justifyContent: 'center',
+  minHeight: 36,
+  paddingHorizontal: 6,
+  borderRadius: 12,
+  borderWidth: 1,
+} as const;
 const styles = StyleSheet.create({
-  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 8 },
+  keys: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 10, rowGap: 4 },
+  filters: { flexDirection: 'row', gap: 6 },
   entry,
   button: { ...button, borderColor: line.hair },
   chosen: { ...button, borderColor: textColors.blueInk, backgroundColor: status.info.fill },
-  label: { color: textColors.secondary },
+  label: { flexShrink: 1, color: textColors.secondary },
 });
 const buttonStyle = pressDim(0.7, styles.button);
 const chosenStyle = pressDim(0.7, styles.chosen);

@@ -6,29 +6,19 @@ import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { ChartHead, ChartNote } from './ChartHead';
 import { scrubIndex } from './chartTouch';
 import type { CumulativeModel } from './cumulativeChart';
-import { CumulativeLines, PLOT_HEIGHT, PLOT_TOP } from './CumulativeLines';
+import { CumulativeLines, LINE_INK, PLOT_HEIGHT } from './CumulativeLines';
 import { textWidth } from './labelRoom';
 import { useWidth } from './useWidth';
 
 /** How a figure has grown over a period, beside the pace that its target asks for. */
 export const CumulativeCard = memo(function CumulativeCard({ vm }: { vm: CumulativeModel }) {
-  const { title, unit, hint, axis, legend } = vm;
+  const { axis, legend } = vm;
   return (
     <PulseCard style={styles.card}>
-      <View style={styles.head}>
-        {title ? (
-          <Text variant="heading" accessibilityRole="header" style={styles.title}>
-            {title}
-          </Text>
-        ) : null}
-        {unit ? (
-          <Text variant="caption" style={styles.quiet}>
-            {unit}
-          </Text>
-        ) : null}
-      </View>
+      <ChartHead title={vm.title} unit={vm.unit} />
       <View>
         <Chart vm={vm} />
         <View style={styles.axis}>
@@ -39,12 +29,7 @@ export const CumulativeCard = memo(function CumulativeCard({ vm }: { vm: Cumulat
           ))}
         </View>
       </View>
-      {hint ? (
-        <Text variant="caption" style={styles.quiet}>
-          {hint}
-        </Text>
-      ) : null}
-      {legend.length > 0 && (
+      <View style={styles.foot}>
         <View style={styles.legend}>
           {legend.map(({ kind, label }) => (
             <View key={kind} style={styles.entry}>
@@ -55,7 +40,8 @@ export const CumulativeCard = memo(function CumulativeCard({ vm }: { vm: Cumulat
             </View>
           ))}
         </View>
-      )}
+        <ChartNote text={vm.hint} />
+      </View>
     </PulseCard>
   );
 });
@@ -66,7 +52,8 @@ function Chart({ vm }: { vm: CumulativeModel }) {
   const [touched, setTouched] = useState<number | null>(null);
   const scrub = ({ nativeEvent }: GestureResponderEvent) =>
     setTouched(scrubIndex(points, slots, nativeEvent.locationX, width, isRtl()));
-  const point = touched === null ? undefined : points[touched];
+  // untouched, it answers the first question: where are we now?
+  const point = points[touched ?? -1] ?? points.at(-1);
   return (
     <View
       accessible
@@ -77,13 +64,16 @@ function Chart({ vm }: { vm: CumulativeModel }) {
       onMoveShouldSetResponder={always}
       // else the list takes the finger away as soon as it moves up or down
       onResponderTerminationRequest={never}
-      onResponderGrant={scrub}
+      onResponderGrant={(event) => {
+        scrub(event);
+        return true; // Android's own scroll view does not ask first: this keeps it out
+      }}
       onResponderMove={scrub}
-      style={styles.plot}
+      style={KEEPS_TOUCH}
     >
       <View style={styles.untouched}>
-        <CumulativeLines vm={vm} width={width} point={point} />
         {point && <Tip text={point.tip} at={point.i / Math.max(1, slots - 1)} width={width} />}
+        <CumulativeLines vm={vm} width={width} point={point} />
       </View>
     </View>
   );
@@ -91,9 +81,10 @@ function Chart({ vm }: { vm: CumulativeModel }) {
 
 /** The figure of a point, over the chart and as near to the point as the edges allow. */
 function Tip({ text, at, width }: { text: string; at: number; width: number }) {
-  const own = Math.min(width, textWidth(text, 12) + 28);
+  const own = Math.min(width, textWidth(text, 12) + 24);
+  const start = Math.max(0, Math.min(at * width - own / 2, width - own));
   return (
-    <View style={[styles.tip, { width: own, start: Math.max(0, Math.min(at * width - own / 2, width - own)) }]}>
+    <View style={[styles.tip, { width: own, marginStart: start }]}>
       <Text variant="caption" weight="bold" numberOfLines={1} style={styles.tipText}>
         {text}
       </Text>
@@ -112,30 +103,23 @@ function Dashes() {
 
 const always = () => true;
 const never = () => false;
+const TIP = 26;
+/** `touchAction` says the same to a browser. */
+const KEEPS_TOUCH = { height: TIP + PLOT_HEIGHT, touchAction: 'none', userSelect: 'none' } as const;
 const { textColors, flat } = tokens;
 const styles = StyleSheet.create({
-  card: { padding: 16, gap: 10 },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
-  title: { flexShrink: 1, color: textColors.primary },
+  card: { padding: 16, gap: 12 },
   quiet: { color: textColors.tertiary },
-  plot: { height: PLOT_HEIGHT },
   // a touch tells its place in the view that it hits, so only the plot itself may be hit
-  untouched: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  tip: {
-    position: 'absolute',
-    top: 0,
-    height: PLOT_TOP - 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: PLOT_TOP / 2,
-    backgroundColor: flat.charcoal,
-  },
+  untouched: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'none' },
+  tip: { height: TIP, alignItems: 'center', justifyContent: 'center', borderRadius: 9, backgroundColor: flat.charcoal },
   tipText: { color: textColors.onFill, fontVariant: ['tabular-nums'] },
-  axis: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 6 },
-  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 6 },
+  axis: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 2 },
+  foot: { alignItems: 'center', gap: 4 },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16, rowGap: 4 },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { color: textColors.secondary },
-  line: { width: 14, height: 3, borderRadius: 2, backgroundColor: '#C4050F' },
+  line: { width: 14, height: 3, borderRadius: 2, backgroundColor: LINE_INK },
   dashes: { flexDirection: 'row', gap: 3 },
   dash: { width: 4, height: 2, backgroundColor: textColors.primary },
 });

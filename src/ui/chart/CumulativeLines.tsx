@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 
 import { isRtl } from '@/core/format/direction';
@@ -6,65 +5,70 @@ import { tokens } from '@/ui/theme/tokens';
 
 import type { CumulativeModel, CumulativePoint } from './cumulativeChart';
 import { pathText } from './geometry';
+import { useSvgId } from './useSvgId';
 
 export const PLOT_HEIGHT = 140;
-/** Kept free for the tip. */
-export const PLOT_TOP = 26;
-const SIDE = 5;
-const INK = '#C4050F';
+export const LINE_INK = '#C4050F';
+/** Around the lines, for the dots at their ends. */
+const EDGE = 6;
+const HEADROOM = 14;
+/** The faint lines across, as shares of the target: a quarter, a half, three quarters, all of it. */
+const LEVELS = [0.25, 0.5, 0.75, 1];
 
 interface Props {
   vm: Pick<CumulativeModel, 'slots' | 'points' | 'target' | 'max'>;
   width: number;
-  /** The one under the finger. */
+  /** The one whose figure is told. */
   point: CumulativePoint | undefined;
 }
 
 export function CumulativeLines({ vm: { slots, points, target, max }, width, point }: Props) {
-  const fadeId = `f${useId().replaceAll(/[^A-Za-z0-9]/g, '')}`;
+  const fadeId = useSvgId('f');
   const rtl = isRtl();
+  const lastSlot = Math.max(1, slots - 1);
   const xOf = (slot: number) => {
-    const x = SIDE + (slot / Math.max(1, slots - 1)) * (width - 2 * SIDE);
+    const x = EDGE + (slot / lastSlot) * (width - 2 * EDGE);
     return rtl ? width - x : x;
   };
-  const bottom = PLOT_HEIGHT - 1;
-  const yOf = (value: number) => bottom - (max > 0 ? Math.max(0, value) / max : 0) * (bottom - PLOT_TOP - SIDE);
+  const bottom = PLOT_HEIGHT - EDGE;
+  const yOf = (value: number) => bottom - (max > 0 ? Math.max(0, value) / max : 0) * (bottom - HEADROOM);
   const places = points.map(({ i, v }) => ({ x: xOf(i), y: yOf(v) }));
   const line = pathText(places);
-  const [first, last] = [places[0], places.at(-1)];
-  const shown = point ? { x: xOf(point.i), y: yOf(point.v) } : last;
+  const [first] = places;
+  const across = (y: number) => ({ x1: 0, x2: width, y1: y, y2: y });
+  const { hair, hair2 } = tokens.line;
+  const ink = tokens.textColors.primary;
   return (
     <Svg width={width} height={PLOT_HEIGHT}>
       <Defs>
         <LinearGradient id={fadeId} x1="0" y1="0" x2="0" y2="1">
-          <Stop offset="0" stopColor={INK} stopOpacity={0.18} />
-          <Stop offset="1" stopColor={INK} stopOpacity={0} />
+          <Stop offset="0" stopColor={LINE_INK} stopOpacity={0.16} />
+          <Stop offset="1" stopColor={LINE_INK} stopOpacity={0.01} />
         </LinearGradient>
       </Defs>
-      <Line x1={0} x2={width} y1={bottom} y2={bottom} stroke={tokens.line.hair} strokeWidth={1} />
-      {first && last && (
-        <Path
-          d={`${line} L${last.x.toFixed(1)} ${bottom} L${first.x.toFixed(1)} ${bottom} Z`}
-          fill={`url(#${fadeId})`}
-        />
-      )}
+      {LEVELS.map((share) => (
+        <Line key={share} {...across(yOf(share * (target ?? max)))} stroke={hair} strokeOpacity={0.6} />
+      ))}
+      <Line {...across(bottom)} stroke={hair2} strokeOpacity={0.5} />
+      {first && <Path d={`${line} V${bottom} H${first.x.toFixed(1)} Z`} fill={`url(#${fadeId})`} />}
       {target !== null && (
-        // an even pace: its share after the first slot, all of it after the last
-        <Line
-          x1={xOf(0)}
-          y1={yOf(target / Math.max(1, slots))}
-          x2={xOf(Math.max(1, slots - 1))}
-          y2={yOf(target)}
-          stroke={tokens.textColors.primary}
-          strokeWidth={1.5}
-          strokeDasharray={[4, 4]}
-        />
+        <>
+          {/* an even pace: its share after the first slot, all of it after the last */}
+          <Line
+            x1={xOf(0)}
+            y1={yOf(target / Math.max(1, slots))}
+            x2={xOf(lastSlot)}
+            y2={yOf(target)}
+            stroke={ink}
+            strokeWidth={1.25}
+            strokeDasharray={[4, 4]}
+          />
+          <Circle cx={xOf(lastSlot)} cy={yOf(target)} r={3.5} fill="#FFFFFF" stroke={ink} strokeWidth={1.5} />
+        </>
       )}
-      <Path d={line} fill="none" stroke={INK} strokeWidth={2.5} strokeLinecap="round" strokeLinejoin="round" />
-      {point && shown && (
-        <Line x1={shown.x} x2={shown.x} y1={PLOT_TOP} y2={bottom} stroke={tokens.line.hair2} strokeWidth={1} />
-      )}
-      {shown && <Circle cx={shown.x} cy={shown.y} r={4.5} fill={INK} stroke="#FFFFFF" strokeWidth={2} />}
+      {point && <Line x1={xOf(point.i)} x2={xOf(point.i)} y1={0} y2={bottom} stroke={hair2} />}
+      <Path d={line} fill="none" stroke={LINE_INK} strokeWidth={2.5} strokeLinecap="round" strokeLinejoin="round" />
+      {point && <Circle cx={xOf(point.i)} cy={yOf(point.v)} r={5} fill={LINE_INK} stroke="#FFFFFF" strokeWidth={2} />}
     </Svg>
   );
 }

@@ -27,22 +27,25 @@ interface Props {
 
 /** Half a dial: how much of a target is reached. It fills the way one reads. */
 export function Gauge({ g, of, width = 236, tone = 'trust' }: Props) {
-  const stroke = Math.round(width * 0.08);
+  const stroke = Math.round(width * 0.07);
   return (
     <View accessible accessibilityLabel={g.a11y} style={styles.box}>
-      <View style={isRtl() && styles.mirrored}>
-        <ArcMeter half size={width} stroke={stroke} pct={g.pct} mark={g.pace} color={GAUGE[tone]} />
+      <View>
+        <View style={isRtl() && styles.mirrored}>
+          <ArcMeter half size={width} stroke={stroke} pct={g.pct} mark={g.pace} color={GAUGE[tone]} />
+        </View>
+        <View style={styles.centre}>
+          <Figure
+            size={fitSize(g.centre, width - 5 * stroke, Math.round(width * 0.17))}
+            color={tokens.textColors.primary}
+            numberOfLines={1}
+          >
+            {g.centre}
+          </Figure>
+        </View>
       </View>
-      <Figure
-        size={fitSize(g.centre, width - 4 * stroke, width * 0.17)}
-        color={tokens.textColors.primary}
-        numberOfLines={1}
-        style={{ marginTop: -width * 0.22 }}
-      >
-        {g.centre}
-      </Figure>
       {of ? (
-        <Text variant="meta" style={[styles.of, { marginTop: stroke, maxWidth: width + 40 }]}>
+        <Text variant="meta" style={[styles.of, { maxWidth: width + 40 }]}>
           {of}
         </Text>
       ) : null}
@@ -51,7 +54,8 @@ export function Gauge({ g, of, width = 236, tone = 'trust' }: Props) {
 }
 
 const styles = StyleSheet.create({
-  box: { alignItems: 'center' },
+  box: { alignItems: 'center', gap: 8 },
+  centre: { position: 'absolute', bottom: 2, start: 0, end: 0, alignItems: 'center' },
   mirrored: { transform: [{ scaleX: -1 }] },
   of: { textAlign: 'center', color: tokens.textColors.secondary },
 });

@@ -1,8 +1,9 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, Pattern, Rect } from 'react-native-svg';
 
 import { hidden } from '@/ui/theme/hidden';
+
+import { useSvgId } from './useSvgId';
 
 interface Props {
   /** Stripe and ground. */
@@ -14,8 +15,7 @@ const STEP = 7;
 
 /** Slanted stripes over the whole box of the parent. */
 export function Hatch({ colors: [stripe, ground], radius = 0 }: Props) {
-  // the browser looks for a pattern in the whole page, so each drawing has one of its own
-  const id = `h${useId().replaceAll(/[^A-Za-z0-9]/g, '')}`;
+  const id = useSvgId('h');
   return (
     <View {...hidden()} style={[styles.layer, { borderRadius: radius }]}>
       <Svg width="100%" height="100%">

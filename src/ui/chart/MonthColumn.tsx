@@ -8,31 +8,25 @@ import type { ColorPair } from './chartColors';
 import { ClipBreak } from './ClipBreak';
 import { ColumnLabel } from './ColumnLabel';
 import { Hatch } from './Hatch';
-import { BI_BARS, BI_PLOT, biBarGeometry, type Clip } from './monthBars';
+import { BI_BARS, BI_PLOT, type MonthPlace } from './monthBars';
 import type { MonthBar } from './monthChart';
 
 interface Props {
   bar: MonthBar;
   index: number;
-  top: number;
-  clipped: ReadonlySet<string>;
+  place: MonthPlace;
   lit: boolean;
   selected: boolean;
-  /** Whether there is room for the words. */
-  value: boolean;
+  /** The foot of the figure; none where there is no room for it. */
+  valueAt: number | undefined;
+  /** Whether there is room for the name. */
   name: boolean;
   onPress: (index: number) => void;
 }
 
 /** One month: last year behind, this year in front, and the target across it. */
 export const MonthColumn = memo(function MonthColumn(props: Props) {
-  const { bar, index, top, clipped, lit, selected, value, name, onPress } = props;
-  const clip: Clip = {
-    v: clipped.has(`v:${index}`),
-    t: clipped.has(`t:${index}`),
-    ly: clipped.has(`ly:${index}`),
-  };
-  const place = biBarGeometry(bar.value, bar.target, bar.ly, top, clip);
+  const { bar, index, place, lit, selected, valueAt, name, onPress } = props;
   return (
     <Pressable
       accessibilityRole="button"
@@ -58,11 +52,11 @@ export const MonthColumn = memo(function MonthColumn(props: Props) {
           {place.tick !== null && <Tick at={place.tick} />}
         </View>
       </View>
-      {value && bar.text ? (
+      {valueAt !== undefined && bar.text ? (
         <ColumnLabel
           bold
           text={bar.text}
-          bottom={BI_BARS.axis + place.labelBottom}
+          bottom={BI_BARS.axis + valueAt}
           color={bar.now ? textColors.redInk : textColors.primary}
         />
       ) : null}

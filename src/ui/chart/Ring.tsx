@@ -21,9 +21,9 @@ export interface RingModel {
   readonly a11y: string;
 }
 
-const SIZE = 188;
-const STROKE = 16;
-const INSIDE = SIZE - 2 * STROKE - 28;
+const SIZE = 196;
+const STROKE = 14;
+const INSIDE = SIZE - 2 * STROKE - 36;
 
 /** A target as a ring around its figure, with a black mark where the pace stands. */
 export function Ring({ vm }: { vm: RingModel }) {

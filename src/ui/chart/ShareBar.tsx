@@ -11,14 +11,14 @@ interface Part {
   readonly hatch?: readonly [string, string];
 }
 
-/** The parts of a whole side by side, each as wide as its share. Parts of nothing are left out. */
+/** The parts of a whole side by side, each as wide as its share. Parts of nothing are left out; a sliver still fills the round end. */
 export function ShareBar({ parts, height }: { parts: readonly Part[]; height: number }) {
   return (
     <View {...hidden()} style={[styles.bar, { height, borderRadius: height / 2 }]}>
       {parts
         .filter(({ value }) => value > 0)
         .map(({ key, value, color, hatch }) => (
-          <View key={key} style={[styles.part, { flexGrow: value, backgroundColor: color }]}>
+          <View key={key} style={[styles.part, { flexGrow: value, minWidth: height / 2, backgroundColor: color }]}>
             {hatch && <Hatch colors={hatch} />}
           </View>
         ))}
@@ -28,6 +28,5 @@ export function ShareBar({ parts, height }: { parts: readonly Part[]; height: nu
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', gap: 3, overflow: 'hidden' },
-  // a sliver of the whole can still be seen
-  part: { flexBasis: 0, minWidth: 3 },
+  part: { flexBasis: 0 },
 });

@@ -7,6 +7,8 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { TILE_TONES, type TileToneName } from './chartColors';
 import { GradientBadge } from './GradientBadge';
+import { fitSize } from './labelRoom';
+import { useCellWidth } from './useWidth';
 
 export interface FigureTile {
   readonly key: 'pieces' | 'returns' | 'provinces' | 'cover';
@@ -19,10 +21,13 @@ export interface FigureTile {
   readonly noteTone: 'up' | 'down' | null;
 }
 
+export const TILE_GAP = 10;
+const PADDING = 14;
 const ICON = { pieces: 'box', returns: 'undo', provinces: 'pin', cover: 'grid' } as const;
 
 export function TileView({ t }: { t: FigureTile }) {
   const { label, figure, small, note, noteTone } = t;
+  const room = useCellWidth(2, TILE_GAP) - 2 * PADDING;
   return (
     <View
       accessible
@@ -36,7 +41,7 @@ export function TileView({ t }: { t: FigureTile }) {
         </Text>
       </View>
       <View style={styles.figure}>
-        <Figure size={24} color={textColors.primary}>
+        <Figure size={fitSize(figure, room, 24)} color={textColors.primary}>
           {figure}
         </Figure>
         {small ? (
@@ -62,7 +67,7 @@ export function TileView({ t }: { t: FigureTile }) {
 const { textColors } = tokens;
 const INK = { up: textColors.successInk, down: textColors.redInk } as const;
 const styles = StyleSheet.create({
-  tile: { flexGrow: 1, minHeight: 112, gap: 6, padding: 14, borderRadius: 22 },
+  tile: { flexGrow: 1, minHeight: 112, gap: 6, padding: PADDING, borderRadius: 22 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 9 },
   label: { flex: 1, color: textColors.primary },
   figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { barGeometry, barHeight, chartTop, pairWidth } from './barGeometry';
 import { scrubIndex, tooltipStart } from './chartTouch';
-import { labelsThatFit } from './labelRoom';
+import { labelsThatFit, liftedLabels } from './labelRoom';
 import { BI_BARS, BI_PLOT, biBarGeometry, biScale } from './monthBars';
 import { barLit, toggleIsolate } from './monthFilter';
 
@@ -75,4 +75,12 @@ test('labels that would touch give way, in the order of their weight', () => {
   const texts = ['184.6', '246.9', null, '174.8', '261.0'];
   const shown = (pitch: number) => [...labelsThatFit(texts, { pitch, size: 11, order: [4, 3, 2, 1, 0] })];
   expect([shown(60), shown(25), shown(5)]).toEqual([[4, 3, 1, 0], [4, 1], [4]]);
+});
+
+test('a label that is wider than its column rises over its neighbours, a narrow one stays', () => {
+  const lifted = liftedLabels(['7', null, '184.6', null], new Set([0, 2]), [10, 90, 20, 60], { pitch: 21, size: 11 });
+  expect([...lifted]).toEqual([
+    [0, 10],
+    [2, 90],
+  ]);
 });

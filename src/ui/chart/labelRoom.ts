@@ -21,11 +21,26 @@ export function labelsThatFit(
   const taken: number[] = [];
   for (const at of order) {
     const width = widths[at];
-    if (!width) continue;
+    if (!width || taken.includes(at)) continue;
     const clear = taken.every((other) => Math.abs(other - at) * pitch >= (width + (widths[other] ?? 0)) / 2 + APART);
     if (clear) taken.push(at);
   }
   return new Set(taken);
+}
+
+/** The foot of each shown label. One that is wider than its column rises over the bars and targets of the neighbours. */
+export function liftedLabels(
+  texts: readonly (string | null)[],
+  shown: ReadonlySet<number>,
+  bottoms: readonly number[],
+  { pitch, size }: { pitch: number; size: number },
+): ReadonlyMap<number, number> {
+  return new Map(
+    [...shown].map((at) => {
+      const reach = Math.max(0, Math.ceil((textWidth(texts[at] ?? '', size) - pitch) / 2 / pitch));
+      return [at, Math.max(...bottoms.slice(Math.max(0, at - reach), at + reach + 1))];
+    }),
+  );
 }
 
 /** The largest size up to `largest` at which a figure fits into `width`. */

@@ -6,11 +6,11 @@ export const BI_BARS = {
   height: 188,
   /** The strip of month names. */
   axis: 24,
-  maxWidth: 34,
+  maxWidth: 46,
   /** The bar's share of its column; last year's bar looks out behind it. */
   barRatio: 0.62,
   label: 14,
-  tick: 3,
+  tick: 2,
   tickOverhang: 3,
   fill: '#A9C7D3',
   hit: ['#4FB183', '#1E7A50'],
@@ -26,13 +26,13 @@ const LABEL_GAP = 5;
 const TALLEST = BI_PLOT - BI_BARS.label - LABEL_GAP - BI_BARS.tick;
 
 /** Which figures of a month are cut short. */
-export interface Clip {
+interface Clip {
   readonly v: boolean;
   readonly t: boolean;
   readonly ly: boolean;
 }
 
-interface MonthPlace {
+export interface MonthPlace {
   /** 0 is no bar. */
   bar: number;
   /** The middle of the target's mark. */
@@ -97,4 +97,16 @@ export function biScale(bars: readonly MonthFigures[]): { top: number; clipped: 
     return { top: next * 1.25, clipped: new Set(figures.slice(0, count).map(({ id }) => id)) };
   }
   return { top: sizeAt(0), clipped: new Set() };
+}
+
+/** Where the figures of each month stand, all on one scale. */
+export function biPlaces(bars: readonly MonthFigures[]): MonthPlace[] {
+  const { top, clipped } = biScale(bars);
+  return bars.map(({ value, target, ly }, i) =>
+    biBarGeometry(value, target, ly, top, {
+      v: clipped.has(`v:${i}`),
+      t: clipped.has(`t:${i}`),
+      ly: clipped.has(`ly:${i}`),
+    }),
+  );
 }

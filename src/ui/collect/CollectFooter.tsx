@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useDockTopEdge } from '@/ui/dock/useDockTopEdge';
 import { tokens } from '@/ui/theme/tokens';
@@ -8,7 +9,9 @@ import { tokens } from '@/ui/theme/tokens';
 /** A panel over the page that rides on the dock, also while the dock slides away. */
 export function CollectFooter({ onHeight, children }: PropsWithChildren<{ onHeight: (height: number) => void }>) {
   const dockTop = useDockTopEdge();
-  const place = useAnimatedStyle(() => ({ bottom: dockTop.get() + 10 }));
+  const { bottom } = useSafeAreaInsets();
+  // the dock leaves the screen, the panel must not follow it under the phone's own buttons
+  const place = useAnimatedStyle(() => ({ bottom: Math.max(dockTop.get(), bottom) + 10 }));
   return (
     <Animated.View onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)} style={[styles.panel, place]}>
       {children}

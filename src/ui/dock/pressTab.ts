@@ -12,7 +12,7 @@ interface TabRoute {
   readonly params?: object;
 }
 
-export type TabPress = 'prevented' | 'reTap' | 'tabSwitch';
+type TabPress = 'prevented' | 'reTap' | 'tabSwitch';
 
 /** A press on the tab in view goes nowhere: its stack returns to the first screen, and that to its top. */
 export function pressTab(navigation: TabNavigation, { name, key, params }: TabRoute, focused: boolean): TabPress {

@@ -1,6 +1,6 @@
 import { use, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -24,7 +24,7 @@ export function ZoomableImage({ uri, label, closeLabel, onClose, onError }: Prop
   const [stage, setStage] = useState({ width: 0, height: 0 });
   const top = use(SafeAreaInsetsContext)?.top ?? 0;
   return (
-    <View style={styles.screen}>
+    <GestureHandlerRootView style={styles.screen}>
       <GestureDetector gesture={gesture}>
         <View
           collapsable={false}
@@ -60,7 +60,7 @@ export function ZoomableImage({ uri, label, closeLabel, onClose, onError }: Prop
           ✕
         </Text>
       </Pressable>
-    </View>
+    </GestureHandlerRootView>
   );
 }
 

@@ -2,7 +2,7 @@
 export const MAX = 5;
 export const DOUBLE_TAP = 2.5;
 /** Up to here a picture counts as not zoomed at all. */
-export const SETTLED = 1.01;
+const SETTLED = 1.01;
 
 export interface Zoom {
   readonly scale: number;

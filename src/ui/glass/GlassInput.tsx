@@ -8,7 +8,7 @@ import { Frost } from './Frost';
 import { GX } from './gx';
 
 /** The text field of the glass look. */
-export function GlassInput({ style, ...input }: TextInputProps) {
+export function GlassInput({ style, textAlign = rtlInputAlign, ...input }: TextInputProps) {
   const { multiline, keyboardType, value, placeholder } = input;
   const done = useDoneAccessory(multiline, keyboardType);
   const face = resolveTextStyle({ variant: 'body', children: value || placeholder });
@@ -16,11 +16,10 @@ export function GlassInput({ style, ...input }: TextInputProps) {
     <Frost intensity={30} style={styles.box}>
       <TextInput
         placeholderTextColor={GX.label3}
-        textAlign={rtlInputAlign}
         returnKeyType={multiline ? undefined : 'done'}
         {...input}
         {...done}
-        style={[styles.field, { fontFamily: face?.fontFamily }, style]}
+        style={[styles.field, { fontFamily: face?.fontFamily, textAlign }, style]}
       />
     </Frost>
   );

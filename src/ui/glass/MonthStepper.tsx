@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { isolateNumber } from '@/core/format/bidi';
 import { mirrorChevron } from '@/core/format/direction';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
@@ -42,8 +43,9 @@ function Step({ arrow, label, onPress }: { arrow: string; label?: string; onPres
         onPress={onPress}
         style={buttonStyle}
       >
+        {/* in a right-to-left line the sign would be turned around once more */}
         <Text weight="heavy" style={styles.arrow}>
-          {arrow}
+          {isolateNumber(arrow)}
         </Text>
       </Pressable>
     </View>

@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -42,7 +43,12 @@ export const Cell = memo(function Cell({ item, h, dimmed = false }: Props) {
       <Content item={item} h={h} />
     </View>
   );
-});
+}, drawsTheSame);
+
+/** A view-model makes all items anew whenever the minute or the answer has changed. Drawing them all again would stall a scroll. */
+function drawsTheSame(a: Props, b: Props): boolean {
+  return a.h === b.h && a.dimmed === b.dimmed && replaceEqualDeep(a.item, b.item) === a.item;
+}
 
 function Content({ item, h }: Omit<Props, 'dimmed'>) {
   switch (item.type) {

@@ -1,10 +1,11 @@
 import { View } from 'react-native';
 
+import { LeaveIcon } from '@/ui/shared/LeaveIcon';
 import { Figure } from '@/ui/text/Figure';
 import { hidden } from '@/ui/theme/hidden';
 
 interface Props {
-  /** A rank, or the initials of a name. */
+  /** A rank, or the initials of a name. Empty for a group that has no leader. */
   text: string | number;
   size: number;
   fill: string;
@@ -26,9 +27,13 @@ export function Disc({ text, size, fill, ink }: Props) {
         backgroundColor: fill,
       }}
     >
-      <Figure size={Math.min(15, Math.round(size * 0.46))} color={ink}>
-        {text}
-      </Figure>
+      {text === '' ? (
+        <LeaveIcon name="users" size={18} color={ink} />
+      ) : (
+        <Figure size={Math.min(15, Math.round(size * 0.46))} color={ink}>
+          {text}
+        </Figure>
+      )}
     </View>
   );
 }

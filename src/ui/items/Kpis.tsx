@@ -2,14 +2,16 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { gradient } from '@/platform/gradient';
+import { fitSize } from '@/ui/chart/labelRoom';
 import { Rows } from '@/ui/chart/Rows';
+import { useCellWidth } from '@/ui/chart/useWidth';
 import { Figure } from '@/ui/text/Figure';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';
 
-export interface KpiTile {
+export interface KpiFigure {
   readonly key: string;
   readonly figure: string;
   readonly unit?: string | null;
@@ -18,15 +20,18 @@ export interface KpiTile {
 }
 
 /** Figures side by side, none wider than its column. */
-export const Kpis = memo(function Kpis({ tiles, cols }: { tiles: readonly KpiTile[]; cols: number }) {
+export const Kpis = memo(function Kpis({ tiles, cols }: { tiles: readonly KpiFigure[]; cols: number }) {
+  const room = useCellWidth(cols, GAP) - 2 * PADDING;
+  // a number is never broken in two; the longest sets the size, so that none looks larger than its neighbour
+  const size = Math.min(24, ...tiles.flatMap(({ figure }) => figure.split(' ').map((word) => fitSize(word, room, 24))));
   return (
-    <Rows items={tiles} cols={cols} gap={8}>
-      {(tile) => <Tile k={tile} />}
+    <Rows items={tiles} cols={cols} gap={GAP}>
+      {(tile) => <KpiTile k={tile} size={size} />}
     </Rows>
   );
 });
 
-function Tile({ k: { figure, unit, label, delta } }: { k: KpiTile }) {
+function KpiTile({ k: { figure, unit, label, delta }, size }: { k: KpiFigure; size: number }) {
   const { flat } = useFinish();
   return (
     <View
@@ -35,7 +40,7 @@ function Tile({ k: { figure, unit, label, delta } }: { k: KpiTile }) {
       style={flat ? styles.flat : styles.raised}
     >
       <View style={styles.figure}>
-        <Figure size={24} color={textColors.primary}>
+        <Figure size={size} color={textColors.primary}>
           {figure}
         </Figure>
         {unit ? (
@@ -56,9 +61,11 @@ function Tile({ k: { figure, unit, label, delta } }: { k: KpiTile }) {
   );
 }
 
+const GAP = 8;
+const PADDING = 10;
 const { textColors, surfaces, flatShadow, line } = tokens;
 const DELTA_INK = { up: textColors.successInk, neutral: textColors.secondary, down: textColors.redInk } as const;
-const tile = { flexGrow: 1, gap: 2, paddingVertical: 12, paddingHorizontal: 10, borderRadius: 18 } as const;
+const tile = { flexGrow: 1, gap: 2, paddingVertical: 12, paddingHorizontal: PADDING, borderRadius: 18 } as const;
 const styles = StyleSheet.create({
   flat: { ...tile, backgroundColor: surfaces.card, boxShadow: flatShadow.hair },
   raised: {

@@ -13,8 +13,15 @@ export interface PairBar {
   readonly fill: number | null;
 }
 
-/** One of two figures that are compared. All labels are as wide, so that the bars begin together. */
-export function PairBarRow({ bar: { label, value, fill }, now }: { bar: PairBar; now: boolean }) {
+interface Props {
+  bar: PairBar;
+  now: boolean;
+  /** Of the longest value of the card. */
+  valueWidth: number;
+}
+
+/** One of two figures that are compared. All labels and values are as wide, so that the bars have one scale. */
+export function PairBarRow({ bar: { label, value, fill }, now, valueWidth }: Props) {
   return (
     <View style={styles.line}>
       <Text variant="caption" numberOfLines={1} style={styles.label}>
@@ -23,7 +30,12 @@ export function PairBarRow({ bar: { label, value, fill }, now }: { bar: PairBar;
       <View style={styles.track}>
         <Track height={8} fill={pairWidth(fill ?? 0)} color={now ? PAIR.now : PAIR.prev} />
       </View>
-      <Text variant="caption" weight="bold" numberOfLines={1} style={[styles.value, now && styles.now]}>
+      <Text
+        variant="caption"
+        weight="bold"
+        numberOfLines={1}
+        style={[styles.value, { minWidth: Math.max(40, valueWidth) }, now && styles.now]}
+      >
         {value ?? ''}
       </Text>
     </View>
@@ -35,6 +47,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { width: 58, color: textColors.secondary },
   track: { flex: 1 },
-  value: { minWidth: 40, color: textColors.secondary, fontVariant: ['tabular-nums'] },
+  value: { color: textColors.secondary, fontVariant: ['tabular-nums'] },
   now: { color: textColors.primary },
 });

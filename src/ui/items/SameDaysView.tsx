@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { textWidth } from '@/ui/chart/labelRoom';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
@@ -27,6 +28,9 @@ const PILL_TONE = { up: 'green', down: 'red', flat: 'stone' } as const;
 
 /** This month so far beside the same days of another one. */
 export function SameDaysView({ card: { title, meta, rows } }: { card: SameDaysCard }) {
+  const valueWidth = Math.max(
+    ...rows.flatMap(({ now, prev }) => [now, prev].map(({ value }) => textWidth(value ?? '', 12))),
+  );
   return (
     <PulseCard style={styles.card}>
       <CardHead title={title} meta={meta} />
@@ -43,8 +47,8 @@ export function SameDaysView({ card: { title, meta, rows } }: { card: SameDaysCa
             </Text>
             {delta && <SmallPill text={delta.text} tone={PILL_TONE[delta.tone]} />}
           </View>
-          <PairBarRow bar={now} now />
-          <PairBarRow bar={prev} now={false} />
+          <PairBarRow bar={now} now valueWidth={valueWidth} />
+          <PairBarRow bar={prev} now={false} valueWidth={valueWidth} />
         </View>
       ))}
     </PulseCard>

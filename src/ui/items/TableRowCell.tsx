@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { fitSize } from '@/ui/chart/labelRoom';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -62,12 +63,21 @@ function Columns({ row: { head, rank, title, value, chip } }: { row: TableRow })
         {title}
       </Text>
       <View style={styles.value}>
-        <Text variant={variant} weight={head ? 'bold' : 'heavy'} numberOfLines={1} style={[styles.figure, ink]}>
+        <Text
+          variant={variant}
+          weight={head ? 'bold' : 'heavy'}
+          numberOfLines={1}
+          style={[styles.figure, ink, !head && { fontSize: fitSize(value ?? '', VALUE, 15) }]}
+        >
           {value ?? ''}
         </Text>
       </View>
       <View style={styles.chip}>
-        {chip?.tone && <SmallPill {...chip} />}
+        {chip?.tone && (
+          <View style={styles.pill}>
+            <SmallPill {...chip} />
+          </View>
+        )}
         {chip && !chip.tone && (
           <Text variant="caption" weight="bold" style={styles.quiet}>
             {chip.text}
@@ -78,6 +88,8 @@ function Columns({ row: { head, rank, title, value, chip } }: { row: TableRow })
   );
 }
 
+/** A longer number is written smaller: cut short it would be another number. */
+const VALUE = 64;
 const { textColors } = tokens;
 const row = { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 } as const;
 const styles = StyleSheet.create({
@@ -86,9 +98,11 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   rank: { width: 22 },
   title: { flex: 1 },
-  value: { width: 64, alignItems: 'flex-end' },
+  value: { width: VALUE, alignItems: 'flex-end' },
   figure: { fontVariant: ['tabular-nums'] },
   chip: { width: 58, alignItems: 'flex-end' },
+  // a long one reaches into the gap before its column
+  pill: { marginStart: -8 },
   ink: { color: textColors.primary },
   quiet: { color: textColors.tertiary },
 });

@@ -2,7 +2,7 @@ import type { TrendBar } from '@/ui/chart/Bars';
 import type { PillTone } from '@/ui/shared/tones';
 
 import type { CompareItem } from './CompareCell';
-import type { KpiTile } from './Kpis';
+import type { KpiFigure } from './Kpis';
 import type { Meter } from './MeterView';
 import type { NavRow } from './NavCell';
 import type { QuarterCard } from './QuarterView';
@@ -31,7 +31,7 @@ export interface Placed<Row> {
 
 /** What each kind of item carries besides its type and key. */
 export interface ItemFields {
-  kpis: { readonly cols: 2 | 3; readonly tiles: readonly KpiTile[] };
+  kpis: { readonly cols: 2 | 3; readonly tiles: readonly KpiFigure[] };
   bars: {
     readonly bars: readonly TrendBar[];
     readonly a11y: string;

@@ -1,16 +1,17 @@
 import { type ReactElement, type ReactNode, useCallback, useEffect } from 'react';
-import { type FlatListProps, type ListRenderItemInfo, RefreshControl, StyleSheet, View } from 'react-native';
+import { RefreshControl, StyleSheet, View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { ReadView } from '@/core/sync/readState';
 import { Cell } from '@/ui/items/Cell';
 import type { ItemHandlers, ReadItem } from '@/ui/items/readItem';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 
 import { Freshness } from './Freshness';
 import { Loading } from './Loading';
-import { OfflineEmpty } from './OfflineEmpty';
 import { REFRESH_TINT } from './refreshTint';
+import type { ListContent } from './WindowList';
 
 /** What a read screen shows of its read. `usePathRead` gives one. */
 export interface ReadFace extends ReadView {
@@ -22,12 +23,7 @@ export interface ReadFace extends ReadView {
 export const LIST_TUNING = { initialNumToRender: 14, maxToRenderPerBatch: 14, windowSize: 9 } as const;
 
 /** What the route's list is made of. The list itself is the route's: it knows the dock. */
-export interface ReadListSettings extends Pick<
-  FlatListProps<ReadItem>,
-  'keyExtractor' | 'renderItem' | 'ListHeaderComponent' | 'refreshControl' | keyof typeof LIST_TUNING
-> {
-  readonly data: readonly ReadItem[];
-}
+export type ReadListSettings = ListContent<ReadItem> & typeof LIST_TUNING;
 export type ReadListSlot = (settings: ReadListSettings) => ReactElement;
 
 interface Props {
@@ -83,7 +79,7 @@ function ItemList({ ctx, read, list, items, handlers, notFound }: Omit<Props, 'i
   const { status, dimmed, refreshing, refresh } = read;
   const isReady = status === 'ready';
   const renderItem = useCallback(
-    ({ item }: ListRenderItemInfo<ReadItem>) => <Cell item={item} h={handlers} dimmed={dimmed} />,
+    ({ item }: { item: ReadItem }) => <Cell item={item} h={handlers} dimmed={dimmed} />,
     [handlers, dimmed],
   );
   return list({

@@ -1,7 +1,7 @@
 import { isRecord, numberOf } from '@/core/feature/parse';
 
 /** What is visible: the middle, and the spans in degrees. */
-export interface MapRegion {
+interface MapRegion {
   readonly latitude: number;
   readonly longitude: number;
   readonly latitudeDelta: number;

@@ -8,6 +8,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { BusyLine } from './BusyLine';
+import { useWhileLeaving } from './useWhileLeaving';
 
 interface Props {
   visible: boolean;
@@ -26,8 +27,8 @@ interface Props {
 }
 
 /** Asks before something is done, and stays while it is done. */
-export function ConfirmSheet(props: Props) {
-  const { visible, title, body, confirm, cancel, busy, halo, danger = false, onConfirm, onClose } = props;
+export function ConfirmSheet({ visible, onConfirm, onClose, ...words }: Props) {
+  const { title, body, confirm, cancel, busy, halo, danger } = useWhileLeaving(visible, words);
   const align = halo ? styles.centred : null;
   return (
     <PulseSheet visible={visible} onClose={onClose} accessibilityLabel={title}>

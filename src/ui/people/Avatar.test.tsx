@@ -31,7 +31,7 @@ test('the photo comes with the token, also when the token comes late', async () 
   await signIn('stale');
   expect(photo()).toBe(false);
   await signIn('good');
-  expect([photo(), asked.mock.calls.length]).toEqual([true, 3]);
+  expect([photo(), asked.mock.calls.length]).toEqual([true, 2]); // none was made without a token
   expect(asked.mock.calls.every(([url]) => url.endsWith('/people/1003/photo?v=3'))).toBe(true);
 
   await signIn('newer'); // the photo is there already

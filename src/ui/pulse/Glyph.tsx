@@ -4,7 +4,7 @@ import { parse, SvgAst, type JsxAST } from 'react-native-svg';
 import { hidden } from '@/ui/theme/hidden';
 
 /** A whole SVG document around one line drawing on the grid of 24 by 24. */
-export function glyphXml(glyph: string, color: string, strokeWidth = 1.8): string {
+function glyphXml(glyph: string, color: string, strokeWidth = 1.8): string {
   const open = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="${color}"`;
   const line = `stroke-width="${strokeWidth}" stroke-linecap="round" stroke-linejoin="round"`;
   return `${open} ${line}>${glyph}</svg>`;

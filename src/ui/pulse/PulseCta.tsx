@@ -12,7 +12,7 @@ export const CTA_GRADIENT: readonly GradientStop[] = [
   { offset: 1, color: tokens.brand.redPressed },
 ];
 
-export interface CtaFill {
+interface CtaFill {
   background: string;
   gradient: readonly GradientStop[] | null;
   ink: string;

@@ -1,6 +1,6 @@
 import { LEAVE_GLYPHS } from '@/ui/shared/leaveGlyphs';
 
-import { Glyph, glyphXml, type GlyphProps } from './Glyph';
+import { Glyph, type GlyphProps } from './Glyph';
 
 /** Line glyphs on a grid of 24 by 24: strokes only, 2 units of air around, round ends. */
 export const PULSE_ICONS: Readonly<Record<string, string>> = {
@@ -48,10 +48,6 @@ export const PULSE_ICONS: Readonly<Record<string, string>> = {
   wifioff:
     '<path d="m4.2 4.2 15.6 15.6M12 18.7v.01M8.7 15.4a4.8 4.8 0 0 1 6.6 0M5.7 12.2a9.3 9.3 0 0 1 4.3-2.4M15 10.3a9.3 9.3 0 0 1 3.3 1.9M2.9 9a14 14 0 0 1 4-2.6M10.7 5.3A14 14 0 0 1 21.1 9"/>',
 };
-
-/** A whole SVG document of one glyph. An unknown name draws nothing and keeps its place. */
-export const pulseIconXml = (name: string, color: string, strokeWidth?: number): string =>
-  glyphXml(PULSE_ICONS[name] ?? '', color, strokeWidth);
 
 /** A name that only the other set knows draws too: what a view-model names must not come out blank. */
 export function PulseIcon({ name, ...props }: Omit<GlyphProps, 'glyph'> & { name: string }) {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-/** The heading of a card, with pills at its end. They keep their place when there is no heading. */
+/** The heading of a card, with pills at its end. Those that find no room beside it go under it. */
 export function HeroHead({ title, children }: PropsWithChildren<{ title: string | null | undefined }>) {
   return (
     <View style={styles.line}>
@@ -21,7 +21,7 @@ export function HeroHead({ title, children }: PropsWithChildren<{ title: string 
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  title: { flexGrow: 1, flexShrink: 1 },
   text: { color: tokens.textColors.primary },
 });

@@ -53,17 +53,14 @@ export const RepRowCell = memo(function RepRowCell({ row, first, last, indent = 
               <Text variant="label" weight="semibold" numberOfLines={1} style={styles.title}>
                 {title}
               </Text>
-              {chip ? (
-                <SmallPill text={chip.text} tone={chip.tone === 'up' ? 'green' : 'red'} />
-              ) : (
-                <Amount value={row.value} unit={row.unit} />
-              )}
+              <Amount value={row.value} unit={row.unit} />
             </View>
-            {under || row.pct ? (
+            {under || row.pct || chip ? (
               <View style={styles.line}>
                 <Text variant="caption" numberOfLines={row.compact ? 2 : 1} style={styles.meta}>
                   {under ?? ''}
                 </Text>
+                {chip && <SmallPill text={chip.text} tone={chip.tone === 'up' ? 'green' : 'red'} />}
                 {row.pct ? (
                   <Figure size={13} weight="bold" color={inkOf(onPace)}>
                     {row.pct}

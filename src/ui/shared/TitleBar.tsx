@@ -41,6 +41,3 @@ export function TitleBar({ title, onBack, backLabel = '', trailing }: TitleBarPr
     </View>
   );
 }
-
-/** The name that the service screens know it by. */
-export const ServiceBar = TitleBar;

@@ -64,7 +64,6 @@ function SearchField({ value, onChange, placeholder }: Search) {
       placeholderTextColor={textColors.secondary}
       accessibilityLabel={placeholder}
       autoCorrect={false}
-      textAlign={rtlInputAlign}
       style={[
         styles.search,
         { fontFamily: resolveTextStyle({ variant: 'body', children: value || placeholder })?.fontFamily },
@@ -106,6 +105,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderColor: line.hair2,
     fontSize: 15,
+    textAlign: rtlInputAlign,
     color: textColors.primary,
   },
   first: option,

@@ -27,7 +27,11 @@ export function FlagCard({ vm: { reason, detail, pill, note, tone } }: { vm: Fla
         <Text variant="body" weight="bold" style={[styles.reason, color]}>
           {reason}
         </Text>
-        {pill && <Pill pill={pill} />}
+        {pill && (
+          <View style={styles.rim}>
+            <Pill pill={pill} />
+          </View>
+        )}
       </View>
       {detail ? (
         <Text variant="meta" style={color}>
@@ -47,4 +51,6 @@ const styles = StyleSheet.create({
   card: { gap: 6, padding: 16, borderRadius: 22 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
   reason: { flex: 1 },
+  // a red pill would be lost on the red card
+  rim: { padding: 1.5, borderRadius: 999, backgroundColor: tokens.surfaces.card },
 });

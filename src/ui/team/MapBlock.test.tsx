@@ -1,5 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 
 import { i18n } from '@/core/lang/i18n';
 import type { NativeMaps } from '@/platform/maps/port';
@@ -27,13 +27,13 @@ test('the region holds both points, and never less than it should', () => {
 });
 
 test('the places are told in words where there is no map, and for good once one has failed', () => {
-  let fail: (() => void) | undefined;
-  const maps: NativeMaps = {
-    MapView({ onError }) {
-      fail = onError;
-      return <p>map</p>;
+  const quiet = vi.spyOn(console, 'error').mockReturnValue(undefined);
+  const maps: NativeMaps = { MapView: () => <p>map</p>, Marker: () => null };
+  const broken: NativeMaps = {
+    ...maps,
+    MapView() {
+      throw new Error('no such view');
     },
-    Marker: () => null,
   };
   const block = (given: NativeMaps | null) => (
     <MapBlock vm={{ start: START, client: null, lines: LINES }} maps={given} />
@@ -43,7 +43,9 @@ test('the places are told in words where there is no map, and for good once one 
   rerender(block(maps));
   expect(screen.getByRole('button', { name: 'Start, Client' })).toBeTruthy();
   expect(screen.getByLabelText('Start').textContent).toBe('Start');
-  act(() => fail?.());
+  rerender(block(broken));
+  rerender(block(maps));
+  quiet.mockRestore();
   expect([screen.queryByText('map'), screen.queryByRole('button')]).toEqual([null, null]);
   expect(screen.getByText('Client · Mansour')).toBeTruthy();
 });

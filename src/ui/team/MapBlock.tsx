@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { nativeMaps } from '@/platform/maps/nativeMaps';
+import { getNativeMaps } from '@/platform/maps/getNativeMaps';
 import type { NativeMaps } from '@/platform/maps/port';
 import { joinA11y } from '@/ui/text/joinA11y';
 
+import { MapFailure } from './MapFailure';
 import { MapLegend } from './MapLegend';
-import { MapPins } from './MapPins';
 import { MapScreen } from './MapScreen';
+import { Pins } from './Pins';
 import { region, type VisitMap } from './region';
 
 interface Props {
@@ -17,7 +18,7 @@ interface Props {
 }
 
 /** Whether a visit took place where the client is. A press on the still map opens one that moves. */
-export function MapBlock({ vm, maps = nativeMaps }: Props) {
+export function MapBlock({ vm, maps = getNativeMaps() }: Props) {
   const [hasFailed, setFailed] = useState(false);
   const [isOpen, setOpen] = useState(false);
   const { start, client, lines } = vm;
@@ -32,21 +33,22 @@ export function MapBlock({ vm, maps = nativeMaps }: Props) {
           onPress={() => setOpen(true)}
           style={styles.preview}
         >
-          <View style={styles.still}>
-            <map.MapView
-              initialRegion={shown}
-              style={styles.fill}
-              userInterfaceStyle="light"
-              toolbarEnabled={false}
-              scrollEnabled={false}
-              zoomEnabled={false}
-              rotateEnabled={false}
-              pitchEnabled={false}
-              onError={() => setFailed(true)}
-            >
-              <MapPins maps={map} start={start} client={client} />
-            </map.MapView>
-          </View>
+          <MapFailure onFailed={() => setFailed(true)}>
+            <View style={styles.still}>
+              <map.MapView
+                initialRegion={shown}
+                style={styles.fill}
+                liteMode
+                toolbarEnabled={false}
+                scrollEnabled={false}
+                zoomEnabled={false}
+                rotateEnabled={false}
+                pitchEnabled={false}
+              >
+                <Pins maps={map} start={start} client={client} />
+              </map.MapView>
+            </View>
+          </MapFailure>
         </Pressable>
       )}
       <MapLegend lines={lines} inWords={!map} />

@@ -13,7 +13,7 @@ import { tokens } from '@/ui/theme/tokens';
 import { ModalSafeArea } from '@/ui/widgets/ModalSafeArea';
 
 import { MapLegend } from './MapLegend';
-import { MapPins } from './MapPins';
+import { Pins } from './Pins';
 import { region, type VisitMap } from './region';
 
 interface Props {
@@ -32,7 +32,7 @@ export function MapScreen({ vm: { start, client, lines }, maps, onClose }: Props
     <Overlay label={joinA11y(...lines.map(({ label }) => label))} covered={covered} onRequestClose={onClose}>
       <Animated.View entering={SlideInDown} style={styles.page}>
         <maps.MapView initialRegion={shown} style={styles.fill} toolbarEnabled={false}>
-          <MapPins maps={maps} start={start} client={client} />
+          <Pins maps={maps} start={start} client={client} />
         </maps.MapView>
         <ModalSafeArea edges={['top']} extra={12} style={styles.top}>
           <RoundIcon icon="cross" accessibilityLabel={t('card.close')} onPress={onClose} />

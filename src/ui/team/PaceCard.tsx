@@ -20,33 +20,11 @@ export interface Pace {
   readonly a11y: string;
 }
 
+const isBehind = ({ fill, marker }: Pace): boolean => fill !== null && marker !== null && fill < marker;
+
 /** How the visits of a period keep up with their target. */
 export function PaceCard({ vm, scope }: { vm: Pace; scope: string | null }) {
-  const { fill, marker, meta } = vm;
-  const isBehind = fill !== null && marker !== null && fill < marker;
-  const track = fill !== null && <ProgressTrack fill={fill * 100} marker={marker === null ? null : marker * 100} />;
-  if (meta && track) {
-    return (
-      <PulseCard>
-        <View accessible accessibilityLabel={vm.a11y} style={styles.card}>
-          <View style={styles.line}>
-            <Text variant="label" weight="semibold" style={styles.title}>
-              {vm.title}
-            </Text>
-            {vm.pctText ? (
-              <Figure size={20} color={isBehind ? textColors.warningInk : textColors.primary}>
-                {vm.pctText}
-              </Figure>
-            ) : null}
-          </View>
-          {track}
-          <Text variant="caption" style={styles.quiet}>
-            {meta}
-          </Text>
-        </View>
-      </PulseCard>
-    );
-  }
+  if (vm.meta && vm.fill !== null) return <PersonPaceCard vm={vm} />;
   return (
     <PulseCard style={styles.card}>
       {scope ? (
@@ -65,20 +43,46 @@ export function PaceCard({ vm, scope }: { vm: Pace; scope: string | null }) {
         ) : null}
         <View style={styles.gap} />
         {vm.pctText ? (
-          <Figure size={17} color={isBehind ? textColors.warningInk : tokens.brand.trust}>
+          <Figure size={17} color={isBehind(vm) ? textColors.warningInk : tokens.brand.trust}>
             {vm.pctText}
           </Figure>
         ) : null}
       </View>
-      {track}
+      <PaceTrack vm={vm} />
       {vm.legend ? (
-        <Text variant="caption" style={[styles.quiet, !track && styles.lower]}>
+        <Text variant="caption" style={[styles.quiet, vm.fill === null && styles.lower]}>
           {vm.legend}
         </Text>
       ) : null}
     </PulseCard>
   );
 }
+
+function PersonPaceCard({ vm }: { vm: Pace }) {
+  return (
+    <PulseCard>
+      <View accessible accessibilityLabel={vm.a11y} style={styles.card}>
+        <View style={styles.line}>
+          <Text variant="label" weight="semibold" style={styles.title}>
+            {vm.title}
+          </Text>
+          {vm.pctText ? (
+            <Figure size={20} color={isBehind(vm) ? textColors.warningInk : textColors.primary}>
+              {vm.pctText}
+            </Figure>
+          ) : null}
+        </View>
+        <PaceTrack vm={vm} />
+        <Text variant="caption" style={styles.quiet}>
+          {vm.meta}
+        </Text>
+      </View>
+    </PulseCard>
+  );
+}
+
+const PaceTrack = ({ vm: { fill, marker } }: { vm: Pace }) =>
+  fill === null ? null : <ProgressTrack fill={fill * 100} marker={marker === null ? null : marker * 100} />;
 
 const { textColors } = tokens;
 const styles = StyleSheet.create({

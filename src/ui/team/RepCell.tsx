@@ -45,7 +45,14 @@ export const RepCell = memo(function RepCell({ vm, first, last, onOpen, indent =
   return (
     <RowSlice first={first} last={last} target={target} onOpen={onOpen} label={a11y}>
       {(pressed) => (
-        <View style={[styles.row, indent && styles.indent, flagged && styles.flagged, pressed && styles.pressed]}>
+        <View
+          style={[
+            styles.row,
+            indent && styles.indent,
+            flagged && [styles.flagged, first && styles.top, last && styles.bottom],
+            pressed && styles.pressed,
+          ]}
+        >
           <Disc text={initials} size={40} fill={flagged ? brand.red : brand.trust} ink={textColors.onFill} />
           <View style={styles.texts}>
             <View style={styles.line}>
@@ -118,6 +125,9 @@ const styles = StyleSheet.create({
   },
   indent: { paddingStart: 38 },
   flagged: { backgroundColor: surfaces.redTintFill },
+  // the card does not clip what is on it
+  top: { borderTopStartRadius: 22, borderTopEndRadius: 22 },
+  bottom: { borderBottomStartRadius: 22, borderBottomEndRadius: 22 },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -5,8 +5,8 @@ import { tokens } from '@/ui/theme/tokens';
 
 export type TextVariant = keyof typeof tokens.typeScale;
 export type TextWeight = 'regular' | 'medium' | 'semibold' | 'bold' | 'heavy';
-export type Script = 'arabic' | 'latin' | 'neutral';
-export type TextRole = 'body' | 'display';
+type Script = 'arabic' | 'latin' | 'neutral';
+type TextRole = 'body' | 'display';
 
 interface TextChoice {
   variant?: TextVariant;
@@ -57,10 +57,4 @@ export function resolveTextStyle({ variant, weight, children }: TextChoice): Res
 export function withoutArabicTracking<S extends TextStyle>(style: S, children: ReactNode): S {
   if (!style.letterSpacing || detectScript(collectText(children)) !== 'arabic') return style;
   return { ...style, letterSpacing: 0 };
-}
-
-/** The height that `lines` lines take, to keep the place of a text that is not there yet. */
-export function textMinHeight(variant: TextVariant, lines: number, script: Script): number {
-  const { arLineHeight, lineHeight } = tokens.typeScale[variant];
-  return lines * (script === 'arabic' ? arLineHeight : lineHeight);
 }

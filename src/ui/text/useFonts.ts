@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { loadFonts } from '@/platform/fonts/loadFonts';
 
-export type FontState = 'loading' | 'loaded' | 'failed';
+type FontState = 'loading' | 'loaded' | 'failed';
 
 let loading: Promise<FontState> | undefined;
 let state: FontState = 'loading';

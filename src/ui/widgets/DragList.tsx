@@ -1,6 +1,6 @@
 import { memo, type ReactNode, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { haptics } from '@/platform/haptics/haptics';
 
@@ -29,7 +29,7 @@ export function DragList<Item>({ data, keyOf, enabled, render, onDrop }: Props<I
 
   const items = new Map(data.map((item) => [keyOf(item), item]));
   return (
-    <View style={styles.list}>
+    <GestureHandlerRootView style={styles.list}>
       {laid.map((id) => {
         const item = items.get(id);
         const place = { index: order.indexOf(id), shift: rows.shiftOf(id), isLifted: lifted?.key === id };
@@ -37,7 +37,7 @@ export function DragList<Item>({ data, keyOf, enabled, render, onDrop }: Props<I
           <DragRow<Item> key={id} {...{ id, item, enabled, render, rows }} {...place} />
         );
       })}
-    </View>
+    </GestureHandlerRootView>
   );
 }
 

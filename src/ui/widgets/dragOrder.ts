@@ -5,7 +5,7 @@ export const ROW_GAP = 8;
 /** Of a row that has not been measured yet. */
 const ROW_HEIGHT = 56;
 
-export interface DragState {
+interface DragState {
   /** Keys as the rows are laid out. They stay while one is dragged: a view that moves to another place loses the finger. */
   readonly laid: readonly string[];
   /** Keys as the user sees them. */

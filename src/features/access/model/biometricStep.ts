@@ -24,7 +24,7 @@ interface Result {
   readonly isDone: boolean;
   readonly hasBenefits: boolean;
 }
-export type BiometricStepModel = Offer | Result;
+type BiometricStepModel = Offer | Result;
 /** What is kept of this step. */
 export type BiometricAnswer = Result['mode'] | 'on' | 'skipped';
 

@@ -1,3 +1,4 @@
+import { orElse } from '@/core/async/quietly';
 import type { LibraryState } from '@/core/session/vaultStatus';
 import type { Collection } from '@/core/storage/collections';
 import { readCachedBootstrap } from '@/core/storage/storedBootstrap';
@@ -24,19 +25,11 @@ export interface LibraryProgress {
   readonly documents: LineState;
 }
 
-function quietly<T>(read: () => T): T | null {
-  try {
-    return read();
-  } catch {
-    return null;
-  }
-}
-
 /** What of the employee's data is on the phone by now. */
 export function readInputs(ownerId: string | null): LibraryInputs {
-  const body = quietly(readCachedBootstrap)?.body;
+  const body = orElse(readCachedBootstrap, null)?.body;
   const hasBootstrap = isRecord(body);
-  const pulledAt = (collection: Collection) => quietly(() => getCollectionState(collection, ownerId).lastPulledAt);
+  const pulledAt = (collection: Collection) => orElse(() => getCollectionState(collection, ownerId).lastPulledAt, null);
   return {
     hasBootstrap,
     tier1: Object.fromEntries(TIER1_COLLECTIONS.map((collection) => [collection, pulledAt(collection)])),

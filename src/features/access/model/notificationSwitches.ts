@@ -17,7 +17,7 @@ export interface SwitchDef {
   readonly isOn: boolean;
   readonly requires?: keyof Served;
 }
-export type Switches = Readonly<Record<SwitchDef['key'], boolean>>;
+type Switches = Readonly<Record<SwitchDef['key'], boolean>>;
 
 /** One switch for what belongs together in the employee's eyes. */
 export const SWITCHES: readonly SwitchDef[] = [

@@ -18,7 +18,7 @@ export const offlineLockDeps = (): OfflineLockDeps => ({
   lenDays: () => useVaultStatus.getState().graceLenDays,
 });
 
-export interface OfflineLockState {
+interface OfflineLockState {
   readonly days: number | null;
   readonly busy: boolean;
   /** The last try has left the app locked. */

@@ -10,9 +10,6 @@ export function groupPhoneDisplay(text: string): string {
   return folded.replace(GROUPS, (_, first: string, second?: string) => (second ? `${first} ${second} ` : `${first} `));
 }
 
-/** What is stored and sent. */
-export const phoneRawFromInput = (text: string): string => foldDigits(text);
-
 /** The groups would jump about under the fingers. */
 export const phoneFieldValue = (text: string, editing: boolean): string =>
   editing ? foldDigits(text) : groupPhoneDisplay(text);

@@ -8,7 +8,7 @@ import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 
 type Route = '/' | ReturnType<typeof stepRoute>;
 
-export interface NavPorts {
+interface NavPorts {
   saveStep(step: SetupStep): void;
   canGoBack(): boolean;
   back(): void;

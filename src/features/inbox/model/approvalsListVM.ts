@@ -5,8 +5,9 @@ import type { OutboxRow } from '@/core/sync/outbox';
 import type { ApprovalRow } from '../approvalRows';
 import { latestByRef } from '../decisionState';
 import { type InboxBootstrap, mayApprove } from '../inboxBootstrap';
+import { itemNoun } from '../itemNoun';
 import { type InboxCell, type InboxChip, placeRows, type UnplacedCell } from './inboxVM';
-import { itemNoun, type WaitingApproval, waitingRows } from './waitingRow';
+import { type WaitingApproval, waitingRows } from './waitingRow';
 
 /** In the order of the chips. */
 const TYPE_CHIPS = {
@@ -23,7 +24,7 @@ export type TypeChip = keyof typeof TYPE_CHIPS;
 export const parseTypeChip = (type: unknown): TypeChip =>
   typeof type === 'string' && Object.hasOwn(TYPE_CHIPS, type) ? (type as TypeChip) : 'all';
 
-export interface ApprovalsListVM {
+interface ApprovalsListVM {
   readonly title: string | null;
   readonly chips: readonly InboxChip[];
   /** Names the request that has waited too long for the longest time. */

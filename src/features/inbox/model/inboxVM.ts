@@ -13,6 +13,7 @@ import { locallyRead } from '../localReads';
 import { groupAt, TIME_GROUPS, type TimeGroup } from '../timeLabel';
 import { f3For, type ServedFeatures } from './itemRoute';
 import { type InboxRow, itemRow } from './itemRow';
+import { CATEGORY_KEYS } from './itemText';
 import { type WaitingApproval, waitingRows } from './waitingRow';
 
 /** The chips after "all" and "approvals". */
@@ -26,20 +27,9 @@ export const CATEGORY_ORDER = [
   'activities',
   'system',
 ] as const;
-export type ChipId = (typeof CATEGORY_ORDER)[number] | 'all' | 'approvals';
+type ChipId = (typeof CATEGORY_ORDER)[number] | 'all' | 'approvals';
 
-const CHIP_KEYS: Readonly<Record<ChipId, string>> = {
-  all: 'common.all',
-  approvals: 'inbox.approvals',
-  design: 'inbox.chip_design',
-  field: 'common.field',
-  hr: 'common.hr',
-  payroll: 'common.payroll',
-  events: 'inbox.chip_events',
-  announcements: 'common.company',
-  activities: 'inbox.chip_activities',
-  system: 'common.system',
-};
+const CHIP_KEYS: Readonly<Record<ChipId, string>> = { all: 'common.all', ...CATEGORY_KEYS };
 export const GROUP_KEY: Readonly<Record<TimeGroup, string>> = {
   today: 'inbox.today',
   week: 'inbox.this_week',

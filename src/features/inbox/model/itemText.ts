@@ -25,7 +25,8 @@ export const inboxItemText = (
   { targetsV2 = false }: { targetsV2?: boolean } = {},
 ): ItemText | null => builderOf(item.kind)?.({ ctx, item, targetsV2, ...readNotice(ctx, item) }) ?? null;
 
-const CATEGORY_KEYS: Readonly<Record<string, string>> = {
+/** What a category is called, on its chip and over a notification without words of its own. */
+export const CATEGORY_KEYS = {
   approvals: 'inbox.approvals',
   design: 'inbox.chip_design',
   field: 'common.field',
@@ -34,12 +35,13 @@ const CATEGORY_KEYS: Readonly<Record<string, string>> = {
   events: 'inbox.chip_events',
   announcements: 'common.company',
   activities: 'inbox.chip_activities',
+  system: 'common.system',
 };
-const SYSTEM_KEY = 'common.system';
 
 /** What any notification can say: whom it is from, and its own words. */
 export function neutralItemText(ctx: ViewContext, item: InboxItem): ItemText | null {
-  const title = tx(ctx, CATEGORY_KEYS[item.category] ?? SYSTEM_KEY) ?? tx(ctx, SYSTEM_KEY);
+  const keys: Readonly<Record<string, string>> = CATEGORY_KEYS;
+  const title = tx(ctx, keys[item.category] ?? CATEGORY_KEYS.system) ?? tx(ctx, CATEGORY_KEYS.system);
   if (!title) return null;
   return { title, meta: ownText(ctx, item), tone: item.category === 'hr' ? 'blue' : 'stone', tile: 'inbox' };
 }

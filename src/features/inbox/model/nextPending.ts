@@ -5,7 +5,7 @@ import { isMyTurn } from './waitingRow';
 
 const submittedAt = ({ submitted_at: at }: ApprovalRow): number => Date.parse(at ?? '') || 0;
 
-export interface NextPending {
+interface NextPending {
   readonly ref: string;
   readonly path: string;
   /** With this one. */

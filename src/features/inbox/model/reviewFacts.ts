@@ -7,11 +7,11 @@ import { CLAIM_CATEGORIES, LONG_REASONS } from '@/features/requests/requestKinds
 
 import type { ApprovalDetail } from '../approvalDetail';
 import type { ApprovalRow } from '../approvalRows';
+import { itemNoun } from '../itemNoun';
 import { moneyText, shortDate } from '../timeLabel';
 import { type Fact, fact, lookup } from './fact';
 import { dayCount, linkedPartNote, monthTaken, requesterBalance } from './leaveFacts';
 import { vendaroWarning, type Warning } from './vendaroWarning';
-import { itemNoun } from './waitingRow';
 
 /** Something that was sent along. */
 export interface ReviewFile {

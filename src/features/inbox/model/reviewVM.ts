@@ -8,6 +8,7 @@ import type { ApprovalRow } from '../approvalRows';
 import { decideOffer, type DecideOffer } from '../decideOffer';
 import { type DecisionState, reasonFailure, webOnlyFailure } from '../decisionState';
 import type { InboxBootstrap } from '../inboxBootstrap';
+import { itemNoun } from '../itemNoun';
 import { dateTime, deciderName } from '../routeTexts';
 import { daysAgo } from '../timeLabel';
 import { approverHistory, type HistoryEntry } from './approverHistory';
@@ -16,7 +17,7 @@ import { ownerReviewVM, type OwnerStepVM } from './ownerReviewVM';
 import { type RejectChip, rejectChipsFor } from './rejectReasons';
 import { facts, type ReviewFile } from './reviewFacts';
 import type { Warning } from './vendaroWarning';
-import { itemNoun, joinTitle } from './waitingRow';
+import { joinTitle } from './waitingRow';
 
 /** What has become of the approver's decision, or of the request. */
 export type Banner =

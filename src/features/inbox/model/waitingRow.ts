@@ -6,7 +6,7 @@ import { localPill, type PillSpec, serverPill } from '@/features/requests/reques
 
 import { type ApprovalRow, isWaitingStatus } from '../approvalRows';
 import { decisionFor, type DecisionState, type LatestDecisions, stillWaiting } from '../decisionState';
-import { itemNoun as nounOf, requestIcon } from '../itemNoun';
+import { itemNoun, requestIcon } from '../itemNoun';
 import { approvalPath } from '../links';
 import { isOverdue, timeLabel } from '../timeLabel';
 import type { RowTone } from './notice';
@@ -30,10 +30,7 @@ export interface WaitingApproval {
 }
 
 /** Which of an approver's desks a request lies on, where somebody has two. */
-export type StepLabel = 'hr_step' | 'your_team';
-
-export const itemNoun = (ctx: ViewContext, { type, title, detail }: ApprovalRow): string | null =>
-  nounOf(ctx, { type, title, detail });
+type StepLabel = 'hr_step' | 'your_team';
 
 /** Who the request waits for: `hr`, `team` for a manager, or another stage by its name. */
 export function stepOf({ status, route }: ApprovalRow): string {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { pushPermission } from '@/core/push/pushToken';
 import { appState } from '@/platform/app-state/appState';
-import { openSettings } from '@/platform/links/openSettings';
+import { openAppSettings } from '@/platform/links/openAppSettings';
 import { LinkButton } from '@/ui/pulse/LinkButton';
 import { StatusBanner } from '@/ui/pulse/StatusBanner';
 
@@ -44,7 +44,7 @@ export function NotificationsOffNotice({ ctx }: { ctx: ViewContext }) {
     <View style={styles.notice}>
       <StatusBanner variant="attention" icon="alert" text={text}>
         <View style={styles.action}>
-          <LinkButton small label={action} onPress={() => void openSettings()} />
+          <LinkButton small label={action} onPress={() => void openAppSettings()} />
         </View>
       </StatusBanner>
     </View>

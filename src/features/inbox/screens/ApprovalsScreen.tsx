@@ -10,7 +10,7 @@ import { pageInset } from '@/ui/dock/pageInset';
 import { TabPage } from '@/ui/dock/TabPage';
 import { TitleBar } from '@/ui/shared/TitleBar';
 import { FreshnessFooter } from '@/ui/sync/FreshnessFooter';
-import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 import { PullToRefresh } from '@/ui/sync/PullToRefresh';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -80,7 +80,7 @@ function OpenApprovals({ snapshot, type, now, fetch, refreshing, refresh, inert 
         />
       ) : (
         <View style={styles.face}>
-          <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />
+          <OfflineEmpty ctx={ctx} busy={refreshing} onRetry={refresh} />
         </View>
       )}
     </TabPage>

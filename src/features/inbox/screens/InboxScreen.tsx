@@ -12,7 +12,7 @@ import { TabPage } from '@/ui/dock/TabPage';
 import { LinkButton } from '@/ui/pulse/LinkButton';
 import { TitleBar } from '@/ui/shared/TitleBar';
 import { FreshnessFooter } from '@/ui/sync/FreshnessFooter';
-import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 import { PullToRefresh } from '@/ui/sync/PullToRefresh';
 
 import type { InboxSnapshot } from '../inboxSource';
@@ -102,7 +102,7 @@ function OpenInbox({ initialChip, list: List = DockList, snapshot, markReader, r
         />
       ) : (
         <View style={styles.face}>
-          <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />
+          <OfflineEmpty ctx={ctx} busy={refreshing} onRetry={refresh} />
         </View>
       )}
     </TabPage>

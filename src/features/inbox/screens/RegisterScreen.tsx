@@ -11,7 +11,7 @@ import { TabPage } from '@/ui/dock/TabPage';
 import { SearchBox } from '@/ui/people/SearchBox';
 import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
 import { TitleBar } from '@/ui/shared/TitleBar';
-import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 import { PullToRefresh } from '@/ui/sync/PullToRefresh';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -66,7 +66,7 @@ export function RegisterScreen() {
       {entries === null && <ActivityIndicator color={tokens.brand.trust} style={styles.face} />}
       {entries === 'unreachable' && (
         <View style={styles.face}>
-          <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />
+          <OfflineEmpty ctx={ctx} busy={refreshing} onRetry={refresh} />
         </View>
       )}
       {entries && entries !== 'unreachable' && (

@@ -6,7 +6,7 @@ import { useNav } from '@/core/feature/useNav';
 import { tx } from '@/core/format/viewContext';
 import { LinkButton } from '@/ui/pulse/LinkButton';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { InboxBootstrap } from '../inboxBootstrap';
@@ -40,7 +40,7 @@ export function ReviewScreen(wanted: Wanted) {
   if (snapshot.data) return <Review {...wanted} inbox={inbox} snapshot={snapshot} data={snapshot.data} />;
   return (
     <ReviewPage onBack={back} backLabel={ctx.t('common.back')} refreshing={refreshing} onRefresh={refresh}>
-      <NoCacheFace ctx={ctx} busy={refreshing} onRetry={refresh} />
+      <OfflineEmpty ctx={ctx} busy={refreshing} onRetry={refresh} />
     </ReviewPage>
   );
 }
@@ -99,7 +99,7 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
       }
     >
       {missing === 'loading' && <ActivityIndicator color={tokens.brand.trust} style={{ flexGrow: 1 }} />}
-      {missing === 'unreachable' && <NoCacheFace ctx={ctx} busy={on.busy} onRetry={on.fetchAgain} />}
+      {missing === 'unreachable' && <OfflineEmpty ctx={ctx} busy={on.busy} onRetry={on.fetchAgain} />}
       {!missing && (
         <>
           {on.problemKeys.map((key) => (

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import type { TodayVariant } from '@/core/feature/todayVariant';
 
 import { type ApprovalRow, applyApprovalPolicy } from '../approvalRows';
-import { type FetchedApproval, loadApprovalItem } from '../fetchApprovalItem';
+import { type FetchedApproval, fetchApprovalItem } from '../fetchApprovalItem';
 
 interface Wanted {
   readonly type: string;
@@ -21,7 +21,7 @@ export function useReviewItem({ type, id, stored, variant, inert }: Wanted) {
   const [answer, setAnswer] = useState<FetchedApproval | 'none_yet'>('none_yet');
 
   const find = useCallback(async (): Promise<FetchedApproval> => {
-    const found = inert ? 'unreachable' : await loadApprovalItem(type, id);
+    const found = inert ? 'unreachable' : await fetchApprovalItem(type, id);
     return typeof found === 'string' ? found : (applyApprovalPolicy([found], variant)[0] ?? 'gone');
   }, [inert, type, id, variant]);
 

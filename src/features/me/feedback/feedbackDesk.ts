@@ -74,7 +74,7 @@ export function createFeedbackDesk(ports: Ports) {
   }
 
   /** What does not fit is left out, and the first reason stays on the screen. */
-  function add(assets: readonly ChosenFile[], kind: MediaKind): void {
+  function addAssets(assets: readonly ChosenFile[], kind: MediaKind): void {
     const media = [...getState().draft.media];
     let notice: string | null = null;
     for (const { uri, mime: reported, size: told, durationMs } of assets) {
@@ -91,10 +91,14 @@ export function createFeedbackDesk(ports: Ports) {
   async function pick(kind: MediaKind, from: 'camera' | 'library', open: () => Promise<readonly ChosenFile[]>) {
     setState({ notice: null });
     const { allowCamera, allowLibrary } = ports.pickers;
-    if (!(await (from === 'camera' ? allowCamera() : allowLibrary())))
-      return setState({ notice: `feedback.err_permission_${from}` });
-    const assets = await open();
-    if (assets.length > 0) add(assets, kind);
+    try {
+      if (!(await (from === 'camera' ? allowCamera() : allowLibrary())))
+        return setState({ notice: `feedback.err_permission_${from}` });
+      const assets = await open();
+      if (assets.length > 0) addAssets(assets, kind);
+    } catch {
+      setState({ notice: 'feedback.err_picker' });
+    }
   }
 
   async function load(): Promise<void> {

@@ -1,5 +1,6 @@
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
+import { sessionGeneration } from '@/core/session/credentialLock';
 import { putMediaWithProgress } from '@/core/sync/mediaPut';
 import { postToBff } from '@/core/sync/postToBff';
 import { files } from '@/platform/files/files';
@@ -25,6 +26,8 @@ interface Ports {
   /** In bytes; null for a file that is gone. */
   sizeOfUri(uri: string): number | null;
   runtimeVersion(): string | null;
+  /** Another number once the session is another one. */
+  generation(): number;
 }
 
 /** Ends the sending with this outcome. */
@@ -65,10 +68,13 @@ export function createFeedbackSender({ bffFetch: fetch, putMediaWithProgress: pu
 
   async function send({ clientUuid, kind, body, media }: OutgoingFeedback, onProgress: (share: number) => void) {
     const total = media.reduce((sum, file) => sum + weightOf(file), 0);
+    const session = ports.generation();
     let finished = 0;
     const sent: { readonly kind: string; readonly path: string }[] = [];
     for (const file of media) {
       const path = await upload(file, (share) => onProgress((finished + share * file.size) / total));
+      // an upload takes minutes, and the rest must not go out in the name of whoever has the phone by then
+      if (ports.generation() !== session) return stop('error');
       finished += weightOf(file);
       onProgress(finished / total);
       sent.push({ kind: file.kind, path });
@@ -103,4 +109,5 @@ export const { sendFeedback, loadMyFeedback } = createFeedbackSender({
   putMediaWithProgress,
   sizeOfUri: (uri) => files.sizeOfUri(uri),
   runtimeVersion: installedRuntimeVersion,
+  generation: sessionGeneration,
 });

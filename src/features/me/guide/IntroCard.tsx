@@ -40,6 +40,7 @@ export function IntroCard({ title, body, watched, total }: Props) {
         accessible
         accessibilityRole="progressbar"
         accessibilityLabel={`${watched} / ${total}`}
+        aria-valuenow={Math.round(share)}
         style={styles.progress}
       >
         <View style={styles.track}>

@@ -20,7 +20,7 @@ import {
   SIGNATURE_PATH,
   TEAM_RULES_PATH,
   TEAM_STRUCTURE_PATH,
-  WORK_CARD_PATH,
+  CARD_PATH,
 } from '../links';
 import {
   prefsServed,
@@ -144,7 +144,7 @@ function accountRows({ boot, sessionKind }: MeFacts): readonly (RowSpec | false)
         icon: 'person',
         tone: 'blue',
         title: 'po.me_work_card',
-        target: WORK_CARD_PATH,
+        target: CARD_PATH,
       },
     isCard && { key: 'details', icon: 'person', title: 'me.my_details', target: DETAILS_PATH },
   ];

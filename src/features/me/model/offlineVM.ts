@@ -5,7 +5,7 @@ import type { TierModel } from '@/ui/me/TierRow';
 
 import type { LibraryStatus } from '../mePorts';
 import { lastSyncText, megabytes } from './syncTexts';
-import { itemsText, unsentWork } from './unsentWork';
+import { itemsText, unsentChanges, unsentWork } from './unsentWork';
 
 /** How the removal of old documents goes. */
 export type FreeState =
@@ -58,7 +58,7 @@ export function offlineVM(ctx: ViewContext, facts: OfflineFacts) {
   const { online, lastSyncAt, library, mostBytes, outbox } = facts;
   const { t } = ctx;
   const stored = library?.storedBytes ?? 0;
-  const unsent = unsentWork(outbox);
+  const unsent = unsentChanges(outbox);
   return {
     title: tx(ctx, 'me.offline_and_sync'),
     offlineNote: online ? null : t('me.offline_you_can_go_on'),
@@ -71,7 +71,7 @@ export function offlineVM(ctx: ViewContext, facts: OfflineFacts) {
     documents: library && documentsOf(ctx, library),
     unsent: {
       title: t(unsent.length > 0 ? 'me.unsent_work' : 'me.everything_is_sent'),
-      meta: unsent.length > 0 ? (itemsText(ctx, unsent) ?? t('me.see_what_waits')) : null,
+      meta: unsent.length > 0 ? (itemsText(ctx, unsentWork(outbox)) ?? t('me.see_what_waits')) : null,
     },
     free: freeOf(ctx, facts),
     sync: lastSyncText(ctx, 'sync', lastSyncAt),

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { OutboxRow } from '@/core/sync/outbox';
 
 import { keyContext } from './keyContext';
-import { itemsText, unsentWork } from './unsentWork';
+import { itemsText, lostWork, unsentWork } from './unsentWork';
 
 const row = (entity: string, status: OutboxRow['status'], body: object = {}, files = 0) =>
   ({ entity, status, payload: { body }, depends_on: files ? Array(files).fill('f') : null }) as unknown as OutboxRow;
@@ -36,4 +36,20 @@ test('the first is named, and the others are counted', () => {
   expect(text(file, decision, paper, claim)).toBe('List_first_and_more kind_decision 2');
   expect(text(file)).toBeNull();
   expect(itemsText(ctx, [claim], false)).toBe('kind_receipts 3');
+});
+
+test('a sign-out names all that it counts, and a receipt is part of its claim', () => {
+  const change = (entity: string, status: OutboxRow['status'], files = 0) =>
+    ({ ...row(entity, status, {}, files), operation: 'bff.mutation' }) as OutboxRow;
+  const rows = [
+    { ...row('file.upload', 'pending'), id: 'f', operation: 'bff.file_upload' } as OutboxRow,
+    change('reimbursement.create', 'pending', 1),
+    change('prefs.update', 'pending'),
+    change('prefs.update', 'failed'),
+    change('leave.create', 'done'),
+  ];
+  expect(lostWork(keyContext(), rows)).toEqual({
+    count: 3,
+    lines: ['sync.item_claim_create', 'sync.item_prefs_update (2)'],
+  });
 });

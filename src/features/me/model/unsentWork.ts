@@ -4,6 +4,8 @@ import type { OutboxRow } from '@/core/sync/outbox';
 import type { JsonRecord } from '@/core/sync/record';
 import { localNoun } from '@/features/requests/requestNoun';
 
+import { queueItemTitle } from '../queue/queueItemLabel';
+
 const UNSENT: ReadonlySet<OutboxRow['status']> = new Set([
   'pending',
   'inflight',
@@ -18,6 +20,21 @@ const TRIFLES = new Set(['prefs.update', 'inbox.mark_read']);
 /** What the employee has done and the office does not have. Field work has names without a point, and pages of its own. */
 export const unsentWork = (rows: readonly OutboxRow[]): readonly OutboxRow[] =>
   rows.filter(({ entity, status }) => UNSENT.has(status) && entity.includes('.') && !TRIFLES.has(entity));
+
+/** All that has not arrived, trifles and field work too. A file is part of the change that waits for it. */
+export function unsentChanges(rows: readonly OutboxRow[]): readonly OutboxRow[] {
+  const unsent = rows.filter(({ status }) => UNSENT.has(status));
+  const needed = new Set(unsent.flatMap(({ depends_on: ids }) => ids ?? []));
+  return unsent.filter(({ id, operation }) => operation !== 'bff.file_upload' || !needed.has(id));
+}
+
+/** What a sign-out would lose: a line for each kind of change, so that the lines add up to the count. */
+export function lostWork(ctx: ViewContext, rows: readonly OutboxRow[]) {
+  const changes = unsentChanges(rows);
+  const kinds = new Map<string, number>();
+  for (const title of changes.map((row) => queueItemTitle(ctx, row))) kinds.set(title, (kinds.get(title) ?? 0) + 1);
+  return { count: changes.length, lines: [...kinds].map(([title, n]) => (n > 1 ? `${title} (${n})` : title)) };
+}
 
 const REQUESTS = new Set(['leave.create', 'hr_request.create', 'outside_invoice.create', 'team_request.create']);
 

@@ -6,19 +6,21 @@ import type { OutboxRow } from '@/core/sync/outbox';
 import { ConfirmSheet } from '@/ui/me/ConfirmSheet';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 
-import { itemsText, unsentWork } from '../model/unsentWork';
+import { lostWork } from '../model/unsentWork';
 import { UnsentSheet } from './UnsentSheet';
 
 interface Props {
   ctx: ViewContext;
   outbox: readonly OutboxRow[];
+  online: boolean;
   inert: boolean;
 }
 
 /** The button to leave, and what has to be asked before. */
-export function SignOut({ ctx, outbox, inert }: Props) {
+export function SignOut({ ctx, outbox, online, inert }: Props) {
   const { t } = useTranslation();
   const { flow, state } = useSignOutFlow();
+  const lost = lostWork(ctx, state.kind === 'sheet' ? outbox : []);
   return (
     <>
       <GhostButton danger label={t('me.sign_out')} onPress={() => void (inert || flow.start())} />
@@ -32,8 +34,9 @@ export function SignOut({ ctx, outbox, inert }: Props) {
         onClose={flow.cancel}
       />
       <UnsentSheet
-        count={state.kind === 'sheet' ? state.n : null}
-        items={itemsText(ctx, unsentWork(outbox), false)}
+        visible={state.kind === 'sheet'}
+        lost={{ ...lost, count: lost.count || (state.kind === 'sheet' ? state.n : 0) }}
+        online={online}
         sending={state.kind === 'sheet' && state.sending}
         onSend={() => void flow.sendFirst()}
         onLeave={() => void flow.signOutAnyway()}

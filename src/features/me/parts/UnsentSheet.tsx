@@ -1,17 +1,21 @@
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { useWhileLeaving } from '@/ui/me/useWhileLeaving';
+import { SheetBody } from '@/ui/pick/SheetBody';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { StatusBanner } from '@/ui/pulse/StatusBanner';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
-  /** How many changes would be lost; null hides the sheet. */
-  count: number | null;
-  /** What they are. */
-  items: string | null;
+  visible: boolean;
+  /** How many changes would be lost, and what they are. */
+  lost: { readonly count: number; readonly lines: readonly string[] };
+  online: boolean;
   sending: boolean;
   onSend: () => void;
   onLeave: () => void;
@@ -19,28 +23,45 @@ interface Props {
 }
 
 /** Stands between the employee and the loss of unsent work. */
-export function UnsentSheet({ count, items, sending, onSend, onLeave, onClose }: Props) {
+export function UnsentSheet({ visible, lost, online, sending, onSend, onLeave, onClose }: Props) {
   const { t } = useTranslation();
-  const title = t('signout.unsent', { count: count ?? 1 });
+  const { count, lines } = useWhileLeaving(visible, lost);
+  const [tried, setTried] = useState(false);
+  if (sending && !tried) setTried(true);
+  if (!visible && tried) setTried(false);
+  const title = t('signout.unsent', { count });
   return (
-    <PulseSheet visible={count !== null} onClose={onClose} accessibilityLabel={title}>
-      <View style={styles.column}>
-        <Text variant="sheetTitle" accessibilityRole="header" style={styles.title}>
+    <PulseSheet visible={visible} scroll onClose={onClose} accessibilityLabel={title}>
+      <SheetBody>
+        <Text variant="sheetTitle" accessibilityRole="header" style={styles.ink}>
           {title}
         </Text>
+        <View role="list">
+          {lines.map((line) => (
+            <Text key={line} role="listitem" variant="body" weight="medium" style={styles.ink}>
+              • {line}
+            </Text>
+          ))}
+        </View>
         <Text variant="para" style={styles.body}>
-          {[items && t('me.unsent_items', { items }), t('signout.unsent_will_be_lost')].filter(Boolean).join('\n')}
+          {t('signout.unsent_will_be_lost')}
         </Text>
-        <PulseCta label={t('signout.send_first')} busy={sending} onPress={onSend} />
+        {!online && <StatusBanner variant="offline" text={t('me.send_first_offline')} />}
+        {online && tried && !sending && <StatusBanner variant="attention" text={t('me.send_first_failed')} />}
+        <PulseCta
+          label={t(sending ? 'signout.sending' : 'signout.send_first')}
+          busy={sending}
+          disabled={!online}
+          onPress={onSend}
+        />
         <GhostButton danger label={t('signout.anyway')} onPress={onLeave} />
         <GhostButton label={t('signout.stay')} onPress={onClose} />
-      </View>
+      </SheetBody>
     </PulseSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  column: { gap: 12, paddingTop: 8, paddingBottom: 12, paddingHorizontal: 20 },
-  title: { color: tokens.textColors.primary },
+  ink: { color: tokens.textColors.primary },
   body: { color: tokens.textColors.secondary },
 });

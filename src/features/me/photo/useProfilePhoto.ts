@@ -31,7 +31,7 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
     setIsBusy(true);
     setNotice(null);
     setError(null);
-    const result = await changeProfilePhoto(choice, () => Promise.all([card.refresh(), fetchBootstrap()]));
+    const result = await changeProfilePhoto(choice, () => Promise.allSettled([card.refresh(), fetchBootstrap()]));
     if (result.kind === 'set') {
       const { uri, photo_v: next } = result;
       useOwnPhoto.setState({ change: { owner, uri, version: next, before: version } });
@@ -50,7 +50,7 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
     notice,
     error,
     canEdit: canEditPhoto(boot),
-    choices: photoChoices({ canRemove: canRemovePhoto(boot, local !== null || (v ?? null) !== null) }),
+    choices: photoChoices({ canRemove: canRemovePhoto(boot, photos.length > 0) }),
     isOpen,
     isBusy,
     open: () => setIsOpen(true),

@@ -25,5 +25,11 @@ const styles = StyleSheet.create({
   label: { color: GX.label2 },
   value: { fontSize: 12.5, color: GX.label },
   // brackets and quotation marks would change places among Arabic
-  data: { writingDirection: 'ltr', padding: 10, borderRadius: 12, backgroundColor: tokens.surfaces.sunken },
+  data: {
+    writingDirection: 'ltr',
+    direction: 'ltr',
+    padding: 10,
+    borderRadius: 12,
+    backgroundColor: tokens.surfaces.sunken,
+  },
 });

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
 import { Tint } from '@/ui/glass/Tint';
+import { useWhileLeaving } from '@/ui/me/useWhileLeaving';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
 import { Text } from '@/ui/text/Text';
@@ -21,9 +22,7 @@ interface Props {
 
 /** One change in full, and what the employee may do about it. It asks once more before it deletes. */
 export function QueueSheet({ row, ...actions }: Props) {
-  // the sheet keeps its words while it slides away
-  const [shown, setShown] = useState(row);
-  if (row && row !== shown) setShown(row);
+  const shown = useWhileLeaving(row !== null, row);
   return (
     <PulseSheet visible={row !== null} scroll onClose={actions.onClose} accessibilityLabel={shown?.title}>
       {shown && <Content key={shown.id} row={shown} {...actions} />}

@@ -1,4 +1,5 @@
 import { recordOf } from '@/core/feature/parse';
+import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { OutboxRow } from '@/core/sync/outbox';
 
 /** What each kind of change is called where the app has no text for it. */
@@ -118,8 +119,19 @@ function kindOf({ operation, entity, payload }: QueueItem): Kind {
   return BY_OPERATION[`${operation} ${detail}`] ?? BY_OPERATION[operation] ?? 'other';
 }
 
-/** What a waiting change is, in the employee's words: a text key, and English for a key without a text. */
-export function queueItemLabel(item: QueueItem): { readonly key: string; readonly fallback: string } {
+/** A text key, and English for a key without a text. */
+interface QueueItemLabel {
+  readonly key: string;
+  readonly fallback: string;
+}
+
+export function queueItemLabel(item: QueueItem): QueueItemLabel {
   const kind = kindOf(item);
   return { key: `sync.item_${kind}`, fallback: QUEUE_ITEM_FALLBACK[kind === 'visit_cancel' ? 'other' : kind] };
+}
+
+/** What a waiting change is, in the employee's words. */
+export function queueItemTitle(ctx: ViewContext, item: QueueItem): string {
+  const { key, fallback } = queueItemLabel(item);
+  return tx(ctx, key) ?? fallback;
 }

@@ -9,7 +9,7 @@ import { EDITABLE_TYPES, editPath } from '@/features/requests/links';
 import type { GlassIconName } from '@/ui/glass/glassGlyphs';
 import type { TintTone } from '@/ui/glass/gx';
 
-import { queueItemLabel } from './queueItemLabel';
+import { queueItemTitle } from './queueItemLabel';
 
 interface StatusLook {
   readonly tone: TintTone;
@@ -96,7 +96,6 @@ const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
 
 function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
   const { id, status, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
-  const { key, fallback } = queueItemLabel(row);
   const details = [
     { label: 'sync.detail_made', value: fmtDateTime(made, ctx.lang) },
     { label: 'sync.detail_last_try', value: attempts > 0 ? fmtDateTime(changed, ctx.lang) : null },
@@ -108,7 +107,7 @@ function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
   ];
   return {
     id,
-    title: tx(ctx, key) ?? fallback,
+    title: queueItemTitle(ctx, row),
     status: { ...LOOKS[status], label: tx(ctx, `sync.status_${status}`) ?? status },
     time: fmtDateTime(made, ctx.lang),
     details: details.flatMap(({ label, value, isData }) => (value ? [{ label: ctx.t(label), value, isData }] : [])),

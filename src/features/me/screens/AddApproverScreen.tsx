@@ -4,13 +4,13 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { initials, pick } from '@/core/format/names';
 import { searchIncludes } from '@/core/format/search';
 import { PersonRow } from '@/ui/me/PersonRow';
-import { SearchBox } from '@/ui/people/SearchBox';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { StateCard } from '@/ui/pulse/StateCard';
 import { Card } from '@/ui/shared/Card';
 import { Divider } from '@/ui/shared/Divider';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
 import { pressDim } from '@/ui/shared/pressDim';
+import { SearchField } from '@/ui/shared/SearchField';
 import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
 
 import { Box } from '../approvers/Box';
@@ -83,12 +83,7 @@ export function AddApproverScreen() {
           />
         )}
         {candidates.length > 0 && (
-          <SearchBox
-            value={query}
-            onChange={setQuery}
-            placeholder={t('me.approvers_search')}
-            clearLabel={t('me.clear_search')}
-          />
+          <SearchField value={query} onChange={setQuery} placeholder={t('me.approvers_search')} />
         )}
         {data && found.length === 0 && (
           <StateCard

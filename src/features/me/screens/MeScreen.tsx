@@ -73,7 +73,7 @@ export function MeScreen() {
         ))}
         <ViewAsMeEntry />
         <View style={styles.foot}>
-          <SignOut ctx={ctx} outbox={snapshot.outbox} inert={inert} />
+          <SignOut ctx={ctx} outbox={snapshot.outbox} online={online} inert={inert} />
           <Text variant="caption" style={styles.version}>
             {version}
           </Text>

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { sendNow } from '@/core/session/unsentWork';
 import { libraryCaps } from '@/core/sync/runLibrary';
-import { runForegroundSync, syncNow } from '@/core/sync/syncEngine';
+import { runForegroundSync } from '@/core/sync/syncEngine';
 import { useIsSyncing, useLastSyncAt } from '@/core/sync/syncStore';
 import { ConfirmSheet } from '@/ui/me/ConfirmSheet';
 import { Donut } from '@/ui/me/Donut';
@@ -23,7 +24,7 @@ import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 async function syncAll(): Promise<void> {
-  await syncNow().catch(() => undefined);
+  await sendNow();
   await runForegroundSync();
 }
 

@@ -2,9 +2,9 @@ import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { realWritePorts } from '@/core/feature/writePorts';
+import { sendNow } from '@/core/session/unsentWork';
 import { retryParkedMutations } from '@/core/sync/mutationQueue';
 import { resetFailedOutbox } from '@/core/sync/outboxUpkeep';
-import { syncNow } from '@/core/sync/syncEngine';
 import { useIsSyncing } from '@/core/sync/syncStore';
 import { GlassCard } from '@/ui/glass/GlassCard';
 import { PulseCta } from '@/ui/pulse/PulseCta';
@@ -22,11 +22,11 @@ import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 /** Everything that could be sent gets another chance. What the server has refused needs the employee. */
-async function sendNow(): Promise<void> {
+async function sendAll(): Promise<void> {
   resetFailedOutbox();
   retryParkedMutations(true);
   realWritePorts.changed();
-  await syncNow().catch(() => undefined);
+  await sendNow();
 }
 
 /** What the employee has done and the servers do not have, by name. */
@@ -85,7 +85,7 @@ export function SyncQueueScreen() {
             label={t('sync.queue_send_now')}
             busy={isSyncing}
             disabled={!online}
-            onPress={() => void (inert || sendNow())}
+            onPress={() => void (inert || sendAll())}
           />
         </View>
       )}

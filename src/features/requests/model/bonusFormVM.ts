@@ -3,7 +3,7 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 
 import { type BonusDraft, itemKey } from '../bonusChange';
 import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
-import { BONUS_CHANNELS } from '../rq/bonusV2';
+import { BONUS_ROWS } from '../rq/bonusV2';
 import { fieldDate } from './leaveFormVM';
 
 /** The chosen items of each brand. `totals`: how many items a brand has, as far as that is known. */
@@ -72,7 +72,7 @@ export function bonusVM(
       current: text('current_short') ?? '',
       proposed: text('proposed_short') ?? '',
     },
-    rows: BONUS_CHANNELS.map((key) => {
+    rows: BONUS_ROWS.map((key) => {
       const { on, current, proposed } = draft[key];
       const sub = key === 'invoice' ? text('row_invoice_sub') : null;
       return { key, label: text(`row_${key}`) ?? key, sub, on, current, proposed };

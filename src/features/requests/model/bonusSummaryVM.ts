@@ -1,9 +1,10 @@
-import { dayOf, numberOf, oneOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { dayOf, isRecord, type JsonRecord, numberOf, oneOf, textOf, trimmedOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 
+import { type BonusDraft, bonusFromBody, percentValue } from '../bonusChange';
 import type { LocalRequestRow } from '../localRequests';
 import type { OwnRequestDetail } from '../ownRequests';
 import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
@@ -24,17 +25,37 @@ export type BonusFacts = Pick<
   | 'body'
 >;
 
+type Change = Omit<BonusFacts, 'brand_name' | 'sku_id' | 'starts_on' | 'body'>;
+
+/** Several brands, items and ways to order in the room of one: the first stands for the others. */
+function condensed({ brandIds, scope, items, invoice, vendaro }: BonusDraft): Change {
+  const { current, proposed } = invoice.on ? invoice : vendaro;
+  const [first, ...more] = scope === 'items' ? items : [];
+  return {
+    brand_id: brandIds[0] ?? null,
+    item_name: first ? first.name + (more.length > 0 ? ` +${more.length}` : '') : null,
+    current_bonus_pct: percentValue(current),
+    proposed_bonus_pct: percentValue(proposed),
+    applies_on: vendaro.on ? (invoice.on ? 'mix' : 'vendaro') : 'invoice',
+  };
+}
+
+/** As older versions of the app asked for it. */
+const single = (body: JsonRecord): Change => ({
+  brand_id: textOf(body['brand_id']),
+  item_name: textOf(body['item_name']),
+  current_bonus_pct: numberOf(body['current_bonus_pct']),
+  proposed_bonus_pct: numberOf(body['proposed_bonus_pct']),
+  applies_on: oneOf(body['applies_on'], ['invoice', 'vendaro', 'mix']),
+});
+
 /** The same of a request that is still on the phone; null for any other request. */
 export function localBonus({ type, body }: Pick<LocalRequestRow, 'type' | 'body'>): BonusFacts | null {
   if (type !== 'hr_request.create' || body['kind'] !== 'bonus_change') return null;
   return {
-    brand_id: textOf(body['brand_id']),
+    ...(isRecord(body['bonus_v2']) ? condensed(bonusFromBody(body)) : single(body)),
     brand_name: null,
-    item_name: textOf(body['item_name']),
     sku_id: null,
-    current_bonus_pct: numberOf(body['current_bonus_pct']),
-    proposed_bonus_pct: numberOf(body['proposed_bonus_pct']),
-    applies_on: oneOf(body['applies_on'], ['invoice', 'vendaro', 'mix']),
     starts_on: dayOf(body['starts_on']),
     body: textOf(body['body']),
   };
@@ -48,8 +69,8 @@ export function bonusSummaryVM(
   facts: BonusFacts,
   bootstrap: ServicesBootstrap | null,
 ): BonusSummaryVM {
-  const row = (key: string, value: string | null | undefined): LabelledValue[] => {
-    const label = tx(ctx, `services.bonus_${key}`);
+  const row = (key: string, value: string | null | undefined, name = key): LabelledValue[] => {
+    const label = tx(ctx, `services.bonus_${name}`);
     return label && value ? [{ key, label, value }] : [];
   };
   const percent = (key: string, value: number | null) => {
@@ -76,10 +97,11 @@ export function bonusSummaryVM(
         ? tx(ctx, 'services.bonus_free_pieces_from_to', { from: short(current / 10), to: short(proposed / 10) })
         : null,
     tail: [
-      ...row('applies_on', on && tx(ctx, `services.bonus_applies_${on}`)),
+      ...row('applies', on && tx(ctx, `services.bonus_applies_${on}`), 'applies_on'),
       ...row(
-        'starts_on',
+        'starts',
         start && tx(ctx, 'me.day_month_year', { ...start, month: tx(ctx, `common.month_${start.month}`) }),
+        'starts_on',
       ),
     ],
     reason: reasonLabel && reason ? { label: reasonLabel, text: reason } : null,

@@ -1,3 +1,4 @@
+import { parseFieldErrors } from '@/core/feature/refusal';
 import { run } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { InvalidField } from '@/core/sync/readState';
@@ -5,6 +6,7 @@ import { personalRouteLine } from '@/features/inbox/quoteRoute';
 import type { ChoiceOption } from '@/ui/shared/Chips';
 
 import { CLIENT_FIELD, type ReceiptError } from '../claim';
+import { overLimitText } from '../claimAmount';
 import { type ErrorsView, type FieldCodes, fieldErrorsVM } from '../formErrors';
 import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, OWNER_THRESHOLD, RECEIPTS_MAX } from '../limits';
 import { CLAIM_CATEGORIES } from '../requestKinds';
@@ -33,6 +35,7 @@ const ERROR_KEYS: Readonly<Record<string, string | undefined>> = {
 function textFor(ctx: ViewContext, { field, code }: InvalidField): string | null {
   if (field === 'brand') return tx(ctx, 'services.claim_error_brand');
   if (field === 'receipts' && code === 'not_found') return tx(ctx, 'services.error_file_gone');
+  if (field === CLIENT_FIELD && code === 'not_found') return tx(ctx, 'services.claim_error_client');
   const longest = field === 'explanation' ? CLAIM_EXPLANATION_MAX : DETAIL_MAX;
   return tx(ctx, ERROR_KEYS[code] ?? 'services.error_invalid', { max: code === 'file_count' ? RECEIPTS_MAX : longest });
 }
@@ -59,6 +62,13 @@ export const claimFieldErrors = (errors: readonly InvalidField[]): readonly Inva
   errors
     .map(({ field, code }) => ({ field: FORM_FIELDS[field] ?? field, code }))
     .filter(({ field }) => Object.hasOwn(SHOWN, field));
+
+/** What the server said of a claim that came back. One that is too large says so beside its amount. */
+export function refusedClaimVM(ctx: ViewContext, refusal: unknown): ErrorsView {
+  const view = claimErrorsVM(ctx, claimFieldErrors(parseFieldErrors(refusal)));
+  const amount = overLimitText(ctx, refusal);
+  return amount ? { ...view, byField: { ...view.byField, amount } } : view;
+}
 
 const RECEIPT_ERRORS: Readonly<Record<ReceiptError, string>> = {
   file_count: 'services.error_file_count',

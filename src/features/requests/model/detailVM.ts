@@ -1,5 +1,5 @@
 import { moneyOf, textOf, trimmedOf } from '@/core/feature/parse';
-import { type ConflictCurrent, parseConflictCurrent, parseFieldErrors } from '@/core/feature/refusal';
+import type { ConflictCurrent } from '@/core/feature/refusal';
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { tx, type ViewContext } from '@/core/format/viewContext';
@@ -11,21 +11,19 @@ import { dateTime, deciderName } from '@/features/inbox/routeTexts';
 import type { TimelineEvent } from '@/ui/shared/Timeline';
 
 import { photosFlag, photosVM } from '../activityPhotos';
-import type { ErrorsView } from '../formErrors';
-import { fieldErrorMessage } from '../leave';
 import { editFormPath } from '../links';
-import { cancelOf, isCancel, isPhotosAdd, type LocalRequestRow } from '../localRequests';
+import { cancelOf, isCancel, isFiledAlready, isPhotosAdd, type LocalRequestRow } from '../localRequests';
 import type { OwnRequestDetail, OwnRequestRow } from '../ownRequests';
 import { localNoun } from '../requestNoun';
 import { localPill, serverPill } from '../requestPills';
 import type { ServicesBootstrap } from '../requestsBootstrap';
-import { canEdit, isLive } from '../requestSender';
+import { canEdit } from '../requestSender';
 import { bonusSummaryVM, localBonus } from './bonusSummaryVM';
-import { claimErrorsVM, claimFieldErrors } from './claimFormVM';
 import { historyEvents } from './historyEvents';
-import { hrErrorsVM, hrFieldErrors } from './hrFormVM';
 import { amountText, invoiceMeta, joined, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { LabelledValue, RequestDetailVM } from './requestViews';
+import { storedReason } from './storedReason';
+import { withdrawalOf } from './withdrawal';
 
 type Supports = (mutation: string) => boolean;
 
@@ -34,37 +32,6 @@ interface Lists {
   readonly requests: readonly OwnRequestRow[];
   readonly local: readonly LocalRequestRow[];
   readonly data?: ServicesBootstrap | null;
-}
-
-/** The withdrawals of a request, newest first. */
-export function cancelRowsFor(
-  local: readonly LocalRequestRow[],
-  requestType: string,
-  requestId: string,
-): readonly LocalRequestRow[] {
-  const cancel = cancelOf(requestType);
-  return cancel ? local.filter(({ type, body }) => type === cancel.type && body[cancel.key] === requestId) : [];
-}
-
-export function withdrawHaptic(status: string | undefined): 'success' | 'warning' | null {
-  if (status === 'done') return 'success';
-  return status === 'conflict' ? 'warning' : null;
-}
-
-/** What the phone knows of a withdrawal, on top of the request as it was last pulled. */
-function withdrawalOf({ id, type, version }: OwnRequestRow, local: readonly LocalRequestRow[]) {
-  const rows = cancelRowsFor(local, type, id);
-  const refused = rows.find(({ status, error }) => status === 'conflict' && error === 'already_decided');
-  const current = refused ? parseConflictCurrent(refused.conflict) : null;
-  const isDecision = current?.status === 'approved' || current?.status === 'rejected';
-  return {
-    // one that the server took counts until the withdrawn request has come
-    isPending: rows.some(
-      ({ status, expectedVersion }) => isLive(status) || (status === 'done' && (expectedVersion ?? 0) >= version),
-    ),
-    isRefused: refused !== undefined,
-    newer: current && isDecision && (current.version ?? Infinity) > version ? current : null,
-  };
 }
 
 type Outcome = Pick<RequestRouteRow, 'state'> & Partial<RequestRouteRow>;
@@ -178,6 +145,26 @@ function withdrawOffer(ctx: ViewContext, { type, version }: OwnRequestRow, suppo
   };
 }
 
+/** What proves the decision: a signed paper, or else the record of the approval. */
+function papersOf(
+  ctx: ViewContext,
+  { type, detail }: OwnRequestRow,
+  status: string,
+): Pick<RequestDetailVM, 'signedCopy' | 'signedDocument' | 'approvalRecord'> {
+  const kind = type === 'leave' ? 'leave' : type === 'reimbursement' ? 'claim' : null;
+  const fileId = kind && detail?.signed_copy_file_id;
+  const copy = tx(ctx, 'services.view_signed_copy');
+  const document = detail?.owner.document;
+  const id = textOf(document?.['id']);
+  const signed = tx(ctx, 'owner.view_signed_document', { no: isolate(textOf(document?.['documentNo']) ?? '') });
+  const record = status === 'approved' && !document ? tx(ctx, 'services.approval_record') : null;
+  return {
+    signedCopy: fileId && copy ? { label: copy, fileId } : null,
+    signedDocument: id && signed ? { label: signed, id } : null,
+    approvalRecord: kind && record ? { label: record, kind } : null,
+  };
+}
+
 /** What only one of the two sides has. */
 const NOTHING = {
   parkedLine: null,
@@ -185,6 +172,7 @@ const NOTHING = {
   problemReason: null,
   routeNotes: [],
   withdraw: null,
+  withdrawLine: null,
   cancelConflict: null,
   edit: null,
   discard: null,
@@ -207,8 +195,6 @@ function serverDetail(
   const { isPending, isRefused, newer } = withdrawalOf(request, local);
   const status = newer?.status ?? request.status;
   const mayWithdraw = isWaitingStatus(status) && !isPending && !isRefused;
-  const signedCopy = type === 'leave' || type === 'reimbursement' ? detail?.signed_copy_file_id : null;
-  const copyLabel = tx(ctx, 'services.view_signed_copy');
   const historyTitle = tx(ctx, 'owner.history_title');
   const events = historyEvents(ctx, detail?.owner.history ?? []);
   const invoice =
@@ -228,10 +214,11 @@ function serverDetail(
     routeNotes: type === 'leave' ? reasonLines(ctx, detail?.route_reasons, route, 'sent') : [],
     note: noteOf(ctx, request),
     withdraw: mayWithdraw ? withdrawOffer(ctx, request, supports) : null,
+    withdrawLine: isPending ? tx(ctx, 'services.withdrawal_on_its_way') : null,
     cancelConflict: isRefused && status === 'approved' ? tx(ctx, 'services.already_approved_ask_hr') : null,
     bonus: type === 'hr_request' && detail?.kind === 'bonus_change' ? bonusSummaryVM(ctx, detail, data) : null,
     details: sentDetails(ctx, type, detail),
-    signedCopy: signedCopy && copyLabel ? { label: copyLabel, fileId: signedCopy } : null,
+    ...papersOf(ctx, request, status),
     decisions: historyTitle && events.length > 0 ? { title: historyTitle, events } : null,
     photos: photosVM(ctx, request, local, supports),
     flag: photosFlag(ctx, request, local),
@@ -246,22 +233,12 @@ const PROBLEMS: Readonly<Record<string, string | undefined>> = {
   'team_request.create': 'team_request.couldnt_be_sent',
 };
 
-const firstText = ({ banner, byField }: ErrorsView): string | null => Object.values(byField)[0] ?? banner;
-
-/** What the server said first about a request that it did not take. */
-function storedReason(ctx: ViewContext, { type, conflict }: LocalRequestRow): string | null {
-  const errors = parseFieldErrors(conflict);
-  const [first] = errors;
-  if (!first) return null;
-  if (type === 'reimbursement.create') return firstText(claimErrorsVM(ctx, claimFieldErrors(errors)));
-  if (type === 'hr_request.create') return firstText(hrErrorsVM(ctx, hrFieldErrors(errors)));
-  return fieldErrorMessage(ctx, first.code);
-}
-
 function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBootstrap | null): RequestDetailVM {
   const { id, type, status, body } = row;
   const text = (name: string) => textOf(body[name]);
   const hasProblem = RESUBMITTABLE.includes(status);
+  const problem = hasProblem ? tx(ctx, PROBLEMS[type] ?? '') : null;
+  const reason = hasProblem ? storedReason(ctx, row) : null;
   const here = tx(ctx, 'today.on_your_phone');
   const waits = here && (status === 'pending' || status === 'parked');
   const noteLabel = tx(ctx, 'services.your_note');
@@ -272,7 +249,8 @@ function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBoots
     'reimbursement.create': () =>
       joined(amountText(ctx, moneyOf(body['amount'])), dateRange(ctx.t, text('incurred_on'))),
   };
-  const edit = canEdit(status) && editFormPath(type, id) ? tx(ctx, 'services.edit') : null;
+  // the server takes no second version under the key of the first
+  const edit = canEdit(status) && !isFiledAlready(row) && editFormPath(type, id) ? tx(ctx, 'services.edit') : null;
   const discard = status === 'inflight' || status === 'done' ? null : tx(ctx, 'today.discard');
   return {
     ...NOTHING,
@@ -283,8 +261,8 @@ function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBoots
     meta: metas[type]?.() ?? null,
     pill: localPill(ctx, status),
     parkedLine: status === 'parked' ? tx(ctx, 'services.parked_line') : null,
-    problem: hasProblem ? tx(ctx, PROBLEMS[type] ?? '') : null,
-    problemReason: hasProblem ? storedReason(ctx, row) : null,
+    problem,
+    problemReason: reason === problem ? null : reason,
     progressTitle: tx(ctx, 'services.progress'),
     timeline: waits ? [{ title: here, meta: null, state: 'now', reason: null }] : [],
     note: noteLabel && note ? { label: noteLabel, text: note } : null,

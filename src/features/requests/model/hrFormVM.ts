@@ -2,80 +2,148 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { InvalidField } from '@/core/sync/readState';
 import { personalRouteLine } from '@/features/inbox/quoteRoute';
 import type { ChoiceOption } from '@/ui/shared/Chips';
+import type { RouteNode } from '@/ui/shared/RouteNodes';
 
 import { type ErrorsView, type FieldCodes, fieldErrorsVM } from '../formErrors';
-import { BONUS_CHANGE, type HrDraft, isBodyRequired, isLetter, WORK_CERTIFICATE } from '../hrRequest';
+import { BONUS_CHANGE, type HrDraft, isBodyRequired, isHrKind, isLetter, WORK_CERTIFICATE } from '../hrRequest';
 import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../limits';
 import { HR_KINDS, hrKindKey } from '../requestKinds';
 import type { ServicesBootstrap } from '../requestsBootstrap';
+import { bonusVM } from './bonusFormVM';
 
-/** What a new request can be for, and what its page is called. The other kinds come back from older requests only. */
-const TITLES: Readonly<Record<string, string | undefined>> = {
+/** The other kinds are called by their names. */
+const HR_FORM_TITLES: Readonly<Record<string, string | undefined>> = {
   [WORK_CERTIFICATE]: 'requests.work_cert_title',
   data_correction: 'requests.data_title',
   other: 'requests.other_title',
-};
-/** Whether the form can be opened for that kind. */
-export const isOfferedKind = (kind: string | null): boolean => kind !== null && Object.hasOwn(TITLES, kind);
-
-export const hrTitle = ({ t }: ViewContext, kind: string | null): string => {
-  if (!kind || !HR_KINDS.some((each) => each === kind)) return t('services.ask_hr');
-  return t(TITLES[kind] ?? hrKindKey(kind));
+  [BONUS_CHANGE]: 'common.hr_request_kind_bonus_change',
 };
 
-function kindsVM(ctx: ViewContext, chosen: string | null): readonly ChoiceOption[] {
-  return HR_KINDS.filter((kind) => kind !== BONUS_CHANGE && (isOfferedKind(kind) || kind === chosen)).flatMap(
-    (value) => {
-      const label = tx(ctx, hrKindKey(value));
-      return label ? [{ value, label, selected: value === chosen }] : [];
-    },
-  );
-}
+export const hrTitle = ({ t }: ViewContext, kind: string | null): string =>
+  t(isHrKind(kind) ? (HR_FORM_TITLES[kind] ?? hrKindKey(kind)) : 'services.ask_hr');
 
-function bodyVM(ctx: ViewContext, kind: string | null) {
-  const isCorrection = kind === 'data_correction';
-  return {
-    label: ctx.t(isCorrection ? 'services.what_changed' : 'services.details'),
-    required: isBodyRequired(kind) ? tx(ctx, 'services.required') : null,
-    optional: tx(ctx, 'common.optional'),
-    placeholder: isCorrection ? null : tx(ctx, 'services.anything_hr_should_know'),
-  };
-}
+/** The other letters are offered only to a request that is one already, and a bonus change has a way in of its own. */
+const OFFERED: ReadonlySet<string> = new Set([WORK_CERTIFICATE, 'data_correction', 'other']);
 
-function letterVM(ctx: ViewContext, { kind, language }: HrDraft) {
+const chipsVM = (ctx: ViewContext, chosen: string | null): readonly ChoiceOption[] =>
+  HR_KINDS.filter((kind) => OFFERED.has(kind) || kind === chosen).flatMap((value) => {
+    const label = tx(ctx, hrKindKey(value));
+    return label ? [{ value, label, selected: value === chosen }] : [];
+  });
+
+export function letterVM({ t }: ViewContext, { kind, language }: HrDraft) {
   if (!isLetter(kind)) return null;
-  const isCertificate = kind === WORK_CERTIFICATE;
-  const languages = [
-    { value: 'ar', label: ctx.t('services.letter_arabic'), selected: language === 'ar' },
-    { value: 'en', label: ctx.t('services.letter_english'), selected: language === 'en' },
-  ] as const;
   return {
-    label: ctx.t(isCertificate ? 'services.work_cert_addressed_to' : 'services.addressed_to'),
-    placeholder: ctx.t('services.e_g_a_bank_or_an_embassy'),
-    languages,
-    hint: isCertificate ? tx(ctx, 'services.work_cert_language_hint') : null,
+    label: t(kind === WORK_CERTIFICATE ? 'services.work_cert_addressed_to' : 'services.addressed_to'),
+    placeholder: t('services.e_g_a_bank_or_an_embassy'),
+    languageLabel: t('services.language'),
+    required: t('services.required'),
+    languages: [
+      { value: 'ar', label: t('services.letter_arabic'), selected: language === 'ar' },
+      { value: 'en', label: t('services.letter_english'), selected: language === 'en' },
+    ] as const,
   };
 }
 
-/** Who will handle the request. */
-function routeLine(ctx: ViewContext, kind: string | null, services: ServicesBootstrap | null): string | null {
-  if (kind === WORK_CERTIFICATE) return tx(ctx, 'common.hr');
-  return personalRouteLine(ctx, services) ?? tx(ctx, 'services.who_handles_it_is_confirmed_when_sent');
+export function salaryVM({ t }: ViewContext, { kind, includeSalary: on }: HrDraft) {
+  if (kind !== WORK_CERTIFICATE) return null;
+  return {
+    label: t('services.work_cert_include_salary'),
+    hint: t('services.work_cert_include_salary_hint'),
+    on,
+    line: t(on ? 'services.work_cert_states_with_salary' : 'services.work_cert_states_without_salary'),
+  };
 }
 
-/** What the form asks for. `isKindFixed`: the employee has chosen the kind before it opened. */
-export const hrFormVM = (
+export function travelVM({ t }: ViewContext, { kind, coversTravel: on }: HrDraft) {
+  if (kind !== WORK_CERTIFICATE) return null;
+  return { label: t('services.work_cert_covers_travel'), hint: t('services.work_cert_covers_travel_hint'), on };
+}
+
+export function passportVM({ t }: ViewContext, { kind, passport: { number, issuedOn, expiresOn } }: HrDraft) {
+  if (kind !== WORK_CERTIFICATE) return null;
+  return {
+    label: t('services.work_cert_passport'),
+    optional: t('common.optional'),
+    numberLabel: t('services.work_cert_passport_number'),
+    issuedLabel: t('services.work_cert_passport_issued'),
+    expiresLabel: t('services.work_cert_passport_expires'),
+    datePlaceholder: t('services.work_cert_date_example'),
+    photoLabel: t('services.work_cert_passport_photo'),
+    photoHint: t('services.work_cert_passport_photo_hint'),
+    number,
+    issuedOn,
+    expiresOn,
+  };
+}
+
+interface Nodes {
+  readonly label: string;
+  readonly nodes: readonly RouteNode[];
+  readonly note: string | null;
+}
+
+/** Who decides, for the kinds where that is the same for everybody. */
+export function nodesVM({ t }: ViewContext, { kind }: HrDraft): Nodes | null {
+  if (kind === WORK_CERTIFICATE)
+    return { label: t('services.who_handles_it'), nodes: [{ label: t('common.hr'), tone: 'hr' }], note: null };
+  if (kind !== BONUS_CHANGE) return null;
+  return {
+    label: t('services.who_approves'),
+    nodes: [{ label: t('requests.zoren'), tone: 'final' }],
+    note: t('services.bonus_hr_is_owner_approval'),
+  };
+}
+
+function routeVM(ctx: ViewContext, services: ServicesBootstrap | null) {
+  const personal = personalRouteLine(ctx, services);
+  return {
+    label: ctx.t('services.who_handles_it'),
+    note: personal ?? ctx.t('services.who_handles_it_is_confirmed_when_sent'),
+    known: personal !== null,
+  };
+}
+
+const BODY_LABELS: Readonly<Record<string, string | undefined>> = {
+  data_correction: 'services.what_changed',
+  [BONUS_CHANGE]: 'services.bonus_letter',
+};
+
+/**
+ * What the form asks for. `totals`: how many items each brand has. `kindFixed`: the employee has chosen the kind before
+ * it opened.
+ */
+export function hrFormVM(
   ctx: ViewContext,
   draft: HrDraft,
   services: ServicesBootstrap | null = null,
-  isKindFixed = false,
-) => ({
-  kinds: draft.kind === BONUS_CHANGE || (isKindFixed && isOfferedKind(draft.kind)) ? null : kindsVM(ctx, draft.kind),
-  body: bodyVM(ctx, draft.kind),
-  letter: letterVM(ctx, draft),
-  isCertificate: draft.kind === WORK_CERTIFICATE,
-  route: routeLine(ctx, draft.kind, services),
-});
+  totals: Readonly<Record<string, number | undefined>> = {},
+  kindFixed = false,
+) {
+  const { t } = ctx;
+  const { kind } = draft;
+  const hasChips = kind !== BONUS_CHANGE && !(kindFixed && isHrKind(kind));
+  const ownLabel = isHrKind(kind) ? BODY_LABELS[kind] : undefined;
+  const nodes = nodesVM(ctx, draft);
+  return {
+    kindLabel: hasChips ? t('services.what_do_you_need') : null,
+    chips: hasChips ? chipsVM(ctx, kind) : [],
+    bodyLabel: t(ownLabel ?? 'services.details'),
+    bodyRequired: isBodyRequired(kind) ? t('services.required') : null,
+    bodyOptional: isBodyRequired(kind) ? null : t('common.optional'),
+    bodyPlaceholder: ownLabel ? null : t('services.anything_hr_should_know'),
+    nodes,
+    route: nodes ? null : routeVM(ctx, services),
+    letter: letterVM(ctx, draft),
+    salary: salaryVM(ctx, draft),
+    travel: travelVM(ctx, draft),
+    passport: passportVM(ctx, draft),
+    languageHint: kind === WORK_CERTIFICATE ? t('services.work_cert_language_hint') : null,
+    bonus: kind === BONUS_CHANGE ? bonusVM(ctx, draft.bonus, services, totals) : null,
+  };
+}
+
+export type HrFormView = ReturnType<typeof hrFormVM>;
 
 const CHOICE = ['required', 'invalid', 'not_allowed'];
 const TEXT = ['required', 'too_long', 'invalid'];

@@ -18,7 +18,7 @@ import {
   SPECIAL_REASONS,
   WORK_DAY_OFF_KEY,
 } from '../requestKinds';
-import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
+import { brandOptions, hasBrand, type ServicesBootstrap } from '../requestsBootstrap';
 
 interface Entries {
   readonly title: string | null;
@@ -31,7 +31,7 @@ interface Entries {
 export function entriesVM(ctx: ViewContext, draft: LeaveDraft, services: ServicesBootstrap | null): Entries {
   if (isDayOff(draft)) return { title: tx(ctx, 'common.leave_kind_work_day_off'), chips: [], workDayOff: null };
   const isOffered = (chip: LeaveChip) =>
-    (!RETIRED_CHIPS.includes(chip) || chip === draft.entry) && (chip !== 'brand' || brandOptions(services).length > 0);
+    (!RETIRED_CHIPS.includes(chip) || chip === draft.entry) && (chip !== 'brand' || hasBrand(services));
   const label = tx(ctx, WORK_DAY_OFF_KEY);
   return {
     title: tx(ctx, 'today.request_leave'),

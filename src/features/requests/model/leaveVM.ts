@@ -16,36 +16,63 @@ import { lastReason, requestDates, requestTitle } from './requestTexts';
 
 const balanceOf = (balances: readonly LeaveBalance[], type: string) => balances.find((each) => each.type === type);
 
+function annualVM(ctx: ViewContext, balance: LeaveBalance | undefined) {
+  const { remaining_days: remaining = null, total_days: total = null, pending_days: pending = null } = balance ?? {};
+  if (remaining === null) return null;
+  return {
+    label: tx(ctx, 'common.annual'),
+    fraction: total !== null && total > 0 ? Math.min(1, Math.max(0, remaining / total)) : null,
+    remaining,
+    remainingText: signed(remaining, ctx.lang),
+    unit: tx(ctx, 'services.days_unit', { count: Math.abs(remaining) }),
+    ofTotal: total === null ? null : tx(ctx, 'today.of_n_days_this_year', { count: total }),
+    pending: pending !== null && pending > 0 ? tx(ctx, 'services.days_awaiting_decision', { count: pending }) : null,
+  };
+}
+
+function sickVM(ctx: ViewContext, balance: LeaveBalance | undefined) {
+  const used = balance?.used_days ?? null;
+  if (used === null) return null;
+  return {
+    label: tx(ctx, 'services.sick'),
+    used,
+    unit: tx(ctx, 'services.days_unit', { count: used }),
+    caption: tx(ctx, 'services.used_this_year'),
+  };
+}
+
+export function balancesVM(ctx: ViewContext, balances: readonly LeaveBalance[]) {
+  const annual = annualVM(ctx, balanceOf(balances, 'annual'));
+  return {
+    annual,
+    annualMissing: annual ? null : tx(ctx, 'services.balance_appears_once_hr_posts'),
+    annualLabel: tx(ctx, 'common.annual'),
+    sick: sickVM(ctx, balanceOf(balances, 'sick')),
+  };
+}
+
 /** What is left of the annual leave, and how the year went so far. */
 export function leaveHeroVM(ctx: ViewContext, balances: readonly LeaveBalance[]) {
-  const annual = balanceOf(balances, 'annual');
-  const { remaining_days: left = null, total_days: total = null } = annual ?? {};
+  const { annual, annualMissing, sick } = balancesVM(ctx, balances);
+  const { total_days: total = null, used_days: used, pending_days: pending } = balanceOf(balances, 'annual') ?? {};
+  const unitOf = (count: number) => tx(ctx, 'services.days_unit_after_numeral', { count });
   const mini = (key: string, textKey: string, days: number | null | undefined): HeroMini[] => {
     const label = tx(ctx, textKey);
-    if (!label || typeof days !== 'number') return [];
-    return [{ key, label, value: String(days), unit: tx(ctx, 'services.days_unit_after_numeral', { count: days }) }];
+    return label && typeof days === 'number' ? [{ key, label, value: String(days), unit: unitOf(days) }] : [];
   };
-  const count = Math.abs(left ?? 0);
-  const unit =
-    total === null
-      ? tx(ctx, 'services.days_unit_after_numeral', { count })
-      : tx(ctx, 'services.days_left_of_total', { count, total });
-  const pending = annual?.pending_days ?? 0;
+  const count = Math.abs(annual?.remaining ?? 0);
   return {
     label: ctx.t('services.annual_leave'),
-    annual:
-      left === null
-        ? null
-        : {
-            remainingText: signed(left, ctx.lang),
-            unit,
-            fraction: total !== null && total > 0 ? Math.min(1, Math.max(0, left / total)) : null,
-          },
-    missing: left === null ? tx(ctx, 'services.balance_appears_once_hr_posts') : null,
+    annual: annual && {
+      remainingText: annual.remainingText,
+      unit: total === null ? unitOf(count) : tx(ctx, 'services.days_left_of_total', { count, total }),
+      fraction: annual.fraction,
+    },
+    missing: annualMissing,
     minis: [
-      ...(left === null ? [] : mini('used', 'services.used', annual?.used_days)),
-      ...(left === null || pending <= 0 ? [] : mini('awaiting', 'services.awaiting', pending)),
-      ...mini('sick', 'services.sick_this_year', balanceOf(balances, 'sick')?.used_days),
+      ...(annual ? mini('used', 'services.used', used) : []),
+      ...(annual?.pending ? mini('awaiting', 'services.awaiting', pending) : []),
+      ...mini('sick', 'services.sick_this_year', sick?.used),
     ],
   };
 }

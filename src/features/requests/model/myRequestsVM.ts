@@ -16,6 +16,7 @@ import { localNoun } from '../requestNoun';
 import { declinedReason, localPill, serverPill } from '../requestPills';
 import { amountText, invoiceMeta, joined, lastReason, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { MyRequestRow } from './requestViews';
+import { withdrawalOf } from './withdrawal';
 
 export type SegmentKey = 'all' | 'leave' | 'claims' | 'other';
 type Group = MyRequestRow['group'];
@@ -92,6 +93,7 @@ function serverMeta(ctx: ViewContext, request: OwnRequestRow): string | null {
 function serverRow(ctx: ViewContext, request: OwnRequestRow, local: readonly LocalRequestRow[]): MyRequestRow {
   const { id, type, status, detail } = request;
   const isOpen = status === 'pending_manager' || status === 'pending_hr';
+  const isWithdrawing = isOpen && withdrawalOf(request, local).isPending;
   return {
     key: `s:${id}`,
     id,
@@ -103,7 +105,8 @@ function serverRow(ctx: ViewContext, request: OwnRequestRow, local: readonly Loc
     pill: serverPill(ctx, type, status, stepOf(request)),
     flag: photosFlag(ctx, request, local),
     parkedLine: null,
-    steps: isOpen ? serverSteps(ctx, request) : [],
+    withdrawLine: isWithdrawing ? tx(ctx, 'services.withdrawal_on_its_way') : null,
+    steps: isOpen && !isWithdrawing ? serverSteps(ctx, request) : [],
     amount: ownClaimAmount(detail?.amount),
     sortAt: Date.parse(request.submitted_at ?? '') || 0,
   };
@@ -159,6 +162,7 @@ function localRow(ctx: ViewContext, row: LocalRequestRow): MyRequestRow | null {
     pill: sent ? { tone: 'blue', label: sent } : localPill(ctx, status),
     flag: null,
     parkedLine: status === 'parked' ? tx(ctx, 'services.parked_line') : null,
+    withdrawLine: null,
     steps: status === 'pending' || status === 'parked' ? localSteps(ctx, kind) : [],
     amount: kind === 'reimbursement' ? ownClaimAmount(moneyOf(body['amount'])) : null,
     sortAt: Date.parse(createdAt) || 0,
@@ -218,8 +222,18 @@ export function myRequestsVM(ctx: ViewContext, { requests, local, segment }: Inp
   };
 }
 
+/** What somebody without requests can start with. */
+export const emptyActionsVM = (ctx: ViewContext, supports: (mutation: string) => boolean) => ({
+  requestLeave: supports('leave.create') ? tx(ctx, 'today.request_leave') : null,
+  claim: supports('reimbursement.create') ? tx(ctx, 'services.claim_expenses') : null,
+});
+
 /** The figures above the list; null while there is nothing to count. */
-export function requestsHeroVM(ctx: ViewContext, { groups, empty }: MyRequestsView) {
+export function requestsHeroVM(
+  ctx: ViewContext,
+  { groups, empty }: MyRequestsView,
+  added = { progress: 0, finished: 0 },
+) {
   if (empty) return null;
   const rowsOf = (wanted: Group) => groups.find(({ group }) => group === wanted)?.rows ?? [];
   const progress = rowsOf('progress');
@@ -229,12 +243,12 @@ export function requestsHeroVM(ctx: ViewContext, { groups, empty }: MyRequestsVi
   };
   return {
     label: ctx.t('services.in_progress'),
-    count: progress.length,
-    unit: ctx.t('services.requests_unit', { count: progress.length }),
+    count: progress.length + added.progress,
+    unit: ctx.t('services.requests_unit', { count: progress.length + added.progress }),
     minis: [
       ...mini('need_you', 'services.need_you', rowsOf('attention').length),
       ...mini('waiting', 'services.to_send', progress.filter(({ local }) => local).length),
-      ...mini('finished', 'services.finished', rowsOf('finished').length),
+      ...mini('finished', 'services.finished', rowsOf('finished').length + added.finished),
     ],
   };
 }

@@ -4,7 +4,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 
 import { parseRqMe } from '../rq/summary';
 import { rqBlocks } from '../rqRows';
-import { requestCells } from './requestCells';
+import { addedRows, requestCells } from './requestCells';
 import type { MyRequestRow } from './requestViews';
 
 const ctx: ViewContext = { t: (key) => key, has: () => true, lang: 'en', now: 0 };
@@ -25,7 +25,9 @@ test('requests of both kinds stand in one list, and a bonus change only once', (
     { group: 'progress', title: '', rows: progress },
     { group: 'finished', title: '', rows: finished },
   ] as const;
-  const cells = requestCells(ctx, { groups }, rqBlocks(ctx, parseRqMe({ mine })), []);
+  const blocks = rqBlocks(ctx, parseRqMe({ mine }));
+  expect(addedRows({ groups }, blocks)).toEqual({ progress: 0, finished: 1 });
+  const cells = requestCells(ctx, { groups }, blocks, []);
   expect(cells.map(({ key }) => key)).toEqual(['progress', 's:1', 'finished', 'rq:m:bonus:9', 's:3', 'rq:m:bonus:2']);
   expect(cells.map((cell) => cell.kind !== 'title' && cell.last)).toEqual([false, true, false, false, false, true]);
 });

@@ -25,33 +25,47 @@ function card(key: string, title: string | null, entries: readonly Entry[]): Ser
 /** A bonus change is filed with HR and decided by the owner, so it comes from both sides. */
 const isSame = (mine: MyRequestRow, { key }: RqRow): boolean => key === `rq:m:bonus:${mine.id}`;
 
-/** Both kinds of requests in one list, and below it what else can be asked for. */
-export function requestCells(
-  ctx: ViewContext,
-  { groups }: Pick<MyRequestsView, 'groups'>,
-  { decision, waiting, done }: RqBlocks,
-  offers: readonly PickerGroup[],
-): ServicesCell[] {
+type Groups = Pick<MyRequestsView, 'groups'>;
+
+function split({ groups }: Groups, { waiting, done }: RqBlocks) {
   const rowsOf = (wanted: MyRequestRow['group']) => groups.find(({ group }) => group === wanted)?.rows ?? [];
   const [attention, progress, finished] = [rowsOf('attention'), rowsOf('progress'), rowsOf('finished')];
   // while it waits the employee's own can be withdrawn; once decided the other one has the paper
   const atOwner = waiting.filter((row) => !progress.some((mine) => isSame(mine, row)));
   const over = finished.filter((mine) => !done.some((row) => isSame(mine, row)));
+  return { attention, progress, finished, atOwner, over };
+}
+
+/** How many rows the owner's kinds add to the list: the figures above it count them too. */
+export function addedRows(vm: Groups, blocks: RqBlocks): { progress: number; finished: number } {
+  const { atOwner, over, finished } = split(vm, blocks);
+  return { progress: atOwner.length, finished: blocks.done.length + over.length - finished.length };
+}
+
+/** Both kinds of requests in one list. What else can be asked for stands above the finished ones, which have no end. */
+export function requestCells(
+  ctx: ViewContext,
+  vm: Groups,
+  blocks: RqBlocks,
+  offers: readonly PickerGroup[],
+): ServicesCell[] {
+  const { decision, done } = blocks;
+  const { attention, progress, atOwner, over } = split(vm, blocks);
   return [
     ...card('decision', tx(ctx, 'requests.to_decide'), decision.map(ofOwner)),
     ...card('attention', tx(ctx, 'common.needs_you'), attention.map(own)),
     ...card('progress', tx(ctx, 'services.in_progress'), [...progress.map(own), ...atOwner.map(ofOwner)]),
-    ...card(
-      'finished',
-      tx(ctx, 'services.finished'),
-      [...over.map(own), ...done.map(ofOwner)].toSorted((a, b) => b.row.sortAt - a.row.sortAt),
-    ),
     ...offers.flatMap(({ key, title, rows }) =>
       card(
         `new:${key}`,
         title,
         rows.map((row) => ({ kind: 'new', key: `new:${row.key}`, row })),
       ),
+    ),
+    ...card(
+      'finished',
+      tx(ctx, 'services.finished'),
+      [...over.map(own), ...done.map(ofOwner)].toSorted((a, b) => b.row.sortAt - a.row.sortAt),
     ),
   ];
 }

@@ -20,6 +20,7 @@ export interface MyRequestRow {
   /** What is still missing. */
   readonly flag: PillRecord | null;
   readonly parkedLine: string | null;
+  readonly withdrawLine: string | null;
   readonly steps: readonly RouteStep[];
   /** Dinars of a claim. */
   readonly amount: number | null;
@@ -64,6 +65,8 @@ export interface RequestDetailVM {
     readonly sheet: Readonly<Record<'title' | 'body' | 'confirm' | 'cancel', string>>;
     readonly expectedVersion: number;
   } | null;
+  /** The employee has withdrawn it, and the server's word on that has not come. */
+  readonly withdrawLine: string | null;
   readonly cancelConflict: string | null;
   readonly edit: { readonly label: string; readonly rowId: string } | null;
   readonly discard: { readonly label: string; readonly rowId: string } | null;

@@ -16,7 +16,8 @@ import * as requestsEn from '../texts.en';
 import { detailVM } from './detailVM';
 import { historyEvents } from './historyEvents';
 import { leaveHeroVM, leaveListsVM } from './leaveVM';
-import { myRequestsVM, requestsHeroVM } from './myRequestsVM';
+import { mergeRows, myRequestsVM, requestsHeroVM } from './myRequestsVM';
+import { overtakenWithdrawals } from './withdrawal';
 
 beforeAll(() =>
   lendTexts({
@@ -141,6 +142,10 @@ test('a withdrawal shows at once, and gives way to a decision that was faster', 
     expect(timeline(requests, [cancel({ status })])).toMatchObject({ pill: 'Waiting to send', withdraw: undefined });
   }
   expect(timeline(requests, [cancel({ status: 'done', expectedVersion: 3 })]).withdraw).toBe(4);
+  expect(mergeRows(ctx, requests, [cancel({})])).toMatchObject([{ withdrawLine: expect.stringContaining('withdrew') }]);
+  // only an answer that the phone's copy does not show yet is a reason to fetch
+  const answers = [cancel({}), cancel({ id: 'new', status: 'done' }), cancel({ status: 'done', expectedVersion: 3 })];
+  expect(overtakenWithdrawals(requests, answers)).toEqual(['new']);
   const approvedByOmar = 'done | Approved by Omar | Sun 3 May, 12:00';
   expect(timeline(requests, [late('approved')])).toMatchObject({
     events: [SENT, approvedByOmar, 'done | Approved by Huda | Tue 5 May, 11:00'],
@@ -172,6 +177,37 @@ test('a request that came back says why, and is found by its row until the serve
   expect(detailVM(ctx, 'row', { requests: [], local: [cancel({})] })).toBeNull();
 });
 
+const faults = (field: string, code: string, more = {}) => ({ conflict: { fields: [{ field, code }], ...more } });
+
+test.each<[string, Partial<LocalRequestRow>, string | null, boolean]>([
+  ['leave', faults('medical', 'required'), 'Medical report: This is needed', true],
+  ['leave', faults('from', 'overlap'), 'You have another leave on these days', true],
+  ['leave', { error: 'dependency_unresolvable:failed=u1' }, 'A file did not arrive. Attach it again', true],
+  ['reimbursement', faults('category', 'policy', { amount: 6e6, limit: 5e6 }), 'IQD 6,000,000 is over the limit', true],
+  ['reimbursement', faults('incurred_on', 'invalid'), 'Day of the expense: This is not accepted', true],
+  ['reimbursement', { error: 'client_uuid_reused' }, 'The first version had arrived', false],
+  ['hr_request', faults('passport_number', 'too_long'), 'Passport number: At most 20', true],
+  ['hr_request', faults('unheard_of', 'required'), null, true],
+])('a %s that came back with %j says why', (type, given, reason, isEditable) => {
+  const vm = detailVM(ctx, 'row', {
+    requests: [],
+    local: [row({ type: `${type}.create`, status: 'failed', ...given })],
+  });
+  expect(plain(vm?.problemReason)).toEqual(reason && expect.stringContaining(reason));
+  expect(vm?.edit !== null).toBe(isEditable);
+});
+
+test.each<[Given, string | undefined, string | undefined]>([
+  [{}, undefined, undefined],
+  [{ status: 'approved' }, 'leave', undefined],
+  [{ status: 'approved', type: 'reimbursement' }, 'claim', undefined],
+  [{ status: 'approved', type: 'hr_request' }, undefined, undefined],
+  [{ status: 'approved', detail: { document: { id: 'd1', documentNo: '14' } } }, undefined, 'Signed document 14'],
+])('the paper of %j', (given, record, document) => {
+  const vm = detailVM(ctx, '1', { requests: sent(given), local: [] });
+  expect([vm?.approvalRecord?.kind, plain(vm?.signedDocument?.label)]).toEqual([record, document]);
+});
+
 test('a change of a bonus shows what it is now and what it should become', () => {
   const facts = {
     kind: 'bonus_change',
@@ -194,8 +230,8 @@ test('a change of a bonus shows what it is now and what it should become', () =>
   const rows = [...(vm?.bonus?.head ?? []), ...(vm?.bonus?.tail ?? [])].map(({ key, value }) => [key, plain(value)]);
   expect(rows).toEqual([
     ['brand', 'Cardeva'],
-    ['applies_on', 'Invoices and Vendaro'],
-    ['starts_on', '1 June 2026'],
+    ['applies', 'Invoices and Vendaro'],
+    ['starts', '1 June 2026'],
   ]);
   const unsent = row({ type: 'hr_request.create', body: facts });
   expect(detailVM(ctx, 'row', { requests: [], local: [unsent] })).toMatchObject({ note: null, bonus: { head: [] } });

@@ -10,9 +10,9 @@ import { tokens } from '@/ui/theme/tokens';
 
 import type { LeavePhotosVM } from '../activityPhotos';
 import { TILE_SIZE } from './FileTile';
-import { PhotoViewer } from './PhotoViewer';
 import { Thumb } from './Thumb';
 import type { LoadUrl } from './usePhotoUrl';
+import { Viewer } from './Viewer';
 
 interface Props {
   vm: LeavePhotosVM;
@@ -79,7 +79,7 @@ export function ActivityPhotos({ vm, load, onAdd, onDiscardFailed, busy }: Props
         </View>
       </Card>
       {open !== null && photos[open] && (
-        <PhotoViewer vm={vm} index={open} load={load} onIndex={setOpen} onClose={() => setOpen(null)} />
+        <Viewer vm={vm} index={open} load={load} onIndex={setOpen} onClose={() => setOpen(null)} />
       )}
     </View>
   );

@@ -44,7 +44,7 @@ export function AttachTile({ ctx, file, saved, hint, invalid, onPick, onRemove }
   );
 }
 
-export function PillButton({ label, danger, onPress }: { label: string; danger?: boolean; onPress: () => void }) {
+function PillButton({ label, danger, onPress }: { label: string; danger?: boolean; onPress: () => void }) {
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={label} hitSlop={4} onPress={onPress} style={pill}>
       <Text variant="label" style={danger ? styles.danger : styles.label}>

@@ -3,9 +3,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
+import { useIsOnline } from '@/core/sync/syncStore';
 import { SearchBox } from '@/ui/people/SearchBox';
 import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
 import { SheetBody } from '@/ui/pick/SheetBody';
+import { LinkButton } from '@/ui/pulse/LinkButton';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
 import { fieldRings, pickRing } from '@/ui/shared/innerRing';
 import { LeaveIcon } from '@/ui/shared/LeaveIcon';
@@ -67,8 +69,12 @@ interface SearchProps extends Pick<Props, 'onPick'>, Pick<ViewContext, 't'> {
 
 function ClientSearch({ title, t, onPick }: SearchProps) {
   const [words, setWords] = useState('');
-  const { data: clients, isError } = useClientPick(useDebouncedValue(words).trim());
-  const note = isError ? 'services.claim_clients_unavailable' : clients?.length === 0 && 'services.claim_no_client';
+  const isOnline = useIsOnline();
+  const settled = useDebouncedValue(words).trim();
+  // asks by itself when the line is back
+  const { data: clients, isError, refetch } = useClientPick(isOnline ? settled : null);
+  const note =
+    isError || !isOnline ? 'services.claim_clients_unavailable' : clients?.length === 0 && 'services.claim_no_client';
   return (
     <SheetBody>
       <Text variant="sheetTitle" accessibilityRole="header" style={styles.ink}>
@@ -80,6 +86,7 @@ function ClientSearch({ title, t, onPick }: SearchProps) {
           {t(note)}
         </Text>
       ) : null}
+      {isError && <LinkButton label={t('today.try_again')} onPress={() => void refetch()} />}
       <View>
         {clients?.map((client, at) => (
           <ClientRow key={client.client_id} client={client} isFirst={at === 0} onPress={() => onPick(client)} />

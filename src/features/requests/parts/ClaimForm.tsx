@@ -15,6 +15,7 @@ import { categoriesVM, claimRouteLine } from '../model/claimFormVM';
 import { brandsVM, fieldDate } from '../model/leaveFormVM';
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { wholeInput } from '../rq/typedNumbers';
+import { Approvers } from './Approvers';
 import { ClaimClientField } from './ClaimClientField';
 import { FormField } from './FormField';
 import { PhotoTiles } from './PhotoTiles';
@@ -106,7 +107,7 @@ export function ClaimForm({ ctx, draft, services, errors, fileNote, onChange, on
           onChange={(explanation) => onChange({ explanation })}
         />
       </FormField>
-      {route && <Note title={t('services.who_approves')} text={route} />}
+      {route && <Approvers label={t('services.who_approves')} notes={[route]} />}
     </View>
   );
 }

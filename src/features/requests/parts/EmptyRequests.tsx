@@ -10,7 +10,7 @@ interface Props {
   primary?: string | null;
   secondary?: string | null;
   onPrimary: () => void;
-  onSecondary?: () => void;
+  onSecondary: () => void;
 }
 
 /** The employee has never asked for anything. */
@@ -19,7 +19,7 @@ export function EmptyRequests({ title, body, primary, secondary, onPrimary, onSe
     <View style={styles.page}>
       <StateCard icon="inbox" tone="blue" title={title} body={body} />
       {primary ? <PulseCta label={primary} onPress={onPrimary} /> : null}
-      {secondary && onSecondary ? <GhostButton label={secondary} onPress={onSecondary} /> : null}
+      {secondary ? <GhostButton label={secondary} onPress={onSecondary} /> : null}
     </View>
   );
 }

@@ -5,7 +5,8 @@ import { FieldError } from '@/ui/shared/FieldError';
 import { FieldLabel } from '@/ui/shared/FieldLabel';
 
 interface Props {
-  label: string;
+  /** Left out above a control that brings its own. */
+  label?: string;
   /** Why this has to be there; without it `optional` says that it may stay empty. */
   required?: string | null;
   optional?: string | null;
@@ -17,7 +18,7 @@ interface Props {
 export function FormField({ label, required, optional, error, children }: Props) {
   return (
     <View>
-      <FieldLabel label={label} required={required} optional={optional} />
+      {label && <FieldLabel label={label} required={required} optional={optional} />}
       {children}
       <FieldError text={error} />
     </View>

@@ -7,55 +7,72 @@ import { ErrorBanner } from '@/ui/shared/ErrorBanner';
 import { StickyBar } from '@/ui/shared/StickyBar';
 import { TaskFrame } from '@/ui/shared/TaskFrame';
 
-import type { FormState } from '../useRequestForm';
+import { isFiledAlready } from '../localRequests';
+import type { FormState } from '../useForm';
 
-interface Props {
+interface PartProps {
   ctx: ViewContext;
   form: FormState;
+}
+
+interface Props extends PartProps {
   title: string;
-  /** On the button that sends. */
-  label: string;
   onSend: () => void;
   children: ReactNode;
 }
 
 /** The page of a request's form: what went wrong, the fields, the button, and the word that it is safe on the phone. */
-export function FormPage({ ctx, form, title, label, onSend, children }: Props) {
-  const { t } = ctx;
+export function FormPage({ ctx, form, title, onSend, children }: Props) {
   return (
     <>
       <TaskFrame
         title={title}
         onBack={form.back}
         page={form.attempts} // what went wrong stands at the top
-        backLabel={t('common.back')}
-        bar={
-          <StickyBar
-            label={label}
-            onPress={onSend}
-            disabled={form.sent}
-            note={tx(ctx, 'services.works_offline_saved_on_your_phone')}
-            bottom={0}
-          />
-        }
+        backLabel={ctx.t('common.back')}
+        bar={<Bar ctx={ctx} form={form} onSend={onSend} />}
       >
-        {form.failure && (
-          <View style={styles.failure}>
-            <ErrorBanner text={t('today.action_couldnt_be_sent')} />
-          </View>
-        )}
+        <FailureBanner ctx={ctx} form={form} />
         {children}
       </TaskFrame>
-      <SavedOfflineSheet
-        visible={form.savedOffline}
-        title={t('services.saved_on_your_phone')}
-        body={t('services.youre_offline_right_now_well_send')}
-        done={t('services.done')}
-        view={t('services.view_my_requests')}
-        onDone={() => form.leaveSaved(false)}
-        onView={() => form.leaveSaved(true)}
-      />
+      <Saved ctx={ctx} form={form} />
     </>
+  );
+}
+
+function Bar({ ctx, form: { editTarget, sent }, onSend }: PartProps & Pick<Props, 'onSend'>) {
+  return (
+    <StickyBar
+      label={ctx.t(editTarget ? 'services.send_again' : 'services.send_request')}
+      onPress={onSend}
+      disabled={sent}
+      note={tx(ctx, 'services.works_offline_saved_on_your_phone')}
+      bottom={0}
+    />
+  );
+}
+
+function FailureBanner({ ctx: { t }, form: { failure, editRow } }: PartProps) {
+  const isTooLate = editRow !== null && isFiledAlready(editRow);
+  if (!failure && !isTooLate) return null;
+  return (
+    <View style={styles.failure}>
+      <ErrorBanner text={t(failure ? 'today.action_couldnt_be_sent' : 'services.error_filed_already')} />
+    </View>
+  );
+}
+
+function Saved({ ctx: { t }, form }: PartProps) {
+  return (
+    <SavedOfflineSheet
+      visible={form.savedOffline}
+      title={t('services.saved_on_your_phone')}
+      body={t('services.youre_offline_right_now_well_send')}
+      done={t('services.done')}
+      view={t('services.view_my_requests')}
+      onDone={() => form.leaveSaved(false)}
+      onView={() => form.leaveSaved(true)}
+    />
   );
 }
 

@@ -33,11 +33,6 @@ const WEEKS = 8;
 export function FridayField({ ctx, label, value, display, today, invalid, onChange }: Props) {
   const { flat } = useFinish();
   const [open, setOpen] = useState(false);
-  const fridays = recentFridays(today, WEEKS).map((day) => ({
-    value: day,
-    label: fieldDate(ctx, day) ?? day,
-    selected: day === value,
-  }));
   return (
     <View>
       <Pressable
@@ -47,26 +42,51 @@ export function FridayField({ ctx, label, value, display, today, invalid, onChan
         style={[styles.field, pickRing(RINGS, flat, invalid)]}
       >
         <LeaveIcon name="cal" size={18} color={tokens.textColors.secondary} />
-        <Text variant="body" weight="semibold" numberOfLines={1} style={styles.ink}>
+        <Text
+          variant="body"
+          weight="semibold"
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.8}
+          style={styles.ink}
+        >
           {display || ' '}
         </Text>
       </Pressable>
       <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)}>
-        <SheetBody>
-          <Text variant="sheetTitle" accessibilityRole="header" style={styles.ink}>
-            {label}
-          </Text>
-          <Chips
-            a11yLabel={label}
-            chips={fridays}
-            onSelect={(day) => {
-              onChange(day);
-              setOpen(false);
-            }}
-          />
-        </SheetBody>
+        <FridayGrid
+          ctx={ctx}
+          title={label}
+          value={value}
+          today={today}
+          onPick={(day) => {
+            onChange(day);
+            setOpen(false);
+          }}
+        />
       </PulseSheet>
     </View>
+  );
+}
+
+interface GridProps extends Pick<Props, 'ctx' | 'value' | 'today'> {
+  title: string;
+  onPick: (day: string) => void;
+}
+
+function FridayGrid({ ctx, title, value, today, onPick }: GridProps) {
+  const fridays = recentFridays(today, WEEKS).map((day) => ({
+    value: day,
+    label: fieldDate(ctx, day) ?? day,
+    selected: day === value,
+  }));
+  return (
+    <SheetBody>
+      <Text variant="sheetTitle" accessibilityRole="header" style={styles.ink}>
+        {title}
+      </Text>
+      <Chips a11yLabel={title} chips={fridays} onSelect={onPick} />
+    </SheetBody>
   );
 }
 

@@ -3,8 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Chips } from '@/ui/shared/Chips';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { FieldError } from '@/ui/shared/FieldError';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
 import { Note } from '@/ui/shared/Note';
 import { TextArea } from '@/ui/shared/TextArea';
 import { TextLine } from '@/ui/shared/TextLine';
@@ -14,7 +12,8 @@ import { tokens } from '@/ui/theme/tokens';
 import type { ErrorsView } from '../formErrors';
 import { type HrDraft, type Passport, typeDay } from '../hrRequest';
 import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../limits';
-import type { hrFormVM } from '../model/hrFormVM';
+import type { HrFormView } from '../model/hrFormVM';
+import { Approvers } from './Approvers';
 import { AttachTile } from './AttachTile';
 import { FormField } from './FormField';
 import { SegmentedChoice } from './SegmentedChoice';
@@ -23,7 +22,7 @@ import { SwitchRow } from './SwitchRow';
 interface Props {
   ctx: ViewContext;
   draft: HrDraft;
-  view: ReturnType<typeof hrFormVM>;
+  view: HrFormView;
   errors: ErrorsView;
   /** Why the last photo was not taken, or that it has to be attached again. */
   fileNote: string | null;
@@ -33,53 +32,64 @@ interface Props {
 
 /** The fields of a request to HR. */
 export function HrForm(props: Props) {
-  const { ctx, draft, view, errors, onChange } = props;
-  const { t } = ctx;
+  const { draft, view, errors, onChange } = props;
   const { byField } = errors;
-  const { kinds, body, letter, route } = view;
+  const { kindLabel, salary, travel, nodes, route } = view;
   return (
     <View style={styles.form}>
       {errors.banner && <ErrorBanner text={errors.banner} />}
-      {kinds && (
-        <FormField label={t('services.what_do_you_need')} error={byField['kind']}>
+      {kindLabel && (
+        <FormField label={kindLabel} error={byField['kind']}>
           <Chips
-            a11yLabel={t('services.what_do_you_need')}
-            chips={kinds}
+            a11yLabel={kindLabel}
+            chips={view.chips}
             invalid={Boolean(byField['kind'])}
             onSelect={(kind) => onChange({ kind })}
           />
         </FormField>
       )}
-      {letter && <Letter {...props} letter={letter} />}
-      {view.isCertificate && <Certificate {...props} />}
-      <FormField label={body.label} required={body.required} optional={body.optional} error={byField['body']}>
+      {/* the server may refuse a kind that was never on offer here */}
+      {!kindLabel && byField['kind'] && <Note tone="danger" text={byField['kind']} />}
+      <Letter {...props} />
+      {salary && travel && (
+        <View style={styles.switches}>
+          <SwitchRow {...salary} onChange={(includeSalary) => onChange({ includeSalary })} />
+          <Text variant="caption" style={styles.quiet}>
+            {salary.line}
+          </Text>
+          <SwitchRow {...travel} onChange={(coversTravel) => onChange({ coversTravel })} />
+        </View>
+      )}
+      <PassportFields {...props} />
+      <FormField
+        label={view.bodyLabel}
+        required={view.bodyRequired}
+        optional={view.bodyOptional}
+        error={byField['body']}
+      >
         <TextArea
-          label={body.label}
+          label={view.bodyLabel}
           value={draft.body}
-          placeholder={body.placeholder ?? undefined}
+          placeholder={view.bodyPlaceholder ?? undefined}
           maxLength={HR_BODY_MAX}
           invalid={Boolean(byField['body'])}
-          onChange={(text) => onChange({ body: text })}
+          onChange={(body) => onChange({ body })}
         />
       </FormField>
-      {route && <Note title={t('services.who_handles_it')} text={route} />}
+      {nodes && <Approvers label={nodes.label} nodes={nodes.nodes} notes={[nodes.note]} />}
+      {route && <Approvers label={route.label} notes={[route.note]} />}
     </View>
   );
 }
 
-function Letter({
-  ctx: { t },
-  draft,
-  errors: { byField },
-  letter,
-  onChange,
-}: Props & { letter: NonNullable<Props['view']['letter']> }) {
-  const required = t('services.required');
+function Letter({ draft, view: { letter, languageHint }, errors: { byField }, onChange }: Props) {
+  if (!letter) return null;
+  const { label, languageLabel, required } = letter;
   return (
     <>
-      <FormField label={letter.label} required={required} error={byField['addressed_to']}>
+      <FormField label={label} required={required} error={byField['addressed_to']}>
         <TextLine
-          label={letter.label}
+          label={label}
           value={draft.addressedTo}
           placeholder={letter.placeholder}
           maxLength={ADDRESSEE_MAX}
@@ -87,16 +97,16 @@ function Letter({
           onChange={(addressedTo) => onChange({ addressedTo })}
         />
       </FormField>
-      <FormField label={t('services.language')} required={required} error={byField['letter_language']}>
+      <FormField label={languageLabel} required={required} error={byField['letter_language']}>
         <SegmentedChoice
-          label={t('services.language')}
+          label={languageLabel}
           options={letter.languages}
           invalid={Boolean(byField['letter_language'])}
           onSelect={(language) => onChange({ language })}
         />
-        {letter.hint && (
+        {languageHint && (
           <Text variant="caption" style={styles.hint}>
-            {letter.hint}
+            {languageHint}
           </Text>
         )}
       </FormField>
@@ -104,17 +114,24 @@ function Letter({
   );
 }
 
-/** What only a work certificate can state. */
-function Certificate({ ctx: { t }, ctx, draft, errors: { byField }, fileNote, onChange, onPickPhoto }: Props) {
-  const { includeSalary, coversTravel, passport } = draft;
-  const change = (part: Partial<Passport>) => onChange({ passport: { ...passport, ...part } });
+function PassportFields({
+  ctx,
+  draft,
+  view: { passport },
+  errors: { byField },
+  fileNote,
+  onChange,
+  onPickPhoto,
+}: Props) {
+  if (!passport) return null;
+  const change = (part: Partial<Passport>) => onChange({ passport: { ...draft.passport, ...part } });
   const day = (key: 'issuedOn' | 'expiresOn', field: string, label: string) => (
     <View style={styles.day}>
       <FormField label={label} error={byField[field]}>
         <TextLine
           label={label}
           value={passport[key]}
-          placeholder={t('services.work_cert_date_example')}
+          placeholder={passport.datePlaceholder}
           keyboardType="number-pad"
           maxLength={10}
           invalid={Boolean(byField[field])}
@@ -124,58 +141,33 @@ function Certificate({ ctx: { t }, ctx, draft, errors: { byField }, fileNote, on
     </View>
   );
   return (
-    <>
-      <View style={styles.switches}>
-        <SwitchRow
-          label={t('services.work_cert_include_salary')}
-          hint={t('services.work_cert_include_salary_hint')}
-          on={includeSalary}
-          onChange={(on) => onChange({ includeSalary: on })}
+    <View role="group" accessibilityLabel={passport.label} style={styles.passport}>
+      <FormField label={passport.numberLabel} optional={passport.optional} error={byField['passport_number']}>
+        <TextLine
+          label={passport.numberLabel}
+          value={passport.number}
+          maxLength={PASSPORT_NUMBER_MAX}
+          invalid={Boolean(byField['passport_number'])}
+          onChange={(number) => change({ number })}
         />
-        <SwitchRow
-          label={t('services.work_cert_covers_travel')}
-          hint={t('services.work_cert_covers_travel_hint')}
-          on={coversTravel}
-          onChange={(on) => onChange({ coversTravel: on })}
+      </FormField>
+      <View style={styles.days}>
+        {day('issuedOn', 'passport_issued_on', passport.issuedLabel)}
+        {day('expiresOn', 'passport_expires_on', passport.expiresLabel)}
+      </View>
+      <FormField label={passport.photoLabel} optional={passport.optional} error={byField['passport_photo']}>
+        <AttachTile
+          ctx={ctx}
+          file={draft.passport.photo}
+          saved={passport.photoLabel}
+          hint={passport.photoHint}
+          invalid={Boolean(byField['passport_photo'])}
+          onPick={onPickPhoto}
+          onRemove={() => change({ photo: null })}
         />
-        <Text variant="caption" style={styles.quiet}>
-          {t(`services.work_cert_states_${includeSalary ? 'with' : 'without'}_salary`)}
-        </Text>
-      </View>
-      <View style={styles.passport}>
-        <FormField
-          label={t('services.work_cert_passport_number')}
-          optional={t('common.optional')}
-          error={byField['passport_number']}
-        >
-          <TextLine
-            label={t('services.work_cert_passport_number')}
-            value={passport.number}
-            maxLength={PASSPORT_NUMBER_MAX}
-            invalid={Boolean(byField['passport_number'])}
-            onChange={(number) => change({ number })}
-          />
-        </FormField>
-        <View style={styles.days}>
-          {day('issuedOn', 'passport_issued_on', t('services.work_cert_passport_issued'))}
-          {day('expiresOn', 'passport_expires_on', t('services.work_cert_passport_expires'))}
-        </View>
-        <View>
-          <FieldLabel label={t('services.work_cert_passport_photo')} optional={t('common.optional')} />
-          <AttachTile
-            ctx={ctx}
-            file={passport.photo}
-            saved={t('services.work_cert_passport_photo')}
-            hint={t('services.work_cert_passport_photo_hint')}
-            invalid={Boolean(byField['passport_photo'])}
-            onPick={onPickPhoto}
-            onRemove={() => change({ photo: null })}
-          />
-          <FieldError text={byField['passport_photo']} />
-        </View>
-        {fileNote && <Note tone="warning" text={fileNote} />}
-      </View>
-    </>
+      </FormField>
+      {fileNote && <Note tone="warning" text={fileNote} />}
+    </View>
   );
 }
 

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { baghdadDay } from '@/core/format/days';
@@ -7,7 +6,6 @@ import { Chips } from '@/ui/shared/Chips';
 import { DateField } from '@/ui/shared/DateField';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
 import { FieldError } from '@/ui/shared/FieldError';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
 import { KindList } from '@/ui/shared/KindList';
 import { Note } from '@/ui/shared/Note';
 import { TextArea } from '@/ui/shared/TextArea';
@@ -19,6 +17,7 @@ import { type ChoiceGroup, entriesVM, fieldDate, fieldsVM, kindRowsVM, type quot
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { AttachTile } from './AttachTile';
 import { DayOffLink } from './DayOffLink';
+import { FormField } from './FormField';
 import { FridayField } from './FridayField';
 import { PhotoTiles } from './PhotoTiles';
 import { QuoteBlock } from './QuoteBlock';
@@ -45,9 +44,9 @@ export function LeaveForm({ ctx, draft, services, errors, quote, fileNote, onCha
   const fields = fieldsVM(ctx, draft, services);
   const choice = (field: string, group: ChoiceGroup | null, onSelect: (value: string) => void) =>
     group && (
-      <Field error={byField[field]}>
+      <FormField error={byField[field]}>
         <Chips {...group} invalid={Boolean(byField[field])} onSelect={onSelect} />
-      </Field>
+      </FormField>
     );
   return (
     <View style={styles.form}>
@@ -64,26 +63,23 @@ export function LeaveForm({ ctx, draft, services, errors, quote, fileNote, onCha
       {choice('long_reason', fields.longReasons, (longReason) => onChange({ longReason }))}
       {choice('brand', fields.brands, (brandId) => onChange({ brandId }))}
       {fields.medical && (
-        <Field error={byField['medical']}>
-          <FieldLabel
-            label={t('services.medical_report')}
-            required={fields.medicalRequired}
-            optional={t('common.optional')}
-          />
-          <AttachTile
+        <FormField
+          label={t('services.medical_report')}
+          required={fields.medicalRequired}
+          optional={t('common.optional')}
+          error={byField['medical']}
+        >
+          <MedicalReport
             ctx={ctx}
-            file={draft.medical}
-            saved={t('services.medical_report_saved')}
-            hint={t('services.your_manager_sees_the_report')}
+            draft={draft}
             invalid={Boolean(byField['medical'])}
             onPick={on.onPickReport}
             onRemove={() => onChange({ medical: null })}
           />
-        </Field>
+        </FormField>
       )}
       {fields.photos && (
-        <Field error={byField['photos']}>
-          <FieldLabel label={t('services.photos_title')} required={t('common.required')} />
+        <FormField label={t('services.photos_title')} required={t('common.required')} error={byField['photos']}>
           <PhotoTiles
             ctx={ctx}
             photos={draft.photos}
@@ -91,11 +87,15 @@ export function LeaveForm({ ctx, draft, services, errors, quote, fileNote, onCha
             onAdd={on.onPickPhotos}
             onRemove={(photo) => onChange({ photos: draft.photos.filter((each) => each !== photo) })}
           />
-        </Field>
+        </FormField>
       )}
       {fileNote && (fields.medical || fields.photos) && <Note tone="warning" text={fileNote} />}
-      <Field error={byField['details']}>
-        <FieldLabel label={t('services.your_note')} required={fields.detailsRequired} optional={t('common.optional')} />
+      <FormField
+        label={t('services.your_note')}
+        required={fields.detailsRequired}
+        optional={t('common.optional')}
+        error={byField['details']}
+      >
         <TextArea
           label={t('services.your_note')}
           value={draft.details}
@@ -103,18 +103,27 @@ export function LeaveForm({ ctx, draft, services, errors, quote, fileNote, onCha
           invalid={Boolean(byField['details'])}
           onChange={(details) => onChange({ details })}
         />
-      </Field>
+      </FormField>
       <QuoteBlock ctx={ctx} block={quote} />
     </View>
   );
 }
 
-function Field({ error, children }: { error: string | undefined; children: ReactNode }) {
+interface ReportProps extends Pick<Props, 'ctx' | 'draft'> {
+  invalid: boolean;
+  onPick: () => void;
+  onRemove: () => void;
+}
+
+function MedicalReport({ ctx, draft, ...tile }: ReportProps) {
   return (
-    <View>
-      {children}
-      <FieldError text={error} />
-    </View>
+    <AttachTile
+      ctx={ctx}
+      file={draft.medical}
+      saved={ctx.t('services.medical_report_saved')}
+      hint={ctx.t('services.your_manager_sees_the_report')}
+      {...tile}
+    />
   );
 }
 
@@ -123,8 +132,7 @@ type PartProps = Pick<Props, 'ctx' | 'draft' | 'onChange'> & { error: string | u
 function WorkedFriday({ ctx, draft, error, onChange }: PartProps) {
   const label = ctx.t('services.worked_friday');
   return (
-    <Field error={error}>
-      <FieldLabel label={label} />
+    <FormField label={label} error={error}>
       <FridayField
         ctx={ctx}
         label={label}
@@ -134,7 +142,7 @@ function WorkedFriday({ ctx, draft, error, onChange }: PartProps) {
         invalid={Boolean(error)}
         onChange={(day) => onChange({ from: day, to: day })}
       />
-    </Field>
+    </FormField>
   );
 }
 
@@ -142,8 +150,7 @@ function Kind({ ctx, draft, services, error, onChange, onOpen }: PartProps & Pic
   const { workDayOff } = entriesVM(ctx, draft, services);
   const label = ctx.t('services.leave_kind');
   return (
-    <Field error={error}>
-      <FieldLabel label={label} />
+    <FormField label={label} error={error}>
       <KindList
         rows={kindRowsVM(ctx, draft, services)}
         a11yLabel={label}
@@ -151,7 +158,7 @@ function Kind({ ctx, draft, services, error, onChange, onOpen }: PartProps & Pic
         onSelect={(entry) => onChange(chooseEntry(draft, entry, services))}
       />
       {workDayOff && <DayOffLink label={workDayOff.label} onPress={() => onOpen(workDayOff.target)} />}
-    </Field>
+    </FormField>
   );
 }
 

@@ -1,5 +1,3 @@
-import { memo } from 'react';
-
 import { Divider } from '@/ui/shared/Divider';
 import { Pill } from '@/ui/shared/Pill';
 import { Row } from '@/ui/shared/Row';
@@ -12,12 +10,15 @@ interface Props {
   row: LeaveListRow;
   first: boolean;
   onOpen: (path: string) => void;
-  /** Otherwise the outcome colours the tile. */
-  tile?: TileTone;
 }
 
-/** One leave on the leave page. */
-export const LeaveRow = memo(function LeaveRow({ row, first, onOpen, tile = row.tone }: Props) {
+/** A leave that is still to come. */
+export const UpcomingRow = (props: Props) => <LeaveRow {...props} tile="trust" />;
+
+/** One that is over or came to nothing, in the colour of its outcome. */
+export const HistoryRow = (props: Props) => <LeaveRow {...props} tile={props.row.tone} />;
+
+function LeaveRow({ row, first, onOpen, tile }: Props & { tile: TileTone }) {
   const { id, title, meta, pill } = row;
   return (
     <>
@@ -31,8 +32,8 @@ export const LeaveRow = memo(function LeaveRow({ row, first, onOpen, tile = row.
         onOpen={onOpen}
         chevron={false}
         a11yExtra={pill?.label}
-        end={pill && <Pill pill={pill} />}
+        trailing={pill && <Pill pill={pill} />}
       />
     </>
   );
-});
+}

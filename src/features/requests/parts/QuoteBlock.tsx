@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { RouteNodes } from '@/ui/shared/RouteNodes';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { quoteBlockVM } from '../model/leaveFormVM';
+import { Approvers } from './Approvers';
 
 interface Props {
   ctx: ViewContext;
@@ -18,7 +17,6 @@ export function QuoteBlock({ ctx, block: { route, facts } }: Props) {
   const costs = facts
     ? [facts.calc, facts.unpaidNote, ...facts.parts, facts.partsNote, facts.signedPaper].filter((line) => line !== null)
     : [];
-  const notes = route ? [route.waiting, route.pendingNote, ...route.notes].filter((line) => line !== null) : [];
   return (
     <>
       {costs.length > 0 && (
@@ -31,15 +29,11 @@ export function QuoteBlock({ ctx, block: { route, facts } }: Props) {
         </View>
       )}
       {route && (
-        <View style={styles.lines}>
-          <FieldLabel label={ctx.t('services.who_approves')} />
-          {route.nodes.length > 0 && <RouteNodes nodes={route.nodes} />}
-          {notes.map((line) => (
-            <Text key={line} variant="meta" style={styles.note}>
-              {line}
-            </Text>
-          ))}
-        </View>
+        <Approvers
+          label={ctx.t('services.who_approves')}
+          nodes={route.nodes}
+          notes={[route.waiting, route.pendingNote, ...route.notes]}
+        />
       )}
     </>
   );

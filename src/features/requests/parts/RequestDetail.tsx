@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { DocumentButton } from '@/features/documents/DocumentButton';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { Card } from '@/ui/shared/Card';
+import { ErrorBanner } from '@/ui/shared/ErrorBanner';
 import { Note } from '@/ui/shared/Note';
 import { Quote } from '@/ui/shared/Quote';
 import { SectionTitle } from '@/ui/shared/SectionTitle';
@@ -20,14 +22,14 @@ interface Props {
   hero?: ReactNode;
   /** Of an activity; below the details. */
   photos?: ReactNode;
+  /** Why the last withdrawal was not stored. */
+  withdrawFailure: string | null;
   onWithdraw: () => void;
   onEdit: () => void;
   onDiscard: () => void;
   /** A file that was sent along, or the signed copy. */
-  onOpenFile: (fileId: string) => void;
-  /** The view-model offers them only where there is a page for them. */
-  onOpenDocument?: (id: string, title: string) => void;
-  onOpenRecord?: (kind: 'leave' | 'claim') => void;
+  onViewSignedCopy: (fileId: string, title: string) => void;
+  onOpenRecord: (kind: 'leave' | 'claim') => void;
 }
 
 /** One request: what became of it, what it says, and what can still be done. */
@@ -38,6 +40,7 @@ export function RequestDetail({ vm, hero, photos, ...on }: Props) {
       {hero}
       <View style={styles.notices}>
         {problem && <Note tone="danger" title={problem} text={problemReason} />}
+        {vm.withdrawLine && <Note text={vm.withdrawLine} />}
         {vm.cancelConflict && <Note tone="warning" text={vm.cancelConflict} />}
         {parkedLine && <Caption text={parkedLine} />}
       </View>
@@ -56,7 +59,7 @@ export function RequestDetail({ vm, hero, photos, ...on }: Props) {
           <BonusSummary vm={bonus} />
         </View>
       )}
-      <Details details={vm.details} onOpenFile={on.onOpenFile} />
+      <Details details={vm.details} onOpen={on.onViewSignedCopy} />
       <Steps title={decisions?.title ?? null} events={decisions?.events ?? []} />
       {photos}
       <Actions vm={vm} {...on} />
@@ -86,7 +89,7 @@ function Steps({ title, events }: { title: string | null; events: readonly Timel
   );
 }
 
-function Details({ details, onOpenFile }: Pick<RequestDetailVM, 'details'> & Pick<Props, 'onOpenFile'>) {
+function Details({ details, onOpen }: Pick<RequestDetailVM, 'details'> & { onOpen: Props['onViewSignedCopy'] }) {
   if (!details) return null;
   const { title, rows, files } = details;
   return (
@@ -97,9 +100,9 @@ function Details({ details, onOpenFile }: Pick<RequestDetailVM, 'details'> & Pic
           <FactRows rows={rows} divided />
         </Card>
       )}
-      <View style={styles.actions}>
+      <View style={rows.length > 0 ? styles.actions : styles.files}>
         {files.map(({ label, fileId }) => (
-          <GhostButton key={fileId} icon="clip" label={label} onPress={() => onOpenFile(fileId)} />
+          <GhostButton key={fileId} icon="clip" label={label} onPress={() => onOpen(fileId, label)} />
         ))}
       </View>
     </>
@@ -108,24 +111,23 @@ function Details({ details, onOpenFile }: Pick<RequestDetailVM, 'details'> & Pic
 
 type ActionProps = Omit<Props, 'hero' | 'photos'>;
 
-function Actions({ vm, ...on }: ActionProps) {
+function Actions({ vm, withdrawFailure, ...on }: ActionProps) {
   const { signedCopy, signedDocument, approvalRecord, edit, withdraw, discard } = vm;
   return (
     <View style={styles.actions}>
       {signedCopy && (
-        <GhostButton icon="doc" label={signedCopy.label} onPress={() => on.onOpenFile(signedCopy.fileId)} />
-      )}
-      {signedDocument && (
         <GhostButton
           icon="doc"
-          label={signedDocument.label}
-          onPress={() => on.onOpenDocument?.(signedDocument.id, signedDocument.label)}
+          label={signedCopy.label}
+          onPress={() => on.onViewSignedCopy(signedCopy.fileId, signedCopy.label)}
         />
       )}
+      {signedDocument && <DocumentButton {...signedDocument} />}
       {approvalRecord && (
-        <GhostButton icon="doc" label={approvalRecord.label} onPress={() => on.onOpenRecord?.(approvalRecord.kind)} />
+        <GhostButton icon="doc" label={approvalRecord.label} onPress={() => on.onOpenRecord(approvalRecord.kind)} />
       )}
       {edit && <GhostButton icon="pencil" label={edit.label} onPress={on.onEdit} />}
+      {withdraw && withdrawFailure && <ErrorBanner text={withdrawFailure} />}
       {withdraw && (
         <View>
           <GhostButton danger label={withdraw.label} onPress={on.onWithdraw} />
@@ -148,5 +150,6 @@ const styles = StyleSheet.create({
   note: { marginTop: 14 },
   steps: { paddingVertical: 16, paddingHorizontal: 14 },
   actions: { gap: 10, marginTop: 12 },
+  files: { gap: 10 },
   hint: { color: secondary, textAlign: 'center', marginTop: 8 },
 });

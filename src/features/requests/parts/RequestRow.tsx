@@ -33,7 +33,8 @@ interface Props {
 
 /** One of the employee's own requests. */
 export const RequestRow = memo(function RequestRow({ row, first, onOpen }: Props) {
-  const { pill, flag, parkedLine, steps } = row;
+  const { pill, flag, steps } = row;
+  const line = row.parkedLine ?? row.withdrawLine;
   return (
     <>
       {!first && <Divider />}
@@ -57,9 +58,9 @@ export const RequestRow = memo(function RequestRow({ row, first, onOpen }: Props
         }
         below={
           <>
-            {parkedLine ? (
+            {line ? (
               <Text variant="caption" style={styles.parked}>
-                {parkedLine}
+                {line}
               </Text>
             ) : null}
             <RouteStepper steps={steps} />

@@ -27,7 +27,8 @@ export const RqRowItem = memo(function RqRowItem({ row, first, onOpen }: Props) 
         onOpen={onOpen}
         chevron={false}
         a11yExtra={pill?.label ?? null}
-        end={pill && <Pill pill={pill} />}
+        alignTop
+        trailing={pill && <Pill pill={pill} />}
       />
     </>
   );

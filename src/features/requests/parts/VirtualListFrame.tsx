@@ -7,13 +7,13 @@ import { CardSlice } from '@/ui/shared/CardSlice';
 import { SectionTitle } from '@/ui/shared/SectionTitle';
 import { FlatFinish } from '@/ui/theme/finish';
 
+import { refreshOf, Stamp } from '../ListFrame';
 import type { LeaveListRow } from '../model/leaveVM';
 import type { MyRequestRow } from '../model/requestViews';
 import type { PickerRow } from '../requestPicker';
 import type { RqRow } from '../rqRows';
 import type { ServicesView } from '../useServices';
-import { LeaveRow } from './LeaveRow';
-import { refreshOf, Stamp } from './ListFrame';
+import { HistoryRow } from './LeaveRow';
 import { NewRequestRow } from './NewRequestRow';
 import { RequestRow } from './RequestRow';
 import { RqRowItem } from './RqRowItem';
@@ -57,7 +57,7 @@ function CardContent({ cell, onOpen }: { cell: Exclude<ServicesCell, { kind: 'ti
   const { first } = cell;
   switch (cell.kind) {
     case 'history':
-      return <LeaveRow row={cell.row} first={first} onOpen={onOpen} />;
+      return <HistoryRow row={cell.row} first={first} onOpen={onOpen} />;
     case 'rq':
       return <RqRowItem row={cell.row} first={first} onOpen={onOpen} />;
     case 'new':

@@ -1,19 +1,14 @@
 import { bdi, esc, safeImg } from '@/ui/paper/html';
 import { TARVO_LOGO_PNG } from '@/ui/paper/logoPng';
+import { sheetStyle, signs } from '@/ui/paper/sheetStyle';
 
 import type { BonusPaper } from './bonusRecords';
-import { arSubject, BONUS_CHANNELS, type BonusV2, baghdadStamp, itemGroups, pct } from './bonusV2';
+import { arSubject, BONUS_ROWS, type BonusV2, baghdadStamp, itemGroups, pct } from './bonusV2';
 import { said } from './paperParts';
 
 const STYLE = `
-@page{size:A4;margin:14mm}
-*{box-sizing:border-box;-webkit-print-color-adjust:exact;print-color-adjust:exact}
-html,body{margin:0}
-body{font:13px/1.75 'Geeza Pro','Noto Naskh Arabic',Arial,Tahoma,sans-serif;color:#1C1C1F;background:#fff}
-bdi{unicode-bidi:isolate}
-@media screen{body{padding:28px}}
-@media print{.letter{min-height:252mm}}
-.top{display:flex;justify-content:space-between;align-items:flex-start;color:#666;font-size:12px}
+body{font:13px/1.75 'Geeza Pro','Noto Naskh Arabic',Arial,Tahoma,sans-serif;color:#1C1C1F}
+.top{display:flex;justify-content:space-between;align-items:flex-end;padding-bottom:12px;border-bottom:1px solid #CFCDD4;color:#555;font-size:12px}
 .top img{width:118px}
 h1{margin:22px 0 10px;font-size:19px;line-height:1.5;color:#B3121F}
 .dear{font-weight:700;font-size:14px}
@@ -21,25 +16,25 @@ h1{margin:22px 0 10px;font-size:19px;line-height:1.5;color:#B3121F}
 table{width:100%;border-collapse:collapse;margin:14px 0}
 th,td{border:1px solid #CFCDD4;padding:6px 10px;text-align:start}
 thead th{background:#2B2A33;color:#fff;font-weight:700}
-tr{break-inside:avoid}
 .n{text-align:center;white-space:nowrap}
 .new{color:#B3121F;font-weight:700}
 h2{margin:16px 0 0;font-size:14px;break-after:avoid}
 .items{margin-top:6px}
-.items td{padding:4px 10px}
+.items th,.items td{padding:2px 10px}
 .items .n{width:44px}
-.frame{margin:14px 0;padding:8px 12px;border:1px solid #CFCDD4;border-radius:6px;background:#FAFAFB}
-.boxes{display:flex;gap:14px;margin-top:20px;break-inside:avoid}
+.items tr:nth-child(2),.items tr:nth-child(3),.items tbody tr:last-child{break-before:avoid}
+.frame{break-before:avoid;break-inside:avoid;margin:14px 0;padding:8px 12px;border:1px solid #CFCDD4;border-radius:6px;background:#FAFAFB}
 .box{flex:1;padding:12px 14px;border:1px solid #CFCDD4;border-radius:6px}
 .role{display:flex;justify-content:space-between;align-items:center;color:#666;font-weight:700}
 .who{margin-top:4px;font-size:15px;font-weight:700}
 .small{color:#555;font-size:12px}
 .pill{padding:0 12px;border-radius:12px;background:#E6F4EA;color:#1B6443;font-size:12px}
 .marks{display:flex;align-items:center;gap:10px;margin-top:8px}
-.signature{flex:1;display:flex;align-items:center;justify-content:center;height:78px;border:1px dashed #B5B3BC;color:#888}
+.signature{flex:1;display:flex;align-items:center;justify-content:center;height:78px;border:1px dashed #B5B3BC;color:#777}
 .signature img{max-height:72px;max-width:190px}
 .stamp{width:96px;height:96px}
-.foot{margin-top:22px;padding-top:6px;border-top:1px solid #CFCDD4;color:#777;font-size:10.5px;text-align:center}`;
+.said{margin-top:6px;white-space:pre-line}
+.foot{text-align:center}`;
 
 const CHANNELS = { invoice: 'الطلبيات المباشرة', vendaro: 'طلبيات فيندارو' } as const;
 const ALL_ITEMS = ['', 'جميع مواد الشركة', 'جميع مواد الشركتين'];
@@ -53,7 +48,7 @@ const para = (reason: string | null): string =>
     .join('');
 
 function table({ rows }: BonusV2): string {
-  const lines = BONUS_CHANNELS.flatMap((channel) => {
+  const lines = BONUS_ROWS.flatMap((channel) => {
     const row = rows[channel];
     if (!row) return [];
     const current = row.current === null ? 'لا يوجد' : bdi(pct(row.current));
@@ -97,27 +92,29 @@ function approval({ approver_full: fullName, approver, signature, stamp, request
 <div class="marks"><div class="signature">${signed ? `<img src="${signed}" alt="">` : 'بدون توقيع محفوظ'}</div>${
     stamped ? `<img class="stamp" src="${stamped}" alt="">` : ''
   }</div>
-${request.owner_note ? `<div>${said('ملاحظة:', request.owner_note)}</div>` : ''}</div>`;
+${request.owner_note ? `<div class="said">${said('ملاحظة:', request.owner_note)}</div>` : ''}</div>`;
 }
 
 /** The letter of a bonus change, as it was asked for and approved. */
 export function bonusV2PaperHtml(paper: BonusPaper): string {
   const { at, reason, v2, starts_on: startsOn } = paper.request;
+  const subject = v2 ? esc(arSubject(v2)) : '';
   return `<!doctype html>
 <html lang="ar" dir="rtl">
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=800">
-<style>${STYLE}</style>
+<title>${subject}</title>
+<style>${sheetStyle(paper.number, '14mm', '252mm')}${STYLE}</style>
 </head>
 <body>
-<div class="letter">
+<div class="sheets">
 <div class="top"><div>رقم الوثيقة: ${bdi(paper.number)}<br>التاريخ: ${bdi(baghdadStamp(at).slice(0, 10))}</div><img src="${TARVO_LOGO_PNG}" alt="TARVO"></div>
-<h1>الموضوع: ${v2 ? esc(arSubject(v2)) : ''}</h1>
+<h1>الموضوع: ${subject}</h1>
 <div class="dear">السيد زورن المحترم،</div>
 ${para(reason)}
 ${v2 ? table(v2) + scope(v2, startsOn) : ''}
-<div class="boxes">${applicant(paper)}${approval(paper)}</div>
+${signs(applicant(paper), approval(paper))}
 </div>
 <div class="foot">وثيقة صادرة من نظام طارفو بعد اعتماد الإدارة الإلكتروني · الصفحة تُنشأ تلقائياً بعد الموافقة</div>
 </body>

@@ -1,9 +1,10 @@
-import { approvalPage, boxRow } from '@/ui/paper/approvalPage';
 import { bdi, esc } from '@/ui/paper/html';
+import { signs } from '@/ui/paper/sheetStyle';
+import { row, shell } from '@/ui/paper/shell';
 
 import type { BonusPaper } from './bonusRecords';
 import { dmyText, pctLabel } from './formats';
-import { dayText, ownerBox, PAPER_STYLE, paragraph, said, signs } from './paperParts';
+import { dayText, ownerBox, PAPER_STYLE, paragraph, said } from './paperParts';
 
 const CHANNELS: Readonly<Record<string, string>> = { invoice: 'الفاتورة', vendaro: 'فيندارو' };
 
@@ -12,25 +13,20 @@ export function bonusPaperHtml(paper: BonusPaper, stamp: string): string {
   const { request } = paper;
   const { applies_on: channel, starts_on: start } = request;
   const facts = [
-    boxRow('المدير القطري', esc(request.by)),
-    boxRow('العلامة', bdi(request.brand)),
-    boxRow('المادة', bdi(request.item), 'big'),
-    boxRow('تاريخ الطلب', bdi(dayText(request.at))),
-    boxRow('البونص الحالي', bdi(pctLabel(request.current_pct))),
-    boxRow('البونص المطلوب', bdi(pctLabel(request.proposed_pct))),
-    boxRow('البونص الموافق عليه', bdi(pctLabel(request.approved_pct ?? request.proposed_pct)), 'big good'),
-    channel ? boxRow('يُطبّق على', esc(CHANNELS[channel] ?? channel)) : '',
-    start ? boxRow('يبدأ من', bdi(dmyText(start))) : '',
+    row('المدير القطري', esc(request.by)),
+    row('العلامة', bdi(request.brand)),
+    row('المادة', bdi(request.item), 'big'),
+    row('تاريخ الطلب', bdi(dayText(request.at))),
+    row('البونص الحالي', bdi(pctLabel(request.current_pct))),
+    row('البونص المطلوب', bdi(pctLabel(request.proposed_pct))),
+    row('البونص الموافق عليه', bdi(pctLabel(request.approved_pct ?? request.proposed_pct)), 'big good'),
+    channel ? row('يُطبّق على', esc(CHANNELS[channel] ?? channel)) : '',
+    start ? row('يبدأ من', bdi(dmyText(start))) : '',
   ];
-  return approvalPage({
-    title: 'موافقة تغيير بونص',
-    number: paper.number,
-    body: [
-      `<table class="box">${facts.join('')}</table>`,
-      paragraph(said('السبب:', request.reason)),
-      signs(ownerBox(paper), '<div class="blank"></div>'),
-    ].join(''),
-    style: PAPER_STYLE,
-    stamp,
-  });
+  const body = [
+    `<table class="box">${facts.join('')}</table>`,
+    paragraph(said('السبب:', request.reason)),
+    signs(ownerBox(paper)),
+  ].join('');
+  return shell('موافقة تغيير بونص', paper.number, body, stamp, PAPER_STYLE);
 }

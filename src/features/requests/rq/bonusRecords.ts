@@ -1,6 +1,6 @@
 import { type JsonRecord, listOf, oneOf, recordOf } from '@/core/feature/parse';
 
-import { BONUS_CHANNELS, parseBonusV2 } from './bonusV2';
+import { BONUS_ROWS, parseBonusV2 } from './bonusV2';
 import { num, numOrNull, objectOrNull, readHead, readPaper, text, textOrNull } from './readers';
 
 /** A request to change the free goods that come with an order. */
@@ -52,7 +52,7 @@ const readFigures = (figures: JsonRecord) => ({
 
 function readChannel(entry: unknown) {
   const channel = recordOf(entry);
-  const key = oneOf(channel['key'], BONUS_CHANNELS);
+  const key = oneOf(channel['key'], BONUS_ROWS);
   return (
     key && {
       ...readFigures(channel),

@@ -3,8 +3,8 @@ import { baghdadDay, clock } from '@/core/format/days';
 
 import { figure } from './readers';
 
-export const BONUS_CHANNELS = ['invoice', 'vendaro'] as const;
-export type BonusChannel = (typeof BONUS_CHANNELS)[number];
+export const BONUS_ROWS = ['invoice', 'vendaro'] as const;
+export type BonusChannel = (typeof BONUS_ROWS)[number];
 
 interface BonusBrand {
   readonly id: string;
@@ -37,7 +37,7 @@ const records = (value: unknown) => (Array.isArray(value) ? value.filter(isRecor
 function rowsOf(value: unknown): BonusV2['rows'] {
   const rows = recordOf(value);
   return Object.fromEntries(
-    BONUS_CHANNELS.flatMap((channel) => {
+    BONUS_ROWS.flatMap((channel) => {
       const row = rows[channel];
       const proposed = isRecord(row) ? figure(row['proposed']) : null;
       return isRecord(row) && proposed !== null ? [[channel, { current: figure(row['current']), proposed }]] : [];

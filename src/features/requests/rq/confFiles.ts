@@ -4,6 +4,8 @@ import { uploadFileOnline } from '@/core/sync/fileTransfer';
 import { realAttachPorts } from '@/ui/pick/attachPorts';
 import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
 
+import { CONF_FILE_MAX_BYTES } from './conference';
+
 /** `clientUuid` lasts through every attempt, so that the server keeps the file once. */
 export interface ConfFile extends AttachedFile {
   readonly clientUuid: string;
@@ -11,8 +13,8 @@ export interface ConfFile extends AttachedFile {
 
 export async function pickConfFile(kind: PickKind): Promise<ConfFile | 'cancelled' | 'bad_file'> {
   const picked = await pickAttachment(kind, realAttachPorts);
-  if (picked.ok) return { ...picked.file, clientUuid: cryptoUuid() };
-  return picked.error === 'cancelled' ? 'cancelled' : 'bad_file';
+  if (!picked.ok) return picked.error === 'cancelled' ? 'cancelled' : 'bad_file';
+  return picked.file.size > CONF_FILE_MAX_BYTES ? 'bad_file' : { ...picked.file, clientUuid: cryptoUuid() };
 }
 
 /** Answers the file's id on the server. */

@@ -1,11 +1,12 @@
 import { monthNameAr } from '@/core/format/dates';
 import { grouped } from '@/core/format/numbers';
-import { approvalPage, boxRow } from '@/ui/paper/approvalPage';
 import { bdi, esc } from '@/ui/paper/html';
+import { signs } from '@/ui/paper/sheetStyle';
+import { row, shell } from '@/ui/paper/shell';
 
 import type { FmsLine, FmsPaper } from './fmsRecords';
 import { expText, monthParts } from './formats';
-import { dayText, grid, type GridRow, ownerBox, PAPER_STYLE, paragraph, said, signs } from './paperParts';
+import { dayText, grid, type GridRow, ownerBox, PAPER_STYLE, paragraph, said } from './paperParts';
 
 const COLUMNS = [
   { title: 'ت', number: true },
@@ -49,25 +50,20 @@ const total = (numbers: readonly (number | null)[]): string =>
 export function fmsPaperHtml(paper: FmsPaper, stamp: string): string {
   const { by, brand, month, at, lines, note } = paper.request;
   const facts = [
-    boxRow('المدير القطري', esc(by)),
-    boxRow('العلامة', bdi(brand)),
-    boxRow('الشهر', esc(arMonth(month)), 'big'),
-    boxRow('تاريخ الطلب', bdi(dayText(at))),
+    row('المدير القطري', esc(by)),
+    row('العلامة', bdi(brand)),
+    row('الشهر', esc(arMonth(month)), 'big'),
+    row('تاريخ الطلب', bdi(dayText(at))),
   ];
   const rows = lines.flatMap(rowsOf).map(({ cells, look }, i) => ({ cells: [String(i + 1), ...cells], look }));
   const asked = total(lines.map((line) => line.asked));
   const approved = total(lines.map((line) => line.approved));
   const sum: GridRow = { cells: ['', 'المجموع', '', '', asked, approved], look: 'total' };
-  return approvalPage({
-    title: 'موافقة نماذج طبية مجانية',
-    number: paper.number,
-    body: [
-      `<table class="box">${facts.join('')}</table>`,
-      grid(COLUMNS, [...rows, sum]),
-      paragraph(said('ملاحظة المدير القطري:', note)),
-      signs(ownerBox(paper), RECEIPT),
-    ].join(''),
-    style: PAPER_STYLE,
-    stamp,
-  });
+  const body = [
+    `<table class="box">${facts.join('')}</table>`,
+    grid(COLUMNS, [...rows, sum]),
+    paragraph(said('ملاحظة المدير القطري:', note)),
+    signs(ownerBox(paper), RECEIPT),
+  ].join('');
+  return shell('موافقة نماذج طبية مجانية', paper.number, body, stamp, PAPER_STYLE);
 }

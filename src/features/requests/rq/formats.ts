@@ -42,6 +42,17 @@ export function monthLabel(lang: Language, period: string, withYear = false): st
 
 export const quarterName = (t: RqText, quarter: number): string => t(`quarter_${quarter}`);
 
+/** A quarter with its year. */
+export const quarterLabel = (
+  t: RqText,
+  { quarter, year }: { readonly quarter: number; readonly year: number },
+): string => t('quarter_of_year', { quarter: quarterName(t, quarter), year });
+
+export const brandName = (
+  lang: Language,
+  brand: { readonly name: string; readonly arabic_name: string | null },
+): string => (lang === 'ar' && brand.arabic_name) || brand.name;
+
 /** "5% to 7.5%" with an arrow, in the direction in which the language is read. */
 export const changeText = (lang: Language, from: string, to: string): string =>
   lang === 'ar' ? `${RLM}${from} ← ${to}` : `${from} → ${to}`;

@@ -1,4 +1,4 @@
-import type { IncLine, IncQuarter } from './incRecords';
+import type { IncDetail, IncLine, IncQuarter } from './incRecords';
 
 // A team's incentive is a percentage of its quarter's sales, shared by points. Amounts are whole dinars.
 
@@ -65,6 +65,10 @@ export function amountRows(
 }
 
 export const sumAmounts = (rows: readonly AmountRow[]): number => rows.reduce((sum, { amount }) => sum + amount, 0);
+
+/** What an approved request pays: its members' amounts, also where the owner gave everybody nothing. */
+export const paidTotal = ({ lines, total }: Pick<IncDetail, 'lines' | 'total'>): number =>
+  lines.length ? lines.reduce((sum, { amount }) => sum + amount, 0) : total;
 
 /** An approval, with the amount of every member. */
 export const incDecidePayload = (pct: number, rows: readonly AmountRow[], note: string) => ({

@@ -1,11 +1,13 @@
 import { isolate } from '@/core/format/bidi';
 import { grouped } from '@/core/format/numbers';
-import { approvalPage, boxRow } from '@/ui/paper/approvalPage';
 import { bdi, esc } from '@/ui/paper/html';
+import { signs } from '@/ui/paper/sheetStyle';
+import { row, shell } from '@/ui/paper/shell';
 
 import { pctLabel } from './formats';
+import { paidTotal } from './incentive';
 import type { IncPaper } from './incRecords';
-import { dinars, grid, type GridRow, ownerBox, PAPER_STYLE, sigBox, signs } from './paperParts';
+import { dinars, grid, type GridRow, ownerBox, PAPER_STYLE, sigBox } from './paperParts';
 
 export const AR_QUARTERS: readonly string[] = ['الأول', 'الثاني', 'الثالث', 'الرابع'];
 
@@ -21,13 +23,12 @@ const COLUMNS = [
 export function incentivePaperHtml(paper: IncPaper, stamp: string): string {
   const { brand, quarter: number, year, lines, ...request } = paper.request;
   const quarter = AR_QUARTERS[number - 1] ?? String(number);
-  // an owner may give everybody nothing, and then nothing is what the paper says
-  const total = lines.length ? lines.reduce((sum, { amount }) => sum + amount, 0) : request.total;
+  const total = paidTotal(paper.request);
   const goal = `${dinars(request.target)} · ${bdi(pctLabel(request.achievement_pct, 0))}`;
   const facts = [
-    boxRow('مبيعات الربع', dinars(request.sales)),
-    boxRow('الهدف · نسبة الإنجاز', goal),
-    boxRow(`إجمالي الحافز (${isolate(pctLabel(request.pct, 3))})`, dinars(total), 'big good'),
+    row('مبيعات الربع', dinars(request.sales)),
+    row('الهدف · نسبة الإنجاز', goal),
+    row(`إجمالي الحافز (${isolate(pctLabel(request.pct, 3))})`, dinars(total), 'big good'),
   ];
   const rows = lines.map<GridRow>((line, i) => ({
     cells: [
@@ -41,16 +42,11 @@ export function incentivePaperHtml(paper: IncPaper, stamp: string): string {
   }));
   const sum: GridRow = { cells: ['', 'المجموع', '', '', bdi(grouped(total))], look: 'total' };
   const asked = { role: 'طلب المدير القطري', name: request.by, time: request.at };
-  return approvalPage({
-    title: `موافقة حافز فريق · الربع ${quarter} ${year}`,
-    number: paper.number,
-    body: [
-      `<p>تمت الموافقة على صرف الحوافز الخاصة بفريق ${bdi(brand)} تقديراً لأدائهم خلال الربع ${esc(quarter)} من عام ${bdi(year)}.</p>`,
-      `<table class="box">${facts.join('')}</table>`,
-      grid(COLUMNS, [...rows, sum]),
-      signs(sigBox({ ...asked, signature: paper.requester_signature }), ownerBox(paper)),
-    ].join(''),
-    style: PAPER_STYLE,
-    stamp,
-  });
+  const body = [
+    `<p>تمت الموافقة على صرف الحوافز الخاصة بفريق ${bdi(brand)} تقديراً لأدائهم خلال الربع ${esc(quarter)} من عام ${bdi(year)}.</p>`,
+    `<table class="box">${facts.join('')}</table>`,
+    grid(COLUMNS, [...rows, sum]),
+    signs(sigBox({ ...asked, signature: paper.requester_signature }), ownerBox(paper)),
+  ].join('');
+  return shell(`موافقة حافز فريق · الربع ${quarter} ${year}`, paper.number, body, stamp, PAPER_STYLE);
 }

@@ -6,27 +6,25 @@ import { dmyText } from './formats';
 
 // What the printed approvals of this family have in common. All text that they are given is escaped here.
 
-/** For `approvalPage`: tables of several columns, and the boxes that are signed. Nobody signs a sheet that holds nothing else. */
+/** For `shell`: tables of several columns, and the boxes that are signed. */
 export const PAPER_STYLE = `
-p{line-height:1.7;margin:14px 0}
 .grid{width:100%;border-collapse:collapse;margin:16px 0}
-.grid th,.grid td{border:1px solid #C9C9C9;padding:6px 8px;text-align:start}
+.grid th,.grid td{border:1px solid #C9C9C9;padding:5px 10px;text-align:start}
 .grid th{background:#F0F0F0;font-weight:700}
 .grid .n{text-align:center;white-space:nowrap}
-.grid tr{break-inside:avoid}
+.grid th{white-space:nowrap}
+.grid th:first-child{width:38px}
 .grid .changed td{background:#FFF6E5}
 .grid .total td{background:#F7F7F7;font-weight:700;border-top:2px solid #9A9A9A}
-.signs{display:flex;gap:16px;margin-top:22px;break-inside:avoid}
-.sign{flex:1;display:flex;flex-direction:column;min-height:150px;padding:10px 14px;border:1px solid #9A9A9A}
+.sign{width:calc(50% - 8px);display:flex;flex-direction:column;min-height:150px;padding:10px 14px;border:1px solid #9A9A9A}
 .sign .role{color:#E30613;font-weight:700}
 .sign .who{min-height:20px;margin-top:4px;font-size:14px;font-weight:700}
 .sign .when{min-height:17px;color:#444}
-.sign .image{display:flex;align-items:center;height:80px;margin-top:4px;color:#888}
+.sign .image{display:flex;align-items:center;height:80px;margin-top:4px;color:#777}
 .sign .image img{max-height:80px;max-width:220px}
-.sign .said{margin-top:auto;padding-top:7px;border-top:1px dashed #B5B5B5}
+.sign .said{white-space:pre-line;margin-top:auto;padding-top:7px;border-top:1px dashed #B5B5B5}
 .sign .caption{color:#777}
-.blank{flex:1}
-.signs,.grid+p,.grid .total{break-before:avoid}`;
+.grid+p,.grid .total{break-before:avoid}`;
 
 export const dinars = (amount: number): string => bdi(`${grouped(amount)} د.ع`);
 
@@ -105,8 +103,6 @@ export const ownerBox = ({ approver, signature, request }: Approved): string =>
     signature,
     note: request.owner_note,
   });
-
-export const signs = (...boxes: readonly string[]): string => `<div class="signs">${boxes.join('')}</div>`;
 
 /** RQ_2026_12.pdf for the paper RQ/2026/12. */
 export const paperFileName = (number: string): string => `${number.replace(/[^A-Za-z0-9_-]+/g, '_') || 'paper'}.pdf`;

@@ -59,6 +59,12 @@ describe('free samples', () => {
     expect([arMonth('2026-03-01'), arMonth('x')]).toEqual(['مارس 2026', '']);
   });
 
+  it('print their number on every sheet as text, whatever it holds', () => {
+    const html = fmsPaperHtml(parseFmsPaper({ number: `"}</style>${ATTACK}` }), NOW);
+    expect(html).toMatch(/content:"\\22 \\7d \\3c \/style[^"<]*" counter\(page\)/);
+    expect(html).not.toContain('<img src=x');
+  });
+
   it('take no picture from the network', () => {
     const html = fmsPaperHtml(parseFmsPaper({ ...base, signature: 'https://example.com/s.png' }), NOW);
     expect(html).toContain(UNSIGNED);

@@ -1,19 +1,29 @@
 import { useMutation, useQuery, type UseQueryResult } from '@tanstack/react-query';
+import { useEffect } from 'react';
 
 import { bffFetch } from '@/core/net/bff';
+import type { BffOptions } from '@/core/net/bffClient';
 import { queryClient } from '@/core/storage/queryCache';
 
 import { parseBonusDetail, parseBonusImpact, parseBonusPaper } from './bonusRecords';
 import { parseConfDetail, parseConfOptions } from './confRecords';
 import { parseFmsDetail, parseFmsOptions, parseFmsPaper } from './fmsRecords';
 import { parseIncCheck, parseIncDetail, parseIncOptions, parseIncPaper, parseIncPerson } from './incRecords';
+import type { RqHead, RqStatus } from './readers';
+import type { RqKind, RqSummary } from './summary';
 
 /** Every read of the family lies under it, so that one change makes all of them stale. */
-export const RQ_KEY = 'rq';
+const RQ_KEY = 'rq';
+export const RQ_ME_KEY = [RQ_KEY, 'me'] as const;
 const TIMEOUT_MS = 30_000;
 const MINUTE_MS = 60_000;
 
-export const rqGet = async (path: string): Promise<unknown> => (await bffFetch(path, { timeoutMs: TIMEOUT_MS })).body;
+async function ask(path: string, options: BffOptions = {}): Promise<unknown> {
+  return (await bffFetch(path, { ...options, timeoutMs: TIMEOUT_MS })).body;
+}
+
+export const rqGet = (path: string): Promise<unknown> => ask(path);
+export const rqPost = (path: string, body: unknown): Promise<unknown> => ask(path, { method: 'POST', body });
 
 /** The path below /rq, each part of it encoded. */
 export const rqPath = (...parts: readonly string[]): string => ['/rq', ...parts.map(encodeURIComponent)].join('/');
@@ -36,10 +46,30 @@ export const useRqRead = <Data>(
     queryClient,
   );
 
-export const useFmsDetail = (id: string) => useRqRead(['fms', id], rqPath('fms', id), parseFmsDetail);
-export const useIncDetail = (id: string) => useRqRead(['inc', id], rqPath('inc', id), parseIncDetail);
-export const useBonusDetail = (id: string) => useRqRead(['bonus', id], rqPath('bonus', id), parseBonusDetail);
-export const useConfDetail = (id: string) => useRqRead(['conf', id], rqPath('conf', id), parseConfDetail);
+/** Asks for the summary again when a request's own page knows better than the lists. */
+function correctSummary(kind: RqKind, id: string, status: RqStatus): void {
+  const summary = queryClient.getQueryData<RqSummary>(RQ_ME_KEY);
+  if (!summary) return;
+  const listed = [...summary.waiting, ...summary.mine].find((item) => item.kind === kind && item.id === id);
+  // the owner's list holds only what waits
+  if (listed ? listed.status !== status : status === 'pending')
+    void queryClient.invalidateQueries({ queryKey: RQ_ME_KEY });
+}
+
+/** Never counts as fresh: its page is mostly opened because a notification says that it has changed. */
+function useDetail<Detail extends RqHead>(kind: RqKind, word: string, id: string, parse: (body: unknown) => Detail) {
+  const query = useRqRead([word, id], rqPath(word, id), parse, 0);
+  const status = query.data?.status;
+  useEffect(() => {
+    if (status) correctSummary(kind, id, status);
+  }, [kind, id, status]);
+  return query;
+}
+
+export const useFmsDetail = (id: string) => useDetail('fms', 'fms', id, parseFmsDetail);
+export const useIncDetail = (id: string) => useDetail('incentive', 'inc', id, parseIncDetail);
+export const useBonusDetail = (id: string) => useDetail('bonus', 'bonus', id, parseBonusDetail);
+export const useConfDetail = (id: string) => useDetail('conference', 'conf', id, parseConfDetail);
 
 export const useFmsOptions = () => useRqRead(['fms-options'], rqPath('fms', 'options'), parseFmsOptions);
 export const useIncOptions = () => useRqRead(['inc-options'], rqPath('inc', 'options'), parseIncOptions);
@@ -75,9 +105,6 @@ export const useIncPerson = (id: string, employeeId: string) =>
   );
 
 export const refreshRq = () => queryClient.invalidateQueries({ queryKey: [RQ_KEY] });
-
-export const rqPost = async (path: string, body: unknown): Promise<unknown> =>
-  (await bffFetch(path, { method: 'POST', body, timeoutMs: TIMEOUT_MS })).body;
 
 /**
  * A change that the employee waits for. It runs until the pages show what came of it, so that a second tap finds no

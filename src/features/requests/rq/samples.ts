@@ -34,7 +34,7 @@ export const storeKey = (store: number): string | null => STORE_KEYS[store] ?? n
 
 export const batchKey = ({ store_no: store, batch_no: batch }: BatchId): string => `${store}/${batch}`;
 
-const isUsable = ({ sellable, qty }: StockBatch): boolean => sellable && qty > 0;
+export const isUsable = ({ sellable, qty }: StockBatch): boolean => sellable && qty > 0;
 
 const LAST = '9999-12-31';
 const expiry = ({ exp_date: day }: StockBatch): string => day ?? LAST;

@@ -3,14 +3,15 @@ import { useState } from 'react';
 import { useCtx } from '@/core/feature/useCtx';
 
 import { newFile } from '../formFiles';
-import { checkHr, type HrDraft, hrFromLocal, newHrDraft, sendHr } from '../hrRequest';
-import { hrErrorsVM, hrFieldErrors, hrFormVM, hrTitle, isOfferedKind } from '../model/hrFormVM';
+import { BONUS_CHANGE, checkHr, type HrDraft, hrFromLocal, isHrKind, newHrDraft, sendHr } from '../hrRequest';
+import { hrErrorsVM, hrFieldErrors, hrFormVM, hrTitle } from '../model/hrFormVM';
 import { AttachSheet } from '../parts/AttachSheet';
 import { FormPage } from '../parts/FormPage';
 import { HrForm } from '../parts/HrForm';
-import { useForm } from '../useRequestForm';
-import { type ServicesView, useServices } from '../useServices';
+import { useForm } from '../useForm';
+import type { ServicesView } from '../useServices';
 import { useFilePick } from './useFilePick';
+import { useOpenedServices } from './useOpenedServices';
 
 interface Props {
   kind: string | null;
@@ -20,46 +21,38 @@ interface Props {
 
 /** A new request to HR, or one that the server does not have yet. */
 export function AskHrScreen(props: Props) {
-  const services = useServices();
-  const [opened, setOpened] = useState(false);
-  // stays open behind the lock, or what was typed would be gone
-  if (!services.gated && !opened) setOpened(true);
-  return opened ? <OpenForm {...props} services={services} /> : null;
+  const services = useOpenedServices();
+  return services && <OpenForm {...props} services={services} />;
 }
 
 function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) {
   const ctx = useCtx(services.now);
   const form = useForm(services, 'hr_request.create', edit);
   const { editRow, editTarget } = form;
-  const wanted = isOfferedKind(kind) ? kind : null;
+  // a bonus change needs the items of the brands, which the phone does not have yet
+  const wanted = isHrKind(kind) && kind !== BONUS_CHANGE ? kind : null;
   const [draft, setDraft] = useState<HrDraft>(() => (editRow ? hrFromLocal(editRow) : newHrDraft(wanted)));
   const [isPicking, setIsPicking] = useState(false);
   const change = (part: Partial<HrDraft>) => setDraft((before) => ({ ...before, ...part }));
-  const photo = useFilePick(services, editRow, (file) => {
+  const photo = useFilePick(services, form.filesNote, (file) => {
     setDraft((before) => ({ ...before, passport: { ...before.passport, photo: newFile(file) } }));
     return null;
   });
   const errors = checkHr(draft);
-  const found = form.attempts > 0 ? errors : hrFieldErrors(form.serverFields);
+  const found = form.tried ? errors : hrFieldErrors(form.serverFields);
 
   function onSend(): void {
-    form.countAttempt();
+    form.setTried();
     if (errors.length === 0) form.submit(() => sendHr(form.sender, draft, editTarget));
   }
 
   return (
     <>
-      <FormPage
-        ctx={ctx}
-        form={form}
-        title={hrTitle(ctx, draft.kind)}
-        label={ctx.t(editTarget ? 'services.send_again' : 'services.send_request')}
-        onSend={onSend}
-      >
+      <FormPage ctx={ctx} form={form} title={hrTitle(ctx, draft.kind)} onSend={onSend}>
         <HrForm
           ctx={ctx}
           draft={draft}
-          view={hrFormVM(ctx, draft, services.data, wanted !== null)}
+          view={hrFormVM(ctx, draft, services.data, {}, wanted !== null)}
           errors={hrErrorsVM(ctx, found)}
           fileNote={photo.note && ctx.t(photo.note)}
           onChange={change}

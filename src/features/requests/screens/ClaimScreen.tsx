@@ -3,22 +3,20 @@ import { useState } from 'react';
 import { useCtx } from '@/core/feature/useCtx';
 
 import { addReceipt, checkClaim, type ClaimDraft, claimFromLocal, EMPTY_CLAIM, sendClaim } from '../claim';
-import { claimErrorsVM, claimFieldErrors, receiptErrorKey } from '../model/claimFormVM';
+import { claimErrorsVM, receiptErrorKey, refusedClaimVM } from '../model/claimFormVM';
 import { AttachSheet } from '../parts/AttachSheet';
 import { ClaimForm } from '../parts/ClaimForm';
 import { FormPage } from '../parts/FormPage';
 import { brandOptions, soleBrand } from '../requestsBootstrap';
-import { useForm } from '../useRequestForm';
-import { type ServicesView, useServices } from '../useServices';
+import { useForm } from '../useForm';
+import type { ServicesView } from '../useServices';
 import { useFilePick } from './useFilePick';
+import { useOpenedServices } from './useOpenedServices';
 
 /** A new expense, or one that the server does not have yet. `edit`: its row on the phone. */
 export function ClaimScreen({ edit }: { edit: string | null }) {
-  const services = useServices();
-  const [opened, setOpened] = useState(false);
-  // stays open behind the lock, or what was typed would be gone
-  if (!services.gated && !opened) setOpened(true);
-  return opened ? <OpenForm edit={edit} services={services} /> : null;
+  const services = useOpenedServices();
+  return services && <OpenForm edit={edit} services={services} />;
 }
 
 function OpenForm({ edit, services }: { edit: string | null; services: ServicesView }) {
@@ -30,34 +28,27 @@ function OpenForm({ edit, services }: { edit: string | null; services: ServicesV
     editRow ? claimFromLocal(editRow) : { ...EMPTY_CLAIM, brandId: soleBrand(data) },
   );
   const [isAdding, setIsAdding] = useState(false);
-  const receipt = useFilePick(services, editRow, (file) => {
+  const receipt = useFilePick(services, form.filesNote, (file) => {
     const { error } = addReceipt(draft, file);
     // what was typed while the photo was made smaller stays
     setDraft((before) => addReceipt(before, file).draft);
     return error && receiptErrorKey(error);
   });
   const errors = checkClaim(draft, ctx.now, brandOptions(data).length > 1);
-  const found = form.attempts > 0 ? errors : claimFieldErrors(form.serverFields);
 
   function onSend(): void {
-    form.countAttempt();
+    form.setTried();
     if (errors.length === 0) form.submit(() => sendClaim(form.sender, draft, editTarget));
   }
 
   return (
     <>
-      <FormPage
-        ctx={ctx}
-        form={form}
-        title={ctx.t('services.claim_expenses')}
-        label={ctx.t(editTarget ? 'services.send_again' : 'services.send_request')}
-        onSend={onSend}
-      >
+      <FormPage ctx={ctx} form={form} title={ctx.t('services.claim_expenses')} onSend={onSend}>
         <ClaimForm
           ctx={ctx}
           draft={draft}
           services={data}
-          errors={claimErrorsVM(ctx, found)}
+          errors={form.tried ? claimErrorsVM(ctx, errors) : refusedClaimVM(ctx, editRow?.conflict)}
           fileNote={receipt.note && ctx.t(receipt.note)}
           onChange={(part) => setDraft((before) => ({ ...before, ...part }))}
           onAddReceipt={() => setIsAdding(true)}

@@ -25,10 +25,11 @@ import { AttachSheet } from '../parts/AttachSheet';
 import { FormPage } from '../parts/FormPage';
 import { LeaveForm } from '../parts/LeaveForm';
 import { LEAVE_TYPE_OF } from '../requestKinds';
+import { useForm } from '../useForm';
 import { useQuote } from '../useQuote';
-import { useForm } from '../useRequestForm';
-import { type ServicesView, useServices } from '../useServices';
+import type { ServicesView } from '../useServices';
 import { useFilePick } from './useFilePick';
+import { useOpenedServices } from './useOpenedServices';
 
 interface Props {
   kind: string | null;
@@ -44,11 +45,8 @@ const inFields = ({ span }: LeaveDraft, errors: readonly InvalidField[]): readon
 
 /** A new leave, or one that the server does not have yet. */
 export function LeaveFormScreen(props: Props) {
-  const services = useServices();
-  const [opened, setOpened] = useState(false);
-  // stays open behind the lock, or what was typed would be gone
-  if (!services.gated && !opened) setOpened(true);
-  return opened ? <OpenForm {...props} services={services} /> : null;
+  const services = useOpenedServices();
+  return services && <OpenForm {...props} services={services} />;
 }
 
 function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) {
@@ -62,7 +60,7 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
   );
   const [sheet, setSheet] = useState<'report' | 'photos' | null>(null);
   const change = (part: Partial<LeaveDraft>) => setDraft((before) => ({ ...before, ...part }));
-  const report = useFilePick(services, editRow, (file) => {
+  const report = useFilePick(services, form.filesNote, (file) => {
     change({ medical: newFile(file) });
     return null;
   });
@@ -72,10 +70,10 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
   const occupied = snapshot.gated ? [] : occupiedRanges(snapshot.requests, snapshot.local);
   const check = checkLeave(draft, occupied, editTarget?.rowId);
   const refused = quote.status === 'invalid' ? quote.fields : [];
-  const found = [...(form.attempts > 0 ? check.errors : form.serverFields), ...refused];
+  const found = [...(form.tried ? check.errors : form.serverFields), ...refused];
 
   function onSend(): void {
-    form.countAttempt();
+    form.setTried();
     if (check.errors.length === 0) form.submit(() => sendLeave(form.sender, draft, editTarget));
   }
 
@@ -93,7 +91,6 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
         ctx={ctx}
         form={form}
         title={ctx.t(isDayOff(draft) ? 'common.leave_kind_work_day_off' : 'today.request_leave')}
-        label={ctx.t(editTarget ? 'services.send_again' : 'services.send_request')}
         onSend={onSend}
       >
         <LeaveForm
@@ -117,7 +114,12 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
         onPicked={report.pick}
         onPickError={report.fail}
       />
-      <PhotoSourceSheet ctx={ctx} visible={sheet === 'photos'} onClose={() => setSheet(null)} onPicked={pickPhotos} />
+      <PhotoSourceSheet
+        ctx={ctx}
+        visible={sheet === 'photos'}
+        onClose={() => setSheet(null)}
+        onPicked={(source) => pickPhotos(source).catch(report.fail)}
+      />
     </>
   );
 }

@@ -7,18 +7,19 @@ import { tx } from '@/core/format/viewContext';
 import { Card } from '@/ui/shared/Card';
 import { SectionTitle } from '@/ui/shared/SectionTitle';
 import { TitleBar } from '@/ui/shared/TitleBar';
-import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 import { PrimaryAction } from '@/ui/widgets/PrimaryAction';
 import { SummaryHero } from '@/ui/widgets/SummaryHero';
 
 import { leaveFormPath, REQUESTS_PATH } from '../links';
 import { leaveHeroVM, leaveListsVM } from '../model/leaveVM';
 import { DayOffLink } from '../parts/DayOffLink';
-import { LeaveRow } from '../parts/LeaveRow';
+import { UpcomingRow } from '../parts/LeaveRow';
 import { cardCells, VirtualListFrame } from '../parts/VirtualListFrame';
 import { WORK_DAY_OFF_KEY } from '../requestKinds';
 import type { OpenSnapshot } from '../requestsSource';
 import { type ServicesView, useServices } from '../useServices';
+import { useCatchUp } from './useCatchUp';
 
 /** What is left of the year's leave, what comes up and what was. */
 export function LeaveScreen() {
@@ -33,6 +34,7 @@ function OpenLeave({ view, snapshot }: { view: ServicesView; snapshot: OpenSnaps
   const { data, requests, local } = snapshot;
   const { comingUp, history } = useMemo(() => leaveListsVM(ctx, requests, local), [ctx, requests, local]);
   const cells = useMemo(() => cardCells('history' as const, history?.rows ?? []), [history]);
+  useCatchUp(view, snapshot);
   const offers = view.supports('leave.create');
   const requestLeave = offers ? tx(ctx, 'today.request_leave') : null;
   const dayOff = offers ? tx(ctx, WORK_DAY_OFF_KEY) : null;
@@ -55,7 +57,7 @@ function OpenLeave({ view, snapshot }: { view: ServicesView; snapshot: OpenSnaps
               <SectionTitle title={comingUp.title} link={comingUp.all} onLink={openAll} />
               <Card>
                 {comingUp.rows.map((row, at) => (
-                  <LeaveRow key={row.key} row={row} first={at === 0} onOpen={open} tile="trust" />
+                  <UpcomingRow key={row.key} row={row} first={at === 0} onOpen={open} />
                 ))}
               </Card>
             </>
@@ -63,7 +65,7 @@ function OpenLeave({ view, snapshot }: { view: ServicesView; snapshot: OpenSnaps
           {history && <SectionTitle title={history.title} link={history.all} onLink={openAll} />}
         </>
       ) : (
-        <NoCacheFace ctx={ctx} busy={view.refreshing} onRetry={view.refresh} />
+        <OfflineEmpty ctx={ctx} busy={view.refreshing} onRetry={view.refresh} />
       )}
     </>
   );

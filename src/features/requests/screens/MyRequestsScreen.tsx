@@ -3,17 +3,16 @@ import { StyleSheet, View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
-import { tx } from '@/core/format/viewContext';
 import { PinContext, useRequestPins } from '@/features/services/useRequestPins';
 import { Segmented } from '@/ui/shared/Segmented';
 import { TitleBar } from '@/ui/shared/TitleBar';
-import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 import { PrimaryAction } from '@/ui/widgets/PrimaryAction';
 import { SummaryHero } from '@/ui/widgets/SummaryHero';
 
-import { leaveFormPath } from '../links';
-import { myRequestsVM, requestsHeroVM, type SegmentKey } from '../model/myRequestsVM';
-import { requestCells } from '../model/requestCells';
+import { leaveFormPath, SERVICES_LINKS } from '../links';
+import { emptyActionsVM, myRequestsVM, requestsHeroVM, type SegmentKey } from '../model/myRequestsVM';
+import { addedRows, requestCells } from '../model/requestCells';
 import { EmptyRequests } from '../parts/EmptyRequests';
 import { VirtualListFrame } from '../parts/VirtualListFrame';
 import { newRequestGroups } from '../requestPicker';
@@ -24,6 +23,7 @@ import { EMPTY_RQ } from '../rq/summary';
 import { rqBlocks } from '../rqRows';
 import { useRqMe } from '../useRqMe';
 import { type ServicesView, useServices } from '../useServices';
+import { useCatchUp } from './useCatchUp';
 
 /** All that the employee has asked for. */
 export function MyRequestsScreen() {
@@ -38,12 +38,13 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
   const [segment, setSegment] = useState<SegmentKey>('all');
   const { data, requests, local } = snapshot;
   const vm = useMemo(() => myRequestsVM(ctx, { requests, local, segment }), [ctx, requests, local, segment]);
+  useCatchUp(view, snapshot);
   const summary = useRqMe(!view.inert);
   const { pinned, toggle, over } = useRequestPins(view.inert);
   const cells = useMemo(() => {
     if (!data) return [];
-    // the other kinds belong to no segment but the first
-    const rq = segment === 'all' ? summary : EMPTY_RQ;
+    // the other kinds, and what can be asked for, belong to no segment but the first
+    if (segment !== 'all') return requestCells(ctx, vm, rqBlocks(ctx, EMPTY_RQ), []);
     const offers = newRequestGroups(ctx, {
       rq: summary,
       roleCode: data.employee.role_code ?? '',
@@ -51,27 +52,39 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
       supports: (type) => supportsType(data, type),
       pinned,
     });
-    return requestCells(ctx, vm, rqBlocks(ctx, rq), offers);
+    return requestCells(ctx, vm, rqBlocks(ctx, summary), offers);
   }, [ctx, vm, data, summary, segment, pinned]);
-  const requestLeave = view.supports('leave.create') ? tx(ctx, 'today.request_leave') : null;
+  const { requestLeave, claim } = emptyActionsVM(ctx, view.supports);
   // the figures count every request, whatever the list is narrowed to
-  const hero = useMemo(
-    () => requestsHeroVM(ctx, segment === 'all' ? vm : myRequestsVM(ctx, { requests, local, segment: 'all' })),
-    [ctx, vm, requests, local, segment],
-  );
+  const { hero, segments } = useMemo(() => {
+    const all = segment === 'all' ? vm : myRequestsVM(ctx, { requests, local, segment: 'all' });
+    const added = addedRows(all, rqBlocks(ctx, summary));
+    return {
+      hero: requestsHeroVM(ctx, all, added),
+      segments: vm.segments.map((each) =>
+        each.value === 'all' ? { ...each, count: each.count + added.progress + added.finished } : each,
+      ),
+    };
+  }, [ctx, vm, requests, local, segment, summary]);
 
   const header = (
     <>
       <TitleBar title={ctx.t('services.my_requests')} onBack={back} backLabel={ctx.t('common.back')} />
-      {!data && <NoCacheFace ctx={ctx} busy={view.refreshing} onRetry={view.refresh} />}
+      {!data && <OfflineEmpty ctx={ctx} busy={view.refreshing} onRetry={view.refresh} />}
       {data && vm.empty && summary.mine.length === 0 && (
-        <EmptyRequests {...vm.empty} primary={requestLeave} onPrimary={() => open(leaveFormPath())} />
+        <EmptyRequests
+          {...vm.empty}
+          primary={requestLeave}
+          secondary={claim}
+          onPrimary={() => open(leaveFormPath())}
+          onSecondary={() => open(SERVICES_LINKS.claim)}
+        />
       )}
       {data && hero && (
         <View style={styles.top}>
           <SummaryHero tone="trust" label={hero.label} big={String(hero.count)} unit={hero.unit} minis={hero.minis} />
           {requestLeave && <PrimaryAction icon="plus" label={requestLeave} onPress={() => open(leaveFormPath())} />}
-          <Segmented segments={vm.segments} onSelect={setSegment} />
+          <Segmented segments={segments} onSelect={setSegment} />
         </View>
       )}
     </>

@@ -5,6 +5,7 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
+import { approvalRecordPath } from '@/features/documents/links';
 import { filePath } from '@/ui/files/filePath';
 import { ConfirmSheet } from '@/ui/pick/ConfirmSheet';
 import { PhotoSourceSheet } from '@/ui/pick/PhotoSourceSheet';
@@ -18,16 +19,18 @@ import { SummaryHero } from '@/ui/widgets/SummaryHero';
 
 import { cachedFileUrl } from '../fileUrls';
 import { editPath, REQUESTS_PATH } from '../links';
+import { ListFrame } from '../ListFrame';
 import { detailHeroVM } from '../model/detailHeroVM';
-import { cancelRowsFor, detailVM, withdrawHaptic } from '../model/detailVM';
+import { detailVM } from '../model/detailVM';
 import type { RequestDetailVM } from '../model/requestViews';
+import { cancelRowsFor, withdrawHaptic } from '../model/withdrawal';
 import { ActivityPhotos } from '../parts/ActivityPhotos';
-import { ListFrame } from '../parts/ListFrame';
 import { RequestDetail } from '../parts/RequestDetail';
 import { discardLocal } from '../requestSender';
 import type { OpenSnapshot } from '../requestsSource';
 import { type ServicesView, useServices } from '../useServices';
 import { useAddPhotos } from './useAddPhotos';
+import { useCatchUp } from './useCatchUp';
 import { useWithdraw } from './useWithdraw';
 
 interface Props {
@@ -42,15 +45,13 @@ export function RequestDetailScreen({ id }: Props) {
   return snapshot.gated ? null : <OpenRequest id={id} view={view} snapshot={snapshot} />;
 }
 
-/** Tells the hand what became of a withdrawal, and fetches the request as it is now. */
-function useCancelOutcome({ inert, refresh }: ServicesView, status: string | undefined): void {
+/** Tells the hand what became of a withdrawal. */
+function useWithdrawHaptic(inert: boolean, status: string | undefined): void {
   const play = useHaptic(inert);
   const seen = useRef(status);
   const onStatus = useEffectEvent((now: string | undefined) => {
     const haptic = withdrawHaptic(now);
-    if (now === seen.current || !haptic) return;
-    play(haptic);
-    refresh();
+    if (haptic && now !== seen.current) play(haptic);
   });
   useEffect(() => {
     onStatus(status);
@@ -78,7 +79,8 @@ function OpenRequest({ id, view, snapshot }: Props & { view: ServicesView; snaps
   const vm = detailVM(ctx, id, snapshot, supports);
   const photos = useAddPhotos(vm?.id ?? id, view);
   const [cancel] = vm?.kind === 'server' ? cancelRowsFor(snapshot.local, vm.type, vm.id) : [];
-  useCancelOutcome(view, cancel?.status);
+  useWithdrawHaptic(inert, cancel?.status);
+  useCatchUp(view, snapshot);
 
   const discard = (rowId: string) => !inert && discardLocal(outbox, rowId);
   if (useLeaveWhenGone(vm, nav.back)) return null;
@@ -102,10 +104,12 @@ function OpenRequest({ id, view, snapshot }: Props & { view: ServicesView; snaps
                   />
                 )
               }
+              withdrawFailure={withdrawal.failed ? ctx.t('services.withdraw_failed') : null}
               onWithdraw={() => withdrawal.ask(vm)}
               onEdit={() => vm.edit && nav.open(editPath(vm.edit.rowId))}
               onDiscard={() => vm.discard && discard(vm.discard.rowId)}
-              onOpenFile={(fileId) => nav.open(filePath(fileId))}
+              onViewSignedCopy={(fileId, title) => nav.open(filePath(fileId, title))}
+              onOpenRecord={(kind) => nav.open(approvalRecordPath(kind, vm.id))}
             />
           ) : (
             <RequestGone ctx={ctx} onBack={() => nav.replace(REQUESTS_PATH)} />
@@ -130,7 +134,9 @@ function DetailHero({ ctx, vm, snapshot }: { ctx: ViewContext; vm: RequestDetail
   const { pill, ...hero } = useMemo(() => detailHeroVM(ctx, vm, snapshot), [ctx, vm, snapshot]);
   return (
     <SummaryHero {...hero}>
-      {[pill, vm.flag].map((each) => each && <HeroPill key={each.label} label={each.label} ink={inkOf(each)} />)}
+      <View style={styles.pills}>
+        {[pill, vm.flag].map((each) => each && <HeroPill key={each.label} label={each.label} ink={inkOf(each)} />)}
+      </View>
     </SummaryHero>
   );
 }
@@ -145,4 +151,7 @@ function RequestGone({ ctx, onBack }: { ctx: ViewContext; onBack: () => void }) 
   );
 }
 
-const styles = StyleSheet.create({ body: { marginTop: 12 } });
+const styles = StyleSheet.create({
+  body: { marginTop: 12 },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+});

@@ -4,23 +4,20 @@ import type { AttachedFile } from '@/core/feature/fileError';
 import { realAttachPorts } from '@/ui/pick/attachPorts';
 import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
 
-import type { LocalRequestRow } from '../localRequests';
 import type { ServicesView } from '../useServices';
 
 const NOTES = { file_type: 'services.error_file_type', file_size: 'services.error_file_size' } as const;
 
 /**
  * Lets the user attach a paper to a form. `onFile` takes it, or answers the text that says why not. `note` is the text
- * that the form shows: why there is no new file, or that those of a request that still waits have to be attached again.
+ * that the form shows: why there is no new file, or at first `firstNote`.
  */
 export function useFilePick(
   { inert }: Pick<ServicesView, 'inert'>,
-  editRow: LocalRequestRow | null,
+  firstNote: string | null,
   onFile: (file: AttachedFile) => string | null,
 ) {
-  const [note, setNote] = useState<string | null>(
-    editRow?.status === 'pending' && editRow.dependsOn.length > 0 ? 'services.attach_files_again' : null,
-  );
+  const [note, setNote] = useState(firstNote);
 
   async function pick(source: PickKind): Promise<void> {
     if (inert) return;

@@ -13,10 +13,10 @@ const LEAVE = {
   withdraw: { label: '', hint: null, sheet, expectedVersion: 3 },
 } as unknown as RequestDetailVM;
 
-function ask() {
+function ask(isStored = true) {
   const phone = createMemoryQueue();
   const outbox = {
-    enqueue: phone.enqueueMutation,
+    enqueue: isStored ? phone.enqueueMutation : () => expect.unreachable('vault_unavailable'),
     resubmit: phone.resubmit,
     discard: phone.discard,
     outbox: () => phone.listOutbox(),
@@ -26,7 +26,7 @@ function ask() {
   const { result, unmount } = renderHook(() => useWithdraw(outbox, false));
   act(() => result.current.ask(LEAVE));
   const press = (name: 'confirm' | 'close' | 'closed') => act(() => result.current[name]());
-  return { press, unmount, sent: () => phone.listOutbox().map(({ payload }) => payload) };
+  return { press, unmount, result, sent: () => phone.listOutbox().map(({ payload }) => payload) };
 }
 
 const CANCEL = { type: 'leave.cancel', expected_version: 3, body: { leave_id: '7' } };
@@ -41,6 +41,13 @@ test.each([
   if (end === 'closed') press('closed');
   unmount();
   expect(sent()).toEqual([CANCEL]);
+});
+
+test('a withdrawal that the phone cannot store is not passed off as done', () => {
+  const { press, result } = ask(false);
+  press('confirm');
+  press('closed');
+  expect(result.current.failed).toBe(true);
 });
 
 test('a request that the employee keeps stays as it is', () => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useHaptic } from '@/core/feature/useHaptic';
 import { clock } from '@/platform/clock/clock';
 
 import type { RequestDetailVM } from '../model/requestViews';
@@ -19,6 +20,8 @@ interface Pending {
 export function useWithdraw(outbox: OutboxPorts, inert: boolean) {
   const [pending, setPending] = useState<Pending | null>(null);
   const [visible, setVisible] = useState(false);
+  const [failed, setFailed] = useState(false);
+  const play = useHaptic(inert);
   const confirmed = useRef<Pending | null>(null);
   const stopTimer = useRef<() => void>(() => undefined);
 
@@ -26,7 +29,10 @@ export function useWithdraw(outbox: OutboxPorts, inert: boolean) {
     stopTimer.current();
     const request = confirmed.current;
     confirmed.current = null;
-    if (request && !inert) withdraw(outbox, request.id, request.offer.expectedVersion, request.type);
+    if (!request || inert) return;
+    if (withdraw(outbox, request.id, request.offer.expectedVersion, request.type).ok) return;
+    play('warning');
+    setFailed(true);
   }
   const settleOnLeave = useEffectEvent(settle);
   useEffect(() => () => settleOnLeave(), []);
@@ -34,9 +40,12 @@ export function useWithdraw(outbox: OutboxPorts, inert: boolean) {
   return {
     sheet: pending?.offer.sheet ?? null,
     visible,
+    /** The phone could not store the withdrawal. */
+    failed,
     ask({ id, type, withdraw: offer }: RequestDetailVM): void {
       if (!offer) return;
       setPending({ id, type, offer });
+      setFailed(false);
       setVisible(true);
     },
     confirm(): void {

@@ -1,11 +1,22 @@
+import type { HubCard } from './card';
+
+export type TileRow =
+  | { readonly kind: 'wide'; readonly card: HubCard }
+  | { readonly kind: 'tiles'; readonly columns: 2 | 3; readonly cards: readonly HubCard[] };
+
 /** Lays cards into rows of three, or of two where the last row would not be full. One card alone takes a whole row. */
-export function tileRows<Card>(cards: readonly Card[]): readonly (readonly Card[])[] {
-  const rows: Card[][] = [];
-  for (let at = 0; at < cards.length; at += rows.at(-1)?.length ?? 1) {
-    const left = cards.length - at;
-    // once three fit evenly they do to the end, and an even number without them goes in pairs
-    const columns = left % 3 === 0 && (cards.length % 3 === 0 || cards.length % 2 === 1) ? 3 : 2;
-    rows.push(cards.slice(at, at + columns));
+export function tileRows(cards: readonly HubCard[]): readonly TileRow[] {
+  const [card, second] = cards;
+  if (card && !second) return [{ kind: 'wide', card }];
+  const inPairs = cards.length % 3 !== 0 && cards.length % 2 === 0;
+  const rows: TileRow[] = [];
+  for (let at = 0; at < cards.length;) {
+    const columns = !inPairs && (cards.length - at) % 3 === 0 ? 3 : 2;
+    rows.push({ kind: 'tiles', columns, cards: cards.slice(at, at + columns) });
+    at += columns;
   }
   return rows;
 }
+
+export const tilePairs = <Tile>(tiles: readonly Tile[]): readonly (readonly [Tile, Tile | null])[] =>
+  tiles.flatMap((tile, at) => (at % 2 === 0 ? [[tile, tiles[at + 1] ?? null] as const] : []));

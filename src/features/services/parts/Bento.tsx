@@ -2,58 +2,57 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { LeaveIcon } from '@/ui/shared/LeaveIcon';
 import { pressDim } from '@/ui/shared/pressDim';
-import { FLAT_TILE, TILE } from '@/ui/shared/tones';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { BentoModel, SmallTileModel } from '../model/hubVM';
+import type { BentoBlock, SmallTileVM } from '../model/bentoVM';
+import { tilePairs } from '../model/tileRows';
 import { BigTile } from './BigTile';
 
 interface Props {
-  vm: BentoModel;
+  vm: BentoBlock;
   onOpen: (target: string) => void;
 }
 
 /** The tiles of "most used": one large beside the others, or pairs. */
-export function Bento({ vm: { big, small }, onOpen }: Props) {
-  if (!big) {
+export function Bento({ vm: { layout, big, small }, onOpen }: Props) {
+  const tileOf = (tile: SmallTileVM) => <SmallTile key={tile.card.key} vm={tile} onOpen={onOpen} />;
+  if (big && layout !== 'pairs') {
     return (
-      <View style={styles.pairs}>
-        {small.map((tile) => (
-          <View key={tile.card.key} style={styles.half}>
-            <SmallTile vm={tile} onOpen={onOpen} />
-          </View>
-        ))}
+      <View style={styles.row}>
+        <View style={styles.half}>
+          <BigTile vm={big} onOpen={onOpen} />
+        </View>
+        {layout === 'split' && <View style={styles.half}>{small.map(tileOf)}</View>}
       </View>
     );
   }
   return (
-    <View style={styles.row}>
-      <BigTile vm={big} onOpen={onOpen} />
-      {small.length > 0 && (
-        <View style={styles.column}>
-          {small.map((tile) => (
-            <SmallTile key={tile.card.key} vm={tile} onOpen={onOpen} />
-          ))}
+    <View style={styles.rows}>
+      {tilePairs(small).map(([first, second]) => (
+        <View key={first.card.key} style={styles.row}>
+          <View style={styles.half}>{tileOf(first)}</View>
+          <View style={styles.half}>{second && tileOf(second)}</View>
         </View>
-      )}
+      ))}
     </View>
   );
 }
 
-function SmallTile({ vm: { card, badge }, onOpen }: { vm: SmallTileModel; onOpen: Props['onOpen'] }) {
-  const { icon, tone, title, meta, target } = card;
+function SmallTile({ vm: { card, status, badge }, onOpen }: { vm: SmallTileVM; onOpen: Props['onOpen'] }) {
+  const { icon, title, target } = card;
+  const { bg, fg, ink } = tokens.tone[card.tone];
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={joinA11y(title, meta, badge !== null && String(badge))}
+      accessibilityLabel={joinA11y(title, status, badge !== null && String(badge))}
       onPress={() => onOpen(target)}
-      style={pressDim(0.8, [styles.small, { backgroundColor: TILE[tone].fill }])}
+      style={pressDim(0.8, [styles.small, { backgroundColor: bg }])}
     >
       <View style={styles.top}>
         <View style={styles.icon}>
-          <LeaveIcon name={icon} size={20} strokeWidth={2} color={FLAT_TILE[tone].fg} />
+          <LeaveIcon name={icon} size={20} strokeWidth={2} color={fg} />
         </View>
         {badge !== null && (
           <View style={styles.badge}>
@@ -67,9 +66,9 @@ function SmallTile({ vm: { card, badge }, onOpen }: { vm: SmallTileModel; onOpen
         <Text variant="body" weight="bold" numberOfLines={2} style={styles.title}>
           {title}
         </Text>
-        {meta && (
-          <Text variant="caption" numberOfLines={2} style={{ color: TILE[tone].ink }}>
-            {meta}
+        {status && (
+          <Text variant="caption" numberOfLines={2} style={{ color: ink }}>
+            {status}
           </Text>
         )}
       </View>
@@ -81,9 +80,8 @@ const GAP = 10;
 const { textColors, surfaces } = tokens;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: GAP },
-  column: { flex: 1, gap: GAP },
-  pairs: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -GAP / 2, rowGap: GAP },
-  half: { width: '50%', paddingHorizontal: GAP / 2 },
+  rows: { gap: GAP },
+  half: { flex: 1, minWidth: 0, gap: GAP },
   small: { flexGrow: 1, justifyContent: 'space-between', gap: 12, minHeight: 112, padding: 14, borderRadius: 24 },
   top: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between' },
   icon: {

@@ -1,20 +1,18 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { mirrorChevron } from '@/core/format/direction';
-import { ArcMeter } from '@/ui/chart/ArcMeter';
 import { Chevron } from '@/ui/shared/Chevron';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Figure } from '@/ui/text/Figure';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
-import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { BigTileModel } from '../model/hubVM';
+import type { BigTileVM } from '../model/bentoVM';
+import { BentoRing } from './BentoRing';
 import { PillButton } from './PillButton';
 
 interface Props {
-  vm: BigTileModel;
+  vm: BigTileVM;
   onOpen: (target: string) => void;
 }
 
@@ -49,32 +47,16 @@ export function BigTile({ vm, onOpen }: Props) {
   );
 }
 
-function summaryOf(vm: BigTileModel): string {
+function summaryOf(vm: BigTileVM): string {
   const parts =
-    vm.kind === 'leave' ? [vm.ring?.remaining, vm.ring?.unit, vm.caption] : [vm.count, vm.countLabel, vm.overdue];
+    vm.kind === 'leave' ? [vm.ring?.remainingText, vm.ring?.unit, vm.caption] : [vm.count, vm.countLabel, vm.overdue];
   return parts.filter((part) => part !== null && part !== undefined).join(' ');
 }
 
-function Leave({ vm: { ring, caption } }: { vm: Extract<BigTileModel, { kind: 'leave' }> }) {
+function Leave({ vm: { ring, caption } }: { vm: Extract<BigTileVM, { kind: 'leave' }> }) {
   return (
     <View style={styles.leave}>
-      {ring && (
-        <View style={styles.ring}>
-          <View {...hidden()} style={{ transform: [{ scaleX: mirrorChevron(1, -1) }] }}>
-            <ArcMeter size={RING} stroke={12} pct={100 * ring.fraction} color={trust.fg} track={trust.bg} />
-          </View>
-          <View style={styles.inRing}>
-            <Figure size={22} color={textColors.primary}>
-              {ring.remaining}
-            </Figure>
-            {ring.unit && (
-              <Text variant="micro" style={styles.unit}>
-                {ring.unit}
-              </Text>
-            )}
-          </View>
-        </View>
-      )}
+      {ring && <BentoRing {...ring} />}
       {caption && (
         <Text variant={ring ? 'caption' : 'label'} style={ring ? styles.caption : styles.alone}>
           {caption}
@@ -84,7 +66,7 @@ function Leave({ vm: { ring, caption } }: { vm: Extract<BigTileModel, { kind: 'l
   );
 }
 
-function Queue({ vm: { count, countLabel, overdue } }: { vm: Extract<BigTileModel, { kind: 'queue' }> }) {
+function Queue({ vm: { count, countLabel, overdue } }: { vm: Extract<BigTileVM, { kind: 'queue' }> }) {
   return (
     <View style={styles.queue}>
       {count !== null && (
@@ -106,12 +88,10 @@ function Queue({ vm: { count, countLabel, overdue } }: { vm: Extract<BigTileMode
   );
 }
 
-const RING = 96;
 const { textColors, surfaces, flatShadow } = tokens;
-const { trust } = tokens.tone;
 const styles = StyleSheet.create({
   card: {
-    flex: 1,
+    flexGrow: 1,
     justifyContent: 'space-between',
     gap: 14,
     padding: 14,
@@ -123,9 +103,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 6 },
   title: { flexShrink: 1, color: textColors.primary },
   leave: { alignItems: 'center', gap: 8 },
-  ring: { width: RING, height: RING },
-  inRing: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  unit: { color: textColors.secondary },
   caption: { textAlign: 'center', color: textColors.secondary },
   alone: { textAlign: 'center', paddingVertical: 12, color: textColors.secondary },
   queue: { gap: 2 },

@@ -2,56 +2,62 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Chevron } from '@/ui/shared/Chevron';
 import { pressDim } from '@/ui/shared/pressDim';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { HubRow } from '../hubRow';
-import type { HubGroup } from '../model/hubVM';
+import { CARD_META_LINES, type HubCard, openCard } from '../model/card';
+import type { HubCardGroup } from '../model/r1HubVM';
 import { tileRows } from '../model/tileRows';
+import { GroupTitle } from './GroupTitle';
 import { IconSquare } from './IconSquare';
-
-interface CardProps {
-  card: HubRow;
-  onOpen: (target: string) => void;
-}
+import { useChooser } from './useChooser';
 
 /** A group of services under its name. */
-export function CardGrid({ group, onOpen }: { group: HubGroup; onOpen: (target: string) => void }) {
+export function CardGrid({ group, onOpen }: { group: HubCardGroup; onOpen: (target: string) => void }) {
+  const { ask, sheet } = useChooser();
+  const open = (card: HubCard) => openCard(card, onOpen, ask);
   return (
     <View>
-      <SectionTitle title={group.title} />
+      <GroupTitle title={group.title} />
       <View style={styles.rows}>
-        {tileRows(group.cards).map((cards) => {
-          const Card = cards.length > 1 ? GridCard : WideCard;
-          return (
-            <View key={cards.map(({ key }) => key).join('|')} style={styles.row}>
-              {cards.map((card) => (
-                <Card key={card.key} card={card} onOpen={onOpen} />
+        {tileRows(group.cards).map((row) =>
+          row.kind === 'wide' ? (
+            <WideCard key={row.card.key} card={row.card} onPress={open} />
+          ) : (
+            <View key={row.cards.map(({ key }) => key).join('|')} style={styles.row}>
+              {row.cards.map((card) => (
+                <GridCard key={card.key} card={card} columns={row.columns} onPress={open} />
               ))}
             </View>
-          );
-        })}
+          ),
+        )}
       </View>
+      {sheet}
     </View>
   );
 }
 
-function GridCard({ card: { icon, tone, title, meta, target }, onOpen }: CardProps) {
+interface CardProps {
+  card: HubCard;
+  onPress: (card: HubCard) => void;
+}
+
+function GridCard({ card, columns, onPress }: CardProps & { columns: 2 | 3 }) {
+  const { icon, tone, title, meta } = card;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={joinA11y(title, meta)}
-      onPress={() => onOpen(target)}
-      style={gridStyle}
+      onPress={() => onPress(card)}
+      style={columns === 2 ? halfStyle : thirdStyle}
     >
-      <IconSquare tone={tone} icon={icon} size={52} />
+      <IconSquare tone={tone} icon={icon} size={52} radius={17} glyph={24} />
       <Text variant="label" weight="semibold" numberOfLines={3} style={styles.gridTitle}>
         {title}
       </Text>
       {meta && (
-        <Text variant="caption" numberOfLines={META_LINES} style={styles.gridMeta}>
+        <Text variant="caption" numberOfLines={CARD_META_LINES} style={styles.gridMeta}>
           {meta}
         </Text>
       )}
@@ -59,21 +65,22 @@ function GridCard({ card: { icon, tone, title, meta, target }, onOpen }: CardPro
   );
 }
 
-function WideCard({ card: { icon, tone, title, meta, target }, onOpen }: CardProps) {
+function WideCard({ card, onPress }: CardProps) {
+  const { icon, tone, title, meta } = card;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={joinA11y(title, meta)}
-      onPress={() => onOpen(target)}
+      onPress={() => onPress(card)}
       style={wideStyle}
     >
-      <IconSquare tone={tone} icon={icon} size={48} />
+      <IconSquare tone={tone} icon={icon} size={48} radius={15} glyph={22} />
       <View style={styles.words}>
         <Text variant="body" weight="semibold" numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         {meta && (
-          <Text variant="meta" numberOfLines={META_LINES} style={styles.meta}>
+          <Text variant="meta" numberOfLines={CARD_META_LINES} style={styles.meta}>
             {meta}
           </Text>
         )}
@@ -83,10 +90,8 @@ function WideCard({ card: { icon, tone, title, meta, target }, onOpen }: CardPro
   );
 }
 
-const META_LINES = 2;
 const { textColors, surfaces, flatShadow } = tokens;
-const card = {
-  flex: 1,
+const surface = {
   alignItems: 'center',
   borderRadius: 20,
   backgroundColor: surfaces.card,
@@ -95,13 +100,14 @@ const card = {
 const styles = StyleSheet.create({
   rows: { gap: 10 },
   row: { flexDirection: 'row', gap: 10 },
-  grid: { ...card, minHeight: 124, minWidth: 0, gap: 8, paddingVertical: 14, paddingHorizontal: 6 },
-  gridTitle: { textAlign: 'center', color: textColors.primary },
-  gridMeta: { textAlign: 'center', color: textColors.tertiary },
-  wide: { ...card, flexDirection: 'row', gap: 14, padding: 14 },
+  grid: { ...surface, flex: 1, minWidth: 0, gap: 8, paddingVertical: 14, paddingHorizontal: 6 },
+  gridTitle: { fontSize: 13.5, textAlign: 'center', color: textColors.primary },
+  gridMeta: { fontSize: 11.5, textAlign: 'center', color: textColors.tertiary },
+  wide: { ...surface, flexDirection: 'row', gap: 14, padding: 14 },
   words: { flex: 1, minWidth: 0, gap: 2 },
   title: { color: textColors.primary },
-  meta: { color: textColors.secondary },
+  meta: { fontSize: 12.5, color: textColors.secondary },
 });
-const gridStyle = pressDim(0.75, styles.grid);
+const halfStyle = pressDim(0.75, [styles.grid, { minHeight: 118 }]);
+const thirdStyle = pressDim(0.75, [styles.grid, { minHeight: 124 }]);
 const wideStyle = pressDim(0.75, styles.wide);

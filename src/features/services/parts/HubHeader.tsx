@@ -1,15 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 
-import { TodayAvatar } from '@/ui/people/TodayAvatar';
-import { useAccountPhotoSources } from '@/ui/people/usePhotoSources';
+import { GradientFill } from '@/ui/pulse/Gradient';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { HubModel } from '../model/hubVM';
+import type { HubHeaderVM } from '../model/headerVM';
+import { OwnFace } from './OwnFace';
+import { stopsOf } from './stopsOf';
 
 /** Whose services these are. */
-export function HubHeader({ vm }: { vm: HubModel['header'] }) {
-  const photos = useAccountPhotoSources({ id: vm.photoId, v: vm.photoV, photoUrl: vm.photoUrl });
+export function HubHeader({ vm }: { vm: HubHeaderVM }) {
   return (
     <View style={styles.row}>
       <View style={styles.words}>
@@ -22,14 +23,34 @@ export function HubHeader({ vm }: { vm: HubModel['header'] }) {
           {vm.title}
         </Text>
       </View>
-      <TodayAvatar initials={vm.initials} tone="trust" size={42} dot={false} photos={photos} />
+      <View {...hidden()} style={styles.avatar}>
+        <GradientFill stops={stopsOf(flat.avatar)} angle={135} />
+        {/* white would not be read on this ground */}
+        <OwnFace vm={vm} fontSize={14} color={textColors.stoneInk} />
+      </View>
     </View>
   );
 }
 
+const { textColors, flat } = tokens;
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 12, paddingHorizontal: 2, marginBottom: 14 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 12,
+    paddingHorizontal: 2,
+    marginBottom: 14,
+    pointerEvents: 'none',
+  },
   words: { flex: 1, minWidth: 0 },
-  greeting: { color: tokens.textColors.secondary },
-  title: { color: tokens.textColors.primary },
+  greeting: { color: textColors.secondary },
+  title: { color: textColors.primary },
+  avatar: {
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 21,
+    overflow: 'hidden',
+  },
 });

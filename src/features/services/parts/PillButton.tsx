@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
+import { onwardGlyph } from '@/ui/shared/Chevron';
 import { LeaveIcon } from '@/ui/shared/LeaveIcon';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
@@ -9,11 +10,13 @@ interface Props {
   label: string;
   onPress: () => void;
   icon?: string;
+  /** With a chevron: it leads to another page. */
+  onward?: boolean;
   tone?: 'charcoal' | 'trust';
 }
 
 /** The button of a tile or a banner. */
-export function PillButton({ label, onPress, icon, tone = 'charcoal' }: Props) {
+export function PillButton({ label, onPress, icon, onward, tone = 'charcoal' }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -26,6 +29,7 @@ export function PillButton({ label, onPress, icon, tone = 'charcoal' }: Props) {
       <Text variant="label" weight="semibold" numberOfLines={1} style={styles.label}>
         {label}
       </Text>
+      {onward && <LeaveIcon name={onwardGlyph()} size={14} strokeWidth={2.2} color={onFill} />}
     </Pressable>
   );
 }

@@ -1,31 +1,32 @@
-import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
-import { StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { SheetBody } from '@/ui/pick/SheetBody';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { KindList } from '@/ui/shared/KindList';
+import { chipA11y } from '@/ui/shared/chipA11y';
+import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { pressDim } from '@/ui/shared/pressDim';
+import { Tile } from '@/ui/shared/Tile';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { ShortcutSlot } from './slots';
+import type { ShortcutCard } from '../slots';
 
 interface Props {
   visible: boolean;
-  slots: readonly ShortcutSlot[];
-  onReplace: (index: number) => void;
+  title: string;
+  sub: string;
+  /** The words of the button. */
+  replace: string;
+  cards: readonly ShortcutCard[];
+  selected: number | null;
+  onSelect: (index: number) => void;
+  onReplace: () => void;
   onClose: () => void;
 }
 
 /** Today is full: asks which shortcut makes room. */
-export function ReplaceSheet({ visible, slots, onReplace, onClose }: Props) {
-  const { t } = useTranslation();
-  const [selected, select] = useState<string | null>(null);
-  // the next time nothing is chosen yet
-  if (!visible && selected !== null) select(null);
-  const title = t('shortcuts.replace_title');
-  const index = slots.findIndex(({ key }) => key === selected);
+export function ReplaceSheet({ visible, title, sub, replace, cards, selected, onSelect, onReplace, onClose }: Props) {
   return (
     <PulseSheet visible={visible} scroll accessibilityLabel={title} onClose={onClose}>
       <SheetBody>
@@ -33,22 +34,47 @@ export function ReplaceSheet({ visible, slots, onReplace, onClose }: Props) {
           {title}
         </Text>
         <Text variant="meta" style={styles.sub}>
-          {t('shortcuts.replace_sub')}
+          {sub}
         </Text>
-        <KindList
-          a11yLabel={title}
-          rows={slots.flatMap((slot) =>
-            slot.kind === 'card' ? [{ value: slot.key, label: slot.card.title, selected: slot.key === selected }] : [],
-          )}
-          onSelect={select}
-        />
-        {index >= 0 && <PulseCta label={t('shortcuts.replace')} onPress={() => onReplace(index)} />}
+        <View accessibilityRole="radiogroup" accessibilityLabel={title}>
+          {cards.map((card, at) => (
+            <Pressable
+              key={card.key}
+              {...chipA11y(card.title, at === selected)}
+              onPress={() => onSelect(at)}
+              style={rowStyle}
+            >
+              <Tile tone={card.tone} icon={card.icon} size={34} />
+              <Text variant="body" weight="semibold" numberOfLines={2} style={styles.name}>
+                {card.title}
+              </Text>
+              <View style={[styles.mark, at === selected && styles.chosen]}>
+                {at === selected && <LeaveIcon name="check" size={14} strokeWidth={2.6} color={textColors.onFill} />}
+              </View>
+            </Pressable>
+          ))}
+        </View>
+        {selected !== null && <PulseCta label={replace} onPress={onReplace} />}
       </SheetBody>
     </PulseSheet>
   );
 }
 
+const { textColors, surfaces, control } = tokens;
 const styles = StyleSheet.create({
-  title: { color: tokens.textColors.primary },
-  sub: { color: tokens.textColors.secondary },
+  title: { color: textColors.primary },
+  sub: { color: textColors.secondary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52 },
+  name: { flex: 1, color: textColors.primary },
+  mark: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    borderWidth: 1.5,
+    borderColor: control.ring,
+  },
+  chosen: { borderColor: surfaces.trust, backgroundColor: surfaces.trust },
 });
+const rowStyle = pressDim(0.7, styles.row);

@@ -11,8 +11,8 @@ import { SectionTitle } from '@/ui/shared/SectionTitle';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { ShortcutGroup } from '../useHomeShortcuts';
-import type { ShortcutCard } from './slots';
+import type { ShortcutCard } from '../slots';
+import type { ShortcutGroup } from './catalogue';
 
 interface Props {
   visible: boolean;
@@ -68,6 +68,6 @@ export function ShortcutPicker({ visible, groups, pinned, onClose, onPick }: Pro
 }
 
 const styles = StyleSheet.create({
-  title: { paddingHorizontal: 20, paddingTop: 8, color: tokens.textColors.primary },
+  title: { color: tokens.textColors.primary },
   body: { paddingHorizontal: 16, paddingBottom: 16 },
 });

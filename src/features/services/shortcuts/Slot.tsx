@@ -7,27 +7,39 @@ import { FLAT_TILE } from '@/ui/shared/tones';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { ShortcutCard } from './slots';
+import type { ShortcutCard } from '../slots';
 import { Wiggle } from './Wiggle';
 
 interface CardSlotProps {
   card: ShortcutCard;
   /** What waits behind it. */
-  count: number;
+  badge: { readonly count: number } | undefined;
   editing: boolean;
   index: number;
-  onPress: () => void;
+  onOpen: () => void;
+  onReplace: () => void;
   onLongPress: () => void;
   onRemove: () => void;
 }
 
-export const badgeText = (count: number): string => (count > 99 ? '99+' : String(count));
+const badgeText = (count: number): string => (count > 99 ? '99+' : String(count));
+
+function Badge({ count }: { count: number }) {
+  if (count <= 0) return null;
+  return (
+    <View style={styles.badge}>
+      <Text variant="micro" weight="bold" style={styles.count}>
+        {badgeText(count)}
+      </Text>
+    </View>
+  );
+}
 
 /** A shortcut: opens its service, and while it rocks it can be changed or removed. */
-export function CardSlot({ card, count, editing, index, onPress, onLongPress, onRemove }: CardSlotProps) {
+export function CardSlot({ card, badge, editing, index, onOpen, onReplace, onLongPress, onRemove }: CardSlotProps) {
   const { t } = useTranslation();
   const { title: name, icon, tone } = card;
-  const shown = editing ? 0 : count;
+  const shown = editing ? 0 : (badge?.count ?? 0);
   const { bg, fg } = FLAT_TILE[tone];
   return (
     <View style={styles.slot}>
@@ -36,7 +48,7 @@ export function CardSlot({ card, count, editing, index, onPress, onLongPress, on
         accessibilityLabel={shown > 0 ? t('shortcuts.badge_a11y', { name, count: shown }) : name}
         accessibilityHint={editing ? undefined : t('shortcuts.edit_a11y')}
         delayLongPress={380}
-        onPress={onPress}
+        onPress={editing ? onReplace : onOpen}
         onLongPress={onLongPress}
         style={pressStyle}
       >
@@ -45,13 +57,7 @@ export function CardSlot({ card, count, editing, index, onPress, onLongPress, on
             <LeaveIcon name={icon} size={22} strokeWidth={2} color={fg} />
           </View>
         </Wiggle>
-        {shown > 0 && (
-          <View style={styles.badge}>
-            <Text variant="micro" weight="bold" style={styles.count}>
-              {badgeText(shown)}
-            </Text>
-          </View>
-        )}
+        <Badge count={shown} />
         <Text variant="caption" numberOfLines={2} style={styles.title}>
           {name}
         </Text>
@@ -72,7 +78,7 @@ export function CardSlot({ card, count, editing, index, onPress, onLongPress, on
 }
 
 /** Room for one more. */
-export function EmptySlot({ onPress, onLongPress }: Pick<CardSlotProps, 'onPress' | 'onLongPress'>) {
+export function EmptySlot({ onPress, onLongPress }: Record<'onPress' | 'onLongPress', () => void>) {
   const { t } = useTranslation();
   return (
     <View style={styles.slot}>
@@ -97,7 +103,7 @@ export function EmptySlot({ onPress, onLongPress }: Pick<CardSlotProps, 'onPress
 const TILE = 52;
 const { textColors, surfaces, line } = tokens;
 const tile = { width: TILE, height: TILE, alignItems: 'center', justifyContent: 'center', borderRadius: 18 } as const;
-const title = { textAlign: 'center', color: textColors.primary } as const;
+const title = { fontSize: 11.5, textAlign: 'center', color: textColors.primary } as const;
 const styles = StyleSheet.create({
   slot: { width: 68, alignItems: 'center' },
   press: { width: '100%', alignItems: 'center', gap: 6 },

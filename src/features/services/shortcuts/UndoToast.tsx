@@ -1,6 +1,8 @@
+import { use } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useDockTopEdge } from '@/ui/dock/useDockTopEdge';
 import { pressDim } from '@/ui/shared/pressDim';
@@ -15,7 +17,9 @@ export function UndoToast({ text, onUndo }: { text: string; onUndo: () => void }
   const { t } = useTranslation();
   const undo = t('inbox.undo');
   const edge = useDockTopEdge();
-  const place = useAnimatedStyle(() => ({ bottom: edge.get() + GAP }));
+  // a dock that has slid away is below the screen
+  const floor = use(SafeAreaInsetsContext)?.bottom ?? 0;
+  const place = useAnimatedStyle(() => ({ bottom: Math.max(edge.get(), floor) + GAP }));
   return (
     <Animated.View style={[styles.place, place]}>
       <View role="status" accessibilityLiveRegion="polite" style={styles.bar}>

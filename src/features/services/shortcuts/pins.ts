@@ -1,5 +1,5 @@
 import { lastValue } from '@/core/feature/lastValue';
-import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import { recordOf, textOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { createSnapshotSource, type SnapshotPorts } from '@/core/feature/snapshotSource';
 import { todayKv } from '@/core/feature/todayKv';
@@ -9,7 +9,7 @@ import type { OutboxRow } from '@/core/sync/outbox';
 import { parseServicesBootstrap } from '@/features/requests/requestsBootstrap';
 import { type HomeExtras, parseHomeExtras, SHORTCUTS_MUTATION } from '@/features/today/home';
 
-import { type LocalPins, pickPins } from './slots';
+import { cleanKeys, type LocalPins, pickPins } from '../slots';
 
 const PINS_KEY = 'home.shortcuts';
 const LONG_AGO = new Date(0).toISOString();
@@ -17,10 +17,17 @@ const LONG_AGO = new Date(0).toISOString();
 export type PinsKv = Pick<typeof todayKv, 'get' | 'set'>;
 export type PinsWrites = Pick<WritePorts, 'enqueue' | 'discard' | 'outbox' | 'changed'>;
 
-function localPinsOf(stored: string | null): LocalPins | null {
+/** By the server's clock: when it took the phone's last choice. A bootstrap that was already on its way is older. */
+function takenAt(rows: readonly OutboxRow[]): string | null {
+  const answer = rows.findLast(({ entity, status }) => entity === SHORTCUTS_MUTATION && status === 'done')?.result_json;
+  return textOf(recordOf(recordOf(answer && parseJson(answer))['data'])['updated_at']);
+}
+
+function localPinsOf(stored: string | null, taken: string | null): LocalPins | null {
   const { keys, at } = recordOf(stored && parseJson(stored));
   const since = textOf(at);
-  return since ? { keys: listOf(keys, textOf), at: since } : null;
+  if (!since) return null;
+  return { keys: cleanKeys(keys) ?? [], at: taken && Date.parse(taken) > Date.parse(since) ? taken : since };
 }
 
 const UNSENT: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', 'parked']);
@@ -37,7 +44,10 @@ export function createPinsSource(ports: SnapshotPorts, kv: PinsKv) {
   return createSnapshotSource(ports, {
     parse: dataOf,
     collections: () => [],
-    lists: () => ({ local: localOf(kv.get(PINS_KEY)), isUnsent: ports.listOutbox().some(isUnsent) }),
+    lists() {
+      const rows = ports.listOutbox();
+      return { local: localOf(kv.get(PINS_KEY), takenAt(rows)), isUnsent: rows.some(isUnsent) };
+    },
   });
 }
 

@@ -3,19 +3,33 @@ import { expect, test, vi } from 'vitest';
 import { fakeReadPorts } from '@/core/feature/fakePorts';
 import type { OutboxRow } from '@/core/sync/outbox';
 
+import { cleanKeys, keysOf, pickPins, placeAt, removeAt, type ShortcutCard, slotsOf } from '../slots';
 import { createPinsSource, pinnedKeys, savePins } from './pins';
-import { keysOf, pickPins, placeAt, removeAt, type ShortcutCard, slotsOf } from './slots';
 
 const card = (key: string): ShortcutCard => ({ key, title: key, icon: 'doc', tone: 'blue', target: `/${key}` });
 const CARDS = new Map(['a', 'b', 'c', 'd', 'e'].map((key) => [key, card(key)]));
 const slots = (...keys: string[]) => slotsOf(keys, CARDS);
 
-test('a slot takes a card, gives it up, and holds no card twice', () => {
+test('a slot takes a card and gives it up, the others stay in their places, and no card stands twice', () => {
   const two = slots('a', 'gone', 'b');
-  expect(two.map(({ kind }) => kind)).toEqual(['card', 'card', 'empty', 'empty']);
-  const after = [placeAt(two, card('c'), 3), placeAt(two, card('c'), 0), placeAt(two, card('b'), 0), removeAt(two, 0)];
-  expect(after.map((list) => keysOf(list).join(''))).toEqual(['abc', 'cb', 'b', 'b']);
-  expect(keysOf(two)).toEqual(['a', 'b']);
+  const after = [
+    placeAt(two, card('c'), 3),
+    placeAt(two, card('c'), null),
+    placeAt(two, card('c'), 0),
+    placeAt(two, card('b'), 0),
+    removeAt(two, 0),
+    two,
+  ];
+  expect(after.map((list) => keysOf(list).join())).toEqual(['a,,b,c', 'a,c,b,', 'c,,b,', 'b,,a,', ',,b,', 'a,,b,']);
+});
+
+test("the server's list keeps its gaps, also when it is nothing else", () => {
+  expect([['a', 7, 'a', ' b ', 'c'], ['', ''], [], null].map(cleanKeys)).toEqual([
+    ['a', '', '', 'b'],
+    ['', ''],
+    null,
+    null,
+  ]);
 });
 
 const MAY = '2026-05-01T08:00:00Z';
@@ -65,7 +79,10 @@ function phone() {
     pinned: () => pinnedKeys(read().local, read().isUnsent, read().home),
     save: (...keys: string[]) =>
       savePins(keys, read().home, { enqueue, discard, outbox: () => rows, changed: () => undefined }, kv),
-    sent: () => void (rows = []),
+    sent(at: string) {
+      const answer = JSON.stringify({ data: { updated_at: at } });
+      rows = [{ entity: 'home.shortcuts.set', status: 'done', result_json: answer } as OutboxRow];
+    },
     stored: (keys: readonly string[], at: string) => ports.storeBootstrap(bodyOf(keys, at), at),
     waiting: () => rows.length,
   };
@@ -75,12 +92,12 @@ test('a choice stays through sending, whatever the clock of the phone says, and 
   const { pinned, save, sent, stored, waiting } = phone();
   expect(pinned()).toEqual(['old']);
   save('a');
-  save('a', 'b');
-  expect([pinned(), waiting()]).toEqual([['a', 'b'], 1]);
+  save('a', '', 'b');
+  expect([pinned(), waiting()]).toEqual([['a', '', 'b'], 1]);
   stored(['other'], JUNE); // before the phone's own has arrived
-  expect(pinned()).toEqual(['a', 'b']);
-  stored(['a', 'b'], '2026-06-02T08:00:00Z');
-  sent();
+  expect(pinned()).toEqual(['a', '', 'b']);
+  sent('2026-06-02T08:00:00Z'); // and no bootstrap has told of that yet
+  expect(pinned()).toEqual(['a', '', 'b']);
   stored(['other'], '2026-06-03T08:00:00Z');
   expect(pinned()).toEqual(['other']);
 });

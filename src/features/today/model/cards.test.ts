@@ -36,7 +36,7 @@ test('my requests: first what is on the phone, then who has each of the others',
     ],
   });
   const row = outboxRow({ body: { leave_type: 'annual', from: '2026-03-12' } });
-  const queued = [{ id: row.id, days: 0, body: bodyOf(row), created_at: row.created_at }];
+  const queued = [{ id: row.id, days: 0, body: bodyOf(row), created_at: row.created_at, isSent: false }];
   const own = open.map((request) => ({
     ...request,
     detail: { ...request.detail, amount: { amount: 85000, currency: 'IQD' } },
@@ -137,7 +137,7 @@ test('HR sees who is behind the numbers, and opens what HR decides on', () => {
   ).toEqual([
     [
       ['Noor', 'common.leave_kind_annual · today.leave_back_tomorrow', null],
-      ['علي', 'common.leave_kind_null · today.leave_until 12 common.month_3', null],
+      ['علي', 'today.leave_until 12 common.month_3', null],
     ],
     [
       ['Ali', 'inbox.filter_leave · today.waiting_for_hr · 08:05', '/approvals/leave/7'],

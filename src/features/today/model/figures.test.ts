@@ -11,13 +11,13 @@ const M = 1_000_000;
 const iqd = (amount: number) => ({ amount, currency: 'IQD' });
 
 test('dinars are told in millions, or in billions', () => {
-  const values = [12 * M, 12.34 * M, 1000 * M, 2500 * M, -3.5 * M, 0].map(millions);
+  const values = [12 * M, 12.34 * M, 1000 * M, 2500 * M, -3.5 * M, -1000].map(millions);
   expect(values.map(({ value, billions }) => value + (billions ? ' B' : ''))).toEqual([
     '12',
     '12.3',
     '1 B',
     '2.50 B',
-    '-3.5',
+    '−3.5',
     '0',
   ]);
 });
@@ -33,11 +33,17 @@ test('a team beside its target; without one there is no percentage', () => {
   expect(plainly(teamSalesVM(keyCtx, team))).toMatchObject({
     figure: '800',
     unit: 'today.of_amount_m_iqd 1250',
-    progress: { pct: 132, fill: 100, marker: null },
+    pct: 132,
+    fill: 100,
+    marker: null,
     foot: null,
   });
-  expect(teamSalesVM(keyCtx, { ...team, achievement_pct: -4 })?.progress?.fill).toBe(0);
-  expect(teamSalesVM(keyCtx, { ...team, target: null })).toMatchObject({ unit: 'today.amount_m_iqd', progress: null });
+  expect(teamSalesVM(keyCtx, { ...team, achievement_pct: -4 })?.fill).toBe(0);
+  expect(teamSalesVM(keyCtx, { ...team, target: null })).toMatchObject({
+    unit: 'today.amount_m_iqd',
+    pct: null,
+    legend: null,
+  });
   expect(teamSalesVM(keyCtx, { ...team, net: null })).toBeNull();
 });
 

@@ -11,6 +11,7 @@ export interface GlanceCell {
   readonly unit: string | null;
   /** Something goes on at this moment. */
   readonly dot: boolean;
+  readonly target: string | null;
 }
 
 const MISSING = '—';
@@ -22,14 +23,20 @@ function amountOf({ t }: ViewContext, dinars: number | null): Pick<GlanceCell, '
   return { value: isolateNumber(value), unit };
 }
 
-/** Sold and collected, in the field and away. */
-export function glanceVM(ctx: ViewContext, glance: Glance): readonly GlanceCell[] {
+/** Sold and collected, in the field and away. `sales`: the page behind the first figure. */
+export function glanceVM(ctx: ViewContext, glance: Glance, sales: string | null): readonly GlanceCell[] {
   const { t } = ctx;
   const { salesToday, collectedToday, inField, fieldPeople, onLeave } = glance;
   return [
-    { label: t('today.sales_today'), ...amountOf(ctx, salesToday), dot: false },
-    { label: t('today.collected_today'), ...amountOf(ctx, collectedToday), dot: false },
-    { label: t('today.in_field'), value: plain(inField), unit: t('today.of_n', { n: fieldPeople }), dot: inField > 0 },
-    { label: t('today.on_leave'), value: plain(onLeave), unit: null, dot: false },
+    { label: t('today.sales_today'), ...amountOf(ctx, salesToday), dot: false, target: sales },
+    { label: t('today.collected_today'), ...amountOf(ctx, collectedToday), dot: false, target: null },
+    {
+      label: t('today.in_field'),
+      value: plain(inField),
+      unit: t('today.of_n', { n: fieldPeople }),
+      dot: inField > 0,
+      target: null,
+    },
+    { label: t('today.on_leave'), value: plain(onLeave), unit: null, dot: false, target: null },
   ];
 }

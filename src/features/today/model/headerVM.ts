@@ -32,9 +32,12 @@ export function headerVM(
   variant: TodayVariant,
   { welcome = false }: { readonly welcome?: boolean } = {},
 ): TodayHeaderModel {
+  const first = firstName(name, lang);
+  const key = welcome ? 'login.welcome_name' : greetingKey(now);
   return {
     date: headerDate(t, now),
-    greeting: t(welcome ? 'login.welcome_name' : greetingKey(now), { name: isolate(firstName(name, lang)) }),
+    // a new phone learns the name with its first bootstrap
+    greeting: first ? t(key, { name: isolate(first) }) : t('today.hello'),
     initials: initials(name, lang),
     photoId: id ?? null,
     photoV: version,

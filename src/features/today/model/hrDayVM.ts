@@ -51,7 +51,7 @@ function untilText(ctx: ViewContext, to: string | null): string | null {
 const awayLine = (ctx: ViewContext, person: PersonOnLeave): SheetLine => ({
   key: person.employee_id,
   title: nameOf(ctx, person),
-  meta: joined([tx(ctx, `common.leave_kind_${person.kind}`), untilText(ctx, person.to)]),
+  meta: joined([person.kind && tx(ctx, `common.leave_kind_${person.kind}`), untilText(ctx, person.to)]),
   target: null,
 });
 

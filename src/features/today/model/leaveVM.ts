@@ -100,7 +100,10 @@ export function leaveTiles(ctx: ViewContext, leave: readonly LeaveBalance[]): re
 }
 
 /** The balance once everything on the phone is sent and approved; null when that changes nothing. */
-export function leaveAfterQueued(remaining: number | null, queued: readonly QueuedLeave[]): number | null {
+export function leaveAfterQueued(
+  remaining: number | null,
+  queued: readonly Pick<QueuedLeave, 'days'>[],
+): number | null {
   const days = queued.reduce((sum, leave) => sum + leave.days, 0);
   return days === 0 || remaining === null ? null : Math.max(0, remaining - days);
 }
@@ -111,10 +114,12 @@ interface FullOptions {
   readonly requestLeave?: boolean;
 }
 
+export type LeaveFullVM = NonNullable<ReturnType<typeof leaveFullVM>>;
+
 export function leaveFullVM(
   ctx: ViewContext,
   leave: readonly LeaveBalance[],
-  queued: readonly QueuedLeave[],
+  queued: readonly Pick<QueuedLeave, 'days'>[],
   { emptyNote = false, requestLeave = false }: FullOptions = {},
 ) {
   const { t } = ctx;
@@ -137,6 +142,8 @@ interface CompactOptions {
   readonly target?: string | null;
 }
 
+export type LeaveCompactVM = NonNullable<ReturnType<typeof leaveCompactVM>>;
+
 export function leaveCompactVM(
   { t }: ViewContext,
   leave: readonly LeaveBalance[],
@@ -150,13 +157,9 @@ export function leaveCompactVM(
     title = t(first ? 'today.annual_days_sick_days' : 'today.annual_left_sick_used', { annual, sick });
   } else if (annual !== null) title = typed('common.annual', annual);
   else if (sick !== null) title = `${typed('today.sick', sick)} · ${t('today.used_this_year')}`;
-  return (
-    title && {
-      header: header ?? t('today.leave_balance'),
-      title,
-      meta: target ? t('today.request_leave_or_see_history') : null,
-    }
-  );
+  if (!title) return null;
+  const meta = target ? t('today.request_leave_or_see_history') : null;
+  return { header: header ?? t('today.leave_balance'), title, meta };
 }
 
 interface TeamLeave {

@@ -1,4 +1,4 @@
-import { textOf, wordsOf } from '@/core/feature/parse';
+import { type JsonRecord, textOf, wordsOf } from '@/core/feature/parse';
 import { dateRange } from '@/core/format/days';
 import { type BilingualName, run } from '@/core/format/names';
 import { grouped } from '@/core/format/numbers';
@@ -38,25 +38,33 @@ interface Inputs {
 const withDays = ({ t }: ViewContext, type: string, count: number | null): string =>
   count ? t('today.leave_type_days', { type, count }) : type;
 
-function queuedLine(ctx: ViewContext, { id, days, body }: QueuedLeave, manager: Inputs['manager']): MyRequestLine {
+/** The kind and the days of a leave as the form has sent them; `dates` is empty without a first day. */
+export function leaveWords(ctx: ViewContext, body: JsonRecord): { readonly type: string; readonly dates: string } {
+  return {
+    type: requestTypeLabel(ctx, {
+      type: 'leave',
+      title: wordsOf(body['title']),
+      detail: { leave_type: textOf(body['leave_type']), special_reason: textOf(body['special_reason']) },
+    }),
+    dates: dateRange(ctx.t, textOf(body['from'] ?? body['from_date']), textOf(body['to'] ?? body['to_date'])),
+  };
+}
+
+function queuedLine(ctx: ViewContext, leave: QueuedLeave, manager: Inputs['manager']): MyRequestLine {
   const { t, lang } = ctx;
-  const type = requestTypeLabel(ctx, {
-    type: 'leave',
-    title: wordsOf(body['title']),
-    detail: { leave_type: textOf(body['leave_type']), special_reason: textOf(body['special_reason']) },
-  });
-  const dates = dateRange(t, textOf(body['from'] ?? body['from_date']), textOf(body['to'] ?? body['to_date']));
+  const { type, dates } = leaveWords(ctx, leave.body);
+  const line = { key: leave.id, title: withDays(ctx, type, leave.days), target: null };
+  if (leave.isSent)
+    return { ...line, meta: dates || null, pill: { tone: 'green', label: t('today.sent'), icon: 'check' }, steps: [] };
   const name = run(manager, lang);
   return {
-    key: id,
-    title: withDays(ctx, type, days),
+    ...line,
     meta: dates ? t('today.dates_created_offline', { dates }) : null,
     pill: { tone: 'stone', label: t('common.waiting_to_send'), icon: 'clock' },
     steps: [
       { label: t('today.on_your_phone'), state: 'now' },
       ...(name ? [{ label: name, state: 'next' } as const] : []),
     ],
-    target: null,
   };
 }
 

@@ -1,4 +1,4 @@
-import { isolate } from '@/core/format/bidi';
+import { isolateNumber } from '@/core/format/bidi';
 import { baghdadParts } from '@/core/format/dates';
 import { monthName } from '@/core/format/days';
 import { formatPercent, iqd } from '@/core/format/numbers';
@@ -35,7 +35,7 @@ interface Options {
 
 function amountOf({ t, lang }: ViewContext, dinars: number): { readonly value: string; readonly unit: string | null } {
   const { value, billions } = millions(dinars);
-  return billions ? { value: isolate(value), unit: t('today.b_iqd') } : { value: iqd(dinars, lang), unit: null };
+  return billions ? { value: isolateNumber(value), unit: t('today.b_iqd') } : { value: iqd(dinars, lang), unit: null };
 }
 
 const amountText = (ctx: ViewContext, dinars: number): string => {

@@ -1,17 +1,15 @@
 import { expect, test } from 'vitest';
 
 import { keyCtx, NOW, plainly } from '../fakeDay';
-import { approvalsFreshFor, detailsFor, oldestSince, pulseVM } from './pulseVM';
+import { approvalsFreshFor, detailsFor, NO_PULSE_LINKS, oldestSince, pulseVM } from './pulseVM';
 import { parseRequestRow, type RequestRow } from './requestRows';
 import type { Need } from './todayData';
 
 const links = {
+  ...NO_PULSE_LINKS,
   approval: (ref: string) => `/approvals/${ref}`,
   approvalsList: '/approvals',
-  samples: null,
   hrInfo: () => '/documents',
-  training: () => null,
-  review360: null,
 };
 const need = (kind: string, ref: string, more: Partial<Need> = {}): Need => ({
   kind,
@@ -57,11 +55,13 @@ test('what was decided here or by somebody else does not wait, unless the list i
   expect([pulse(given)?.count, pulse({ ...given, isListFresh: false })?.count]).toEqual([1, 2]);
   expect(pulse({ ...given, items: new Map([['leave:1', 'failed']] as const) })?.count).toBe(2);
   expect(pulse({ needs: needs.slice(2) })).toBeNull();
+  const decided = { needs: needs.slice(0, 1), approvals: [rowOf('leave:1', {}, 'approved')] };
+  expect([pulse(decided), pulse({ ...decided, isListFresh: false })?.count]).toEqual([null, 1]);
   const received = new Date(NOW).toISOString();
   expect([approvalsFreshFor(received, received), approvalsFreshFor(null, received)]).toEqual([true, false]);
 });
 
-test('the first request is told with its facts, and the one that waits too long by name', () => {
+test('the first request is told with its facts, and those that wait too long by their number', () => {
   const needs = [need('approval', 'leave:1'), need('approval', 'reimbursement:2', { since: '2026-03-07T09:00:00Z' })];
   const approvals = [
     rowOf('leave:1', { leave_type: 'annual', from: '2026-03-10', working_days: 1 }),
@@ -77,7 +77,7 @@ test('the first request is told with its facts, and the one that waits too long 
       details: { count: 2, target: '/approvals' },
     },
     overdue: {
-      title: `${today} services.travel_claim`,
+      title: 'today.overdue 1',
       meta: 'today.oldest_since_weekday common.weekday_7',
     },
   });
@@ -102,9 +102,11 @@ test('other work has a row for each kind, and HR its queue in chips when there i
   ];
   const vm = pulse({ needs, variant: 'rep' });
   expect([vm?.count, vm?.inline]).toEqual([3, null]);
-  expect(vm?.rows.map(({ tile, title, target, pill }) => [tile, title, target, pill?.label])).toEqual([
-    ['document', 'Title of document:1', '/documents', '+1'],
-    ['training', 'Title of course:1', null, '3/8'],
+  expect(
+    plainly(vm?.rows.map(({ tile, title, target, pill, progress }) => [tile, title, target, pill?.label, progress])),
+  ).toEqual([
+    ['document', 'Title of document:1', '/documents', '+1', null],
+    ['training', 'Title of course:1', null, '3/8', 0.375],
   ]);
   const queue = [rowOf('leave:1', {}, 'pending_hr'), rowOf('hr_request:2', {}, 'pending_hr'), rowOf('leave:3')];
   const chipsOf = (approvals: typeof queue) => pulse({ needs, variant: 'hr', approvals })?.chips.map(({ key }) => key);

@@ -1,9 +1,11 @@
 import type { TodayVariant } from '@/core/feature/todayVariant';
+import { isolateNumber } from '@/core/format/bidi';
 import { baghdadParts } from '@/core/format/dates';
 import { baghdadDay, clock, dateRange, dayDiff, monthName, weekdayName } from '@/core/format/days';
 import { initials, pick, run } from '@/core/format/names';
 import { iqd } from '@/core/format/numbers';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { isWaitingStatus } from '@/features/inbox/approvalRows';
 import { shortDate } from '@/features/inbox/timeLabel';
 import { requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
 import { type PersonPhotoRef, personPhoto } from '@/ui/people/photoSources';
@@ -19,9 +21,20 @@ export interface PulseLinks {
   readonly approvalsList: string | null;
   readonly samples: string | null;
   hrInfo(ref: string): string | null;
+  readonly hrQueue: string | null;
   training(ref: string): string | null;
   readonly review360: string | null;
 }
+
+export const NO_PULSE_LINKS: PulseLinks = {
+  approval: () => null,
+  approvalsList: null,
+  samples: null,
+  hrInfo: () => null,
+  hrQueue: null,
+  training: () => null,
+  review360: null,
+};
 
 export interface InlineApproval {
   readonly person: PersonPhotoRef | null;
@@ -42,6 +55,8 @@ export interface NeedLine {
   readonly meta: string | null;
   readonly target: string | null;
   readonly pill: PillRecord | null;
+  /** How far a course has come, from 0 to 1. */
+  readonly progress: number | null;
 }
 
 export interface PulseVM {
@@ -62,10 +77,12 @@ export function pulseLabelKey(variant: TodayVariant): string {
   return variant === 'owner' || LEADING.has(variant) ? 'today.waiting_for_you' : 'common.needs_you';
 }
 
-export function pulseHeadlineKey(variant: TodayVariant): string {
+/** `before`: the working day has not begun. */
+export function pulseHeadlineKey(variant: TodayVariant, before = false): string {
   if (variant === 'hr') return 'today.requests_in_your_queue_headline';
   if (variant === 'owner') return 'today.approvals_waiting_headline';
-  return LEADING.has(variant) ? 'today.requests_from_your_team_headline' : 'today.needs_you_headline';
+  if (LEADING.has(variant)) return 'today.requests_from_your_team_headline';
+  return before ? 'today.needs_you_headline_before' : 'today.needs_you_headline';
 }
 
 const daysSince = ({ now }: Pick<ViewContext, 'now'>, at: string | null): number =>
@@ -154,25 +171,27 @@ function waitingApprovals({ needs, approvals, items, isListFresh }: Inputs): Wai
     const { kind, entity_ref: ref } = need;
     if (kind !== 'approval' || !ref || isDecidedHere(items.get(ref))) return [];
     if (isListFresh && goneFromList(ref, approvals)) return [];
-    return { need, row: approvals.find((row) => `${row.type}:${row.id}` === ref) ?? null };
+    const row = approvals.find(({ type, id }) => `${type}:${id}` === ref) ?? null;
+    // the list keeps what was decided
+    return isListFresh && row && !isWaitingStatus(row.status) ? [] : { need, row };
   });
 }
 
 const OVERDUE_DAYS = 2;
 
-/** The request that has waited too long; null when none has. */
-function overdueIn(ctx: ViewContext, waiting: Waiting): Waiting[number] | null {
-  const [oldest] = waiting.toSorted((a, b) => Date.parse(a.need.since ?? '') - Date.parse(b.need.since ?? ''));
-  return oldest && daysSince(ctx, oldest.need.since) >= OVERDUE_DAYS ? oldest : null;
-}
-
 const sinceText = (ctx: ViewContext, { since }: Need): string | null => since && oldestSince(ctx, since);
+
+/** Those that have waited too long, the oldest first. */
+const overdueIn = (ctx: ViewContext, waiting: Waiting): readonly Need[] =>
+  waiting
+    .flatMap(({ need }) => (need.since && daysSince(ctx, need.since) >= OVERDUE_DAYS ? need : []))
+    .toSorted((a, b) => Date.parse(a.since ?? '') - Date.parse(b.since ?? ''));
 
 function inlineOf(
   ctx: ViewContext,
   waiting: Waiting,
-  overdue: Waiting[number] | null,
-  links: PulseLinks,
+  isOldest: boolean,
+  { variant, links }: Inputs,
 ): InlineApproval | null {
   const [first] = waiting;
   const ref = first?.need.entity_ref;
@@ -180,14 +199,14 @@ function inlineOf(
   const { need, row } = first;
   const requester = row?.detail.requester;
   const target = links.approval(ref);
-  const facts = [row && approvalMeta(ctx, row), first === overdue && sinceText(ctx, need)];
+  const facts = [row && approvalMeta(ctx, row), isOldest && sinceText(ctx, need)];
   return {
     person: personPhoto(requester?.employee_id, requester?.photo_v),
     initials: initials(requester?.name, ctx.lang),
     title: approvalTitle(ctx, need, row),
     meta: facts.filter(Boolean).join(' · ') || null,
     target,
-    details: detailsFor(waiting.length, target, links.approvalsList),
+    details: detailsFor(waiting.length, target, variant === 'hr' ? links.hrQueue : links.approvalsList),
   };
 }
 
@@ -226,8 +245,8 @@ const OTHER_KINDS: readonly {
 const isOther = ({ kind }: Need) => OTHER_KINDS.some((other) => other.kind === kind);
 
 function pillOf({ done, total }: Need, more: number): PillRecord | null {
-  if (done !== null && total) return { tone: 'green', label: `${done}/${total}` };
-  return more > 0 ? { tone: 'stone', label: `+${more}` } : null;
+  if (more > 0) return { tone: 'stone', label: isolateNumber(`+${more}`) };
+  return done !== null && total ? { tone: 'green', label: isolateNumber(`${done}/${total}`) } : null;
 }
 
 /** One row for each kind: the first thing of it, and how many more there are. */
@@ -244,27 +263,34 @@ function rowsOf(ctx: ViewContext, { needs, links }: Inputs): readonly NeedLine[]
       meta: sinceText(ctx, first),
       target: target(links, first.entity_ref ?? ''),
       pill: pillOf(first, (first.count ?? same.length) - 1),
+      progress: first.done !== null && first.total ? first.done / first.total : null,
     };
   });
 }
+
+/** The hours in Baghdad in which people look at the phone before they set out. */
+const EARLY = { from: 5, to: 9 } as const;
 
 /** What waits for the employee; null when all of it is done. */
 export function pulseVM(ctx: ViewContext, inputs: Inputs): PulseVM | null {
   const { variant, needs } = inputs;
   const waiting = waitingApprovals(inputs);
-  const overdue = overdueIn(ctx, waiting);
   const count = waiting.length + needs.filter(isOther).reduce((sum, need) => sum + (need.count ?? 1), 0);
   if (count === 0) return null;
+  const late = overdueIn(ctx, waiting);
+  const [oldest] = late;
+  // the card says once how long the oldest has waited: in its own line when it is the first
+  const isFirst = oldest === waiting[0]?.need;
+  const hour = baghdadParts(ctx.now)?.hour ?? 0;
   return {
     count,
     label: ctx.t(pulseLabelKey(variant)),
-    headline: ctx.t(pulseHeadlineKey(variant), { count }),
+    headline: ctx.t(pulseHeadlineKey(variant, hour >= EARLY.from && hour < EARLY.to), { count }),
     chips: chipsOf(ctx, inputs),
-    inline: inlineOf(ctx, waiting, overdue, inputs.links),
-    // the first one says it itself
+    inline: inlineOf(ctx, waiting, isFirst, inputs),
     overdue:
-      overdue && overdue !== waiting[0]
-        ? { title: approvalTitle(ctx, overdue.need, overdue.row), meta: sinceText(ctx, overdue.need) }
+      oldest && !isFirst
+        ? { title: ctx.t('today.overdue', { count: late.length }), meta: sinceText(ctx, oldest) }
         : null,
     rows: rowsOf(ctx, inputs),
   };

@@ -82,6 +82,15 @@ test('a decision shows until the server tells of it', () => {
   ]);
 });
 
+test('a leave that has gone out stays until the server lists it, and is never there twice', () => {
+  const outbox = [outboxRow({ status: 'done', updated_at: minutesAgo(2), result_json: '{"id":"7"}' })];
+  const listed = parseToday(bootstrapOf({ open_requests: [{ id: '7', type: 'leave', status: 'pending_manager' }] }));
+  const sentOf = (given: Parameters<typeof stateOf>[0]) =>
+    stateOf({ outbox, ...given }).queuedLeave.map(({ isSent }) => isSent);
+  const receivedAt = minutesAgo(3);
+  expect([sentOf({ receivedAt }), sentOf({ receivedAt, data: listed }), sentOf({})]).toEqual([[true], [], []]);
+});
+
 test('each face has its time', () => {
   const screenOf = (given: Parameters<typeof stateOf>[0]) => stateOf(given).screen;
   const leader = parseToday(bootstrapOf({}, { role_code: 'supervisor' }));

@@ -3,9 +3,10 @@ import { FRESH_MS } from '@/core/feature/freshness';
 import type { AppGate } from '@/core/feature/gate';
 import { numberOf, recordOf, textOf } from '@/core/feature/parse';
 import type { LibraryState } from '@/core/session/vaultStatus';
+import { parseJson } from '@/core/storage/vault';
 import type { OutboxRow } from '@/core/sync/outbox';
 import type { JsonRecord } from '@/core/sync/record';
-import type { BannerStatus, Freshness } from '@/core/sync/statusLines';
+import type { TodayBanner, Freshness } from '@/core/sync/statusLines';
 import { FILE_UPLOAD_ENTITY } from '@/core/sync/uploadQueue';
 
 import { isSalesVariant } from './sections';
@@ -19,17 +20,19 @@ export interface DrainSnapshot {
 /** What has become of the employee's decision on an item, by its reference. */
 export type ItemState = 'queued' | 'syncing' | 'failed' | 'conflict' | 'completed';
 
-/** A leave request that is still on the phone. */
+/** A leave request that only the phone can tell of. */
 export interface QueuedLeave {
   readonly id: string;
   readonly days: number;
   readonly body: JsonRecord;
   readonly created_at: string;
+  /** The server has taken it, and has not listed it yet. */
+  readonly isSent: boolean;
 }
 
 export interface TodayScreenState {
   readonly screen: 'locked' | 'loading' | 'error' | 'ready' | 'empty' | 'first_today';
-  readonly banner: BannerStatus | null;
+  readonly banner: TodayBanner | null;
   readonly freshness: Freshness | null;
   readonly items: ReadonlyMap<string, ItemState>;
   readonly queuedLeave: readonly QueuedLeave[];
@@ -95,14 +98,23 @@ function itemsOf(rows: readonly OutboxRow[], receivedAt: string | null): TodaySc
   return items;
 }
 
-function queuedLeaveOf(row: OutboxRow): readonly QueuedLeave[] {
-  if (row.entity !== 'leave.create' || !isLive(row)) return [];
-  const body = bodyOf(row);
-  const days = Math.max(0, Math.round(numberOf(body['days']) ?? 0));
-  return [{ id: row.id, days, body, created_at: row.created_at }];
+/** The line can break between the answer and the next bootstrap, and the request must not be missing meanwhile. */
+function isUnlisted(row: OutboxRow, { data, receivedAt }: Inputs): boolean {
+  if (row.status !== 'done' || !isNews(row, receivedAt)) return false;
+  const { id } = recordOf(parseJson(row.result_json));
+  return !data?.openRequests.some((request) => request.id === id);
 }
 
-function bannerOf(rows: readonly OutboxRow[], problems: number, inputs: Inputs): BannerStatus | null {
+function queuedLeaveOf(row: OutboxRow, inputs: Inputs): readonly QueuedLeave[] {
+  if (row.entity !== 'leave.create') return [];
+  const isSent = isUnlisted(row, inputs);
+  if (!isSent && !isLive(row)) return [];
+  const body = bodyOf(row);
+  const days = Math.max(0, Math.round(numberOf(body['days']) ?? 0));
+  return [{ id: row.id, days, body, created_at: row.created_at, isSent }];
+}
+
+function bannerOf(rows: readonly OutboxRow[], problems: number, inputs: Inputs): TodayBanner | null {
   const { online, drain, library } = inputs;
   if (!online) return { kind: 'offline', queued: rows.filter((row) => isLive(row) && !isFile(row)).length };
   if (problems > 0) return { kind: 'attention', count: problems };
@@ -146,7 +158,11 @@ export function todayScreenState(inputs: Inputs): TodayScreenState {
   const problems = rows
     .filter((row) => (row.status === 'conflict' || row.status === 'failed') && !isFile(row))
     .toSorted((a, b) => Date.parse(b.updated_at) - Date.parse(a.updated_at));
-  const local = { items: itemsOf(rows, receivedAt), queuedLeave: rows.flatMap(queuedLeaveOf), problems };
+  const local = {
+    items: itemsOf(rows, receivedAt),
+    queuedLeave: rows.flatMap((row) => queuedLeaveOf(row, inputs)),
+    problems,
+  };
   if (!data) return { ...local, screen: fetch === 'error' ? 'error' : 'loading', banner: null, freshness: null };
 
   const isEmpty = !isSalesVariant(data.variant) && isEmptyToday(data) && local.queuedLeave.length === 0;

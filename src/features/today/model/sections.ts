@@ -154,3 +154,16 @@ export function todaySections(today: TodayData, extras: SectionExtras = {}): rea
   if (tasks) ids.splice(shown.includes('kpi') ? ids.indexOf('kpi') + 1 : top.length, 0, 'tasks');
   return ids.map((id) => (id === 'payroll' ? { id, size: variant === 'none' ? 'full' : 'compact' } : { id }));
 }
+
+export const designerOnToday = (designerMode?: string | null): boolean =>
+  Boolean(designerMode) && designerMode !== 'off';
+
+/** `forced`: a section has something to show that the state of the screen does not know of. */
+export function todayFace(
+  screen: string,
+  forced: boolean,
+  designerMode?: string | null,
+): 'sections' | 'empty' | 'first_today' {
+  if (forced || designerOnToday(designerMode)) return 'sections';
+  return screen === 'empty' || screen === 'first_today' ? screen : 'sections';
+}

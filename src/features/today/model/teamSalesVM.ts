@@ -1,7 +1,7 @@
-import { isolate } from '@/core/format/bidi';
+import { isolateNumber } from '@/core/format/bidi';
 import { baghdadParts } from '@/core/format/dates';
 import { monthName, periodMonth } from '@/core/format/days';
-import { formatPercent } from '@/core/format/numbers';
+import { formatPercent, MINUS } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import type { TeamStatus } from './performance';
@@ -13,7 +13,8 @@ const BILLION = 1000 * MILLION;
 export function millions(dinars: number): { readonly value: string; readonly billions: boolean } {
   const billions = Math.abs(dinars) >= BILLION;
   const text = billions ? (dinars / BILLION).toFixed(2) : (dinars / MILLION).toFixed(1);
-  return { value: text.replace(/\.0+$/, ''), billions };
+  const value = text.replace(/\.0+$/, '');
+  return { value: value === '-0' ? '0' : value.replace('-', MINUS), billions };
 }
 
 /** A target is always told in millions, so that it compares with the figure beside it. */
@@ -32,9 +33,11 @@ type Team = Pick<TeamStatus, 'period' | 'net' | 'target' | 'achievement_pct'> & 
   readonly team_pieces: Pick<NonNullable<TeamStatus['team_pieces']>, 'expected_pct' | 'reps' | 'reps_on_pace'> | null;
 };
 
-/** How far the team has come; null without an achievement or a target. */
+const NO_PROGRESS = { pct: null, pctText: null, fill: null, marker: null, legend: null, a11y: null } as const;
+
+/** How far the team has come, where it has a target. */
 function progressOf({ t, lang }: ViewContext, { target, achievement_pct: reached, team_pieces: pieces }: Team) {
-  if (reached === null || !target) return null;
+  if (reached === null || !target) return NO_PROGRESS;
   const pct = Math.round(reached);
   const expected = pieces?.expected_pct ?? null;
   return {
@@ -63,9 +66,9 @@ export function teamSalesVM(ctx: ViewContext, team: Team) {
     header: t('today.my_team_sales_in_month', { month: periodMonth(t, period, now) }),
     scope: t('today.to_day_month_net_sales', { day, month: monthName(t, month) }),
     source: t('today.vendaro'),
-    figure: isolate(value),
+    figure: isolateNumber(value),
     unit: unitOf(ctx, billions, target?.amount ?? null),
-    progress: progressOf(ctx, team),
+    ...progressOf(ctx, team),
     foot: reps > 0 ? t('today.reps_on_or_ahead_of_pace', { count: pieces?.reps_on_pace, total: reps }) : null,
   };
 }

@@ -79,7 +79,10 @@ function clashOf({ t }: ViewContext, days: readonly TeamDayCell[]): MyTeamVM['cl
 
 function countsOf({ t }: ViewContext, size: number, today: TeamDayCell): string {
   if (!today.isToday) return t('today.day_off_today');
-  return t('today.n1_at_work_n2_on_leave', { n1: Math.max(0, size - today.onLeave), n2: today.onLeave });
+  const { onLeave } = today;
+  // "0 on leave" is nothing that one would say
+  const context = onLeave === 0 ? { context: 'none' } : null;
+  return t('today.n1_at_work_n2_on_leave', { n1: Math.max(0, size - onLeave), n2: onLeave, ...context });
 }
 
 /** Who is there, and who will not be. */

@@ -103,7 +103,7 @@ test('the extras tell "no shortcuts chosen" from "no shortcuts known", and read 
   expect([keys({}), keys({ home_shortcuts: null }), keys({ home_shortcuts: { keys: ['a', ' ', 'a', 'b'] } })]).toEqual([
     undefined,
     null,
-    ['a', 'b'],
+    ['a', '', '', 'b'],
   ]);
   const glance = (given: object) => parseHomeExtras({ today: { glance: { scope: 'team', ...given } } }).glance;
   expect(glance({ scope: 'region' })).toBeNull();

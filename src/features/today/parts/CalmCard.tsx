@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 import { TodayIcon } from '@/ui/widgets/TodayIcon';
@@ -7,26 +8,45 @@ import { TodayIcon } from '@/ui/widgets/TodayIcon';
 interface Props {
   title: string;
   body: string;
+  tone?: 'mint';
 }
 
-/** Nothing asks for the employee, and that is good news. */
-export const CalmCard = ({ title, body }: Props) => (
-  <View accessible accessibilityLabel={`${title}, ${body}`} style={styles.card}>
-    <TodayIcon name="check" size={26} color={ink} />
-    <View style={styles.words}>
-      <Text variant="heading" style={styles.title}>
+/** Nothing asks for the employee, and that is good news. It stands where the red card would. */
+export function CalmCard({ title, body, tone }: Props) {
+  const isMint = tone === 'mint';
+  return (
+    <PulseCard style={[styles.card, isMint && styles.mint]}>
+      <View style={styles.sign}>
+        <TodayIcon name="check" size={26} color={textColors.onFill} />
+      </View>
+      <Text
+        variant="title"
+        accessibilityRole="header"
+        style={[styles.words, { color: isMint ? ink : textColors.primary }]}
+      >
         {title}
       </Text>
-      <Text variant="meta" style={styles.title}>
+      <Text variant="para" style={[styles.words, { color: isMint ? ink : textColors.secondary }]}>
         {body}
       </Text>
-    </View>
-  </View>
-);
+    </PulseCard>
+  );
+}
 
+const { textColors, surfaces } = tokens;
 const { fill, ink } = tokens.status.success;
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 18, borderRadius: 22, backgroundColor: fill },
-  words: { flex: 1, minWidth: 0, gap: 2 },
-  title: { color: ink },
+  card: { alignItems: 'center', gap: 2, paddingVertical: 24, paddingHorizontal: 22, borderRadius: 28 },
+  mint: { backgroundColor: fill },
+  sign: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 12,
+    borderRadius: 26,
+    backgroundColor: surfaces.success,
+    boxShadow: '0 0 0 6px rgba(30,122,80,0.12)',
+  },
+  words: { textAlign: 'center' },
 });

@@ -5,7 +5,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { ProblemCard } from '../problem';
-import { ProblemShell, problemLine } from './ProblemShell';
+import { Shell, problemLine } from './Shell';
 import { TextButton } from './TextButton';
 
 interface Props {
@@ -17,7 +17,7 @@ interface Props {
 /** Somebody else was faster. */
 export function ConflictCard({ vm: { body, primary, secondary }, onOk, onView }: Props) {
   return (
-    <ProblemShell kind="conflict">
+    <Shell kind="conflict">
       <View style={problemLine.line}>
         <Tile tone="amber" icon="alert" />
         <Text variant="body" style={[problemLine.words, { color: tokens.textColors.primary }]}>
@@ -28,6 +28,6 @@ export function ConflictCard({ vm: { body, primary, secondary }, onOk, onView }:
         {secondary && onView && <TextButton tone="red" label={secondary.label} onPress={onView} />}
         {primary && <TextButton tone="primary" label={primary.label} onPress={onOk} />}
       </View>
-    </ProblemShell>
+    </Shell>
   );
 }

@@ -10,7 +10,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { ProblemCard } from '../problem';
-import { ProblemShell, problemLine } from './ProblemShell';
+import { Shell, problemLine } from './Shell';
 import { TextButton } from './TextButton';
 
 interface Props {
@@ -29,7 +29,7 @@ export function FailedCard({ vm: { title, body, primary, secondary }, cancel, on
     onDiscard();
   }
   return (
-    <ProblemShell kind="failed">
+    <Shell kind="failed">
       <View style={problemLine.line}>
         <Tile tone="red" icon="cross" />
         <View style={problemLine.words}>
@@ -71,7 +71,7 @@ export function FailedCard({ vm: { title, body, primary, secondary }, cancel, on
           </SheetBody>
         </PulseSheet>
       )}
-    </ProblemShell>
+    </Shell>
   );
 }
 

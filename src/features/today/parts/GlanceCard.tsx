@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Pressed } from '@/ui/items/Pressed';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Figure } from '@/ui/text/Figure';
 import { joinA11y } from '@/ui/text/joinA11y';
@@ -8,22 +9,31 @@ import { tokens } from '@/ui/theme/tokens';
 
 import type { GlanceCell } from '../model/glanceVM';
 
+type Open = (target: string) => void;
+
 /** The day in four figures. */
-export const GlanceCard = ({ cells }: { cells: readonly GlanceCell[] }) => (
+export const GlanceCard = ({ cells, onOpen }: { cells: readonly GlanceCell[]; onOpen: Open }) => (
   <PulseCard style={styles.card}>
     {cells.map((cell, at) => (
-      <Cell key={cell.label} {...cell} first={at % 2 === 0} top={at < 2} />
+      <Cell key={cell.label} {...cell} first={at % 2 === 0} top={at < 2} onOpen={onOpen} />
     ))}
   </PulseCard>
 );
 
 /** The lines between the cells are drawn, and none around them. */
-const Cell = ({ label, value, unit, dot, first, top }: GlanceCell & { first: boolean; top: boolean }) => (
-  <View
-    accessible
-    accessibilityLabel={joinA11y(label, [value, unit].filter(Boolean).join(' '))}
-    style={[styles.cell, first && styles.first, top && styles.top]}
-  >
+function Cell({ first, top, onOpen, ...cell }: GlanceCell & { first: boolean; top: boolean; onOpen: Open }) {
+  const { label, value, unit, target } = cell;
+  return (
+    <View style={[styles.cell, first && styles.first, top && styles.top]}>
+      <Pressed target={target} onOpen={onOpen} label={joinA11y(label, [value, unit].filter(Boolean).join(' '))}>
+        {(pressed) => <Content {...cell} pressed={pressed} />}
+      </Pressed>
+    </View>
+  );
+}
+
+const Content = ({ label, value, unit, dot, pressed }: GlanceCell & { pressed: boolean }) => (
+  <View style={[styles.content, pressed && styles.pressed]}>
     <View style={styles.head}>
       {dot && <View style={styles.dot} />}
       <Text variant="meta" numberOfLines={1} style={styles.label}>
@@ -54,7 +64,9 @@ const Cell = ({ label, value, unit, dot, first, top }: GlanceCell & { first: boo
 const { textColors, line, brand } = tokens;
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', flexWrap: 'wrap' },
-  cell: { width: '50%', minHeight: 72, justifyContent: 'center', gap: 2, paddingVertical: 13, paddingHorizontal: 14 },
+  cell: { width: '50%' },
+  pressed: { opacity: 0.6 },
+  content: { minHeight: 72, justifyContent: 'center', gap: 2, paddingVertical: 13, paddingHorizontal: 14 },
   first: { borderEndWidth: 1, borderEndColor: line.hair },
   top: { borderBottomWidth: 1, borderBottomColor: line.hair },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -5,6 +5,7 @@ import { SheetBody } from '@/ui/pick/SheetBody';
 import { LinkButton } from '@/ui/pulse/LinkButton';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { Chevron } from '@/ui/shared/Chevron';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Row } from '@/ui/shared/Row';
 import { joinA11y } from '@/ui/text/joinA11y';
@@ -35,9 +36,12 @@ function Stat({ stat: { label, value, sub, sheet }, onShow }: { stat: DayStat; o
   const spoken = joinA11y(label, String(value), sub);
   const words = (
     <>
-      <Text variant="meta" style={styles.quiet}>
-        {label}
-      </Text>
+      <View style={styles.head}>
+        <Text variant="meta" style={styles.label}>
+          {label}
+        </Text>
+        {sheet && <Chevron />}
+      </View>
       <Text variant="figure" style={styles.ink}>
         {value}
       </Text>
@@ -102,6 +106,8 @@ const styles = StyleSheet.create({
   half: { flex: 1, minWidth: 0 },
   second: { borderStartWidth: 1, borderStartColor: line.hair },
   stat,
+  head: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  label: { flex: 1, color: textColors.secondary },
   ink: { color: textColors.primary },
   quiet: { color: textColors.secondary },
   rows: { marginHorizontal: -14 },

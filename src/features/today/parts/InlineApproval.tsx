@@ -1,15 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
-import { rtlText } from '@/core/format/direction';
 import { Pressed } from '@/ui/items/Pressed';
 import { TodayAvatar } from '@/ui/people/TodayAvatar';
 import { usePersonPhotoSources } from '@/ui/people/usePhotoSources';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { joinA11y } from '@/ui/text/joinA11y';
-import { Text } from '@/ui/text/Text';
-import { tokens } from '@/ui/theme/tokens';
 
 import type { InlineApproval as InlineApprovalVM } from '../model/pulseVM';
+import { RowWords } from './RowShell';
 
 interface Props {
   vm: InlineApprovalVM;
@@ -27,16 +25,7 @@ export function InlineApproval({ vm, viewDetails, onOpen }: Props) {
         {(pressed) => (
           <View style={[styles.person, pressed && styles.pressed]}>
             <TodayAvatar initials={initials} tone="stone" size={44} ring={2} dot={false} photos={photos} />
-            <View style={styles.words}>
-              <Text variant="body" weight="semibold" numberOfLines={2} style={styles.title}>
-                {title}
-              </Text>
-              {meta ? (
-                <Text variant="meta" numberOfLines={2} style={styles.meta}>
-                  {meta}
-                </Text>
-              ) : null}
-            </View>
+            <RowWords title={title} meta={meta} />
           </View>
         )}
       </Pressed>
@@ -49,8 +38,4 @@ const styles = StyleSheet.create({
   block: { gap: 12, paddingTop: 14, paddingHorizontal: 14, paddingBottom: 12 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   pressed: { opacity: 0.7 },
-  words: { flex: 1, minWidth: 0 },
-  // a name in the other language must not turn the line around
-  title: { ...rtlText, color: tokens.textColors.primary },
-  meta: { ...rtlText, color: tokens.textColors.secondary },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { isolateNumber } from '@/core/format/bidi';
 import { TodayAvatar } from '@/ui/people/TodayAvatar';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Text } from '@/ui/text/Text';
@@ -17,11 +18,15 @@ export function MyTeam({ vm }: { vm: MyTeamVM }) {
   const { avatars, more, counts, off, clash, days, hint } = vm;
   return (
     <PulseCard style={styles.card}>
-      {avatars.length > 0 && <Faces avatars={avatars} more={more} />}
-      {counts && (
-        <Text variant="body" weight="semibold" style={styles.counts}>
-          {counts}
-        </Text>
+      {(avatars.length > 0 || counts) && (
+        <View style={styles.head}>
+          {avatars.length > 0 && <Faces avatars={avatars} more={more} />}
+          {counts && (
+            <Text variant="body" weight="semibold" style={styles.counts}>
+              {counts}
+            </Text>
+          )}
+        </View>
       )}
       {off && <OffToday vm={off} />}
       {clash && <Clash {...clash} />}
@@ -33,9 +38,12 @@ export function MyTeam({ vm }: { vm: MyTeamVM }) {
         </View>
       )}
       {hint && (
-        <Text variant="caption" weight="regular" style={styles.hint}>
-          {hint}
-        </Text>
+        <View style={styles.legend}>
+          <View style={[styles.dot, styles.away]} />
+          <Text variant="caption" weight="regular" style={styles.hint}>
+            {hint}
+          </Text>
+        </View>
       )}
     </PulseCard>
   );
@@ -53,7 +61,7 @@ const Faces = ({ avatars, more }: Pick<MyTeamVM, 'avatars' | 'more'>) => (
     {more > 0 && (
       <View style={[styles.next, styles.more]}>
         <Text variant="caption" weight="semibold" style={styles.quiet}>
-          {`+${more}`}
+          {isolateNumber(`+${more}`)}
         </Text>
       </View>
     )}
@@ -95,11 +103,13 @@ function Day({ short, day, isToday, onLeave, clash, a11y }: TeamDayCell) {
 
 const styles = StyleSheet.create({
   card: { gap: 10, padding: 16 },
-  counts: { color: textColors.primary },
-  hint: { color: textColors.tertiary },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 8 },
+  counts: { flexShrink: 1, color: textColors.primary },
+  legend: { flexDirection: 'row', alignItems: 'center', gap: 7 },
+  hint: { flexShrink: 1, color: textColors.tertiary },
   quiet: { color: textColors.secondary },
-  warning: { color: textColors.warningInk },
-  faces: { flexDirection: 'row' },
+  warning: { flexShrink: 1, color: textColors.warningInk },
+  faces: { flexDirection: 'row', flexWrap: 'wrap', flexShrink: 1 },
   next: { marginStart: -9 },
   more: {
     minWidth: FACE,
@@ -112,7 +122,7 @@ const styles = StyleSheet.create({
     boxShadow: `0 0 0 2px ${surfaces.card}`,
   },
   clash: { flexDirection: 'row', alignItems: 'center', gap: 7 },
-  week: { flexDirection: 'row', gap: 6 },
+  week: { flexDirection: 'row', gap: 5 },
   day: {
     flex: 1,
     minWidth: 0,

@@ -3,10 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
+import { Tile } from '@/ui/shared/Tile';
+import { joinA11y } from '@/ui/text/joinA11y';
+import { tokens } from '@/ui/theme/tokens';
 
 import type { CmTeamVM } from '../model/teamVM';
 import { OffToday } from './OffToday';
+import { RowShell, RowWords } from './RowShell';
 
 /** The team of a country manager, in a few lines. `children` stand below them. */
 export const MyTeamRows = ({ vm: { off, rows }, children }: PropsWithChildren<{ vm: CmTeamVM }>) => (
@@ -14,7 +17,18 @@ export const MyTeamRows = ({ vm: { off, rows }, children }: PropsWithChildren<{ 
     {rows.map(({ key, icon, tone, title, meta }, at) => (
       <Fragment key={key}>
         {at > 0 && <Divider />}
-        <Row tile={tone} icon={icon} title={title} meta={meta} />
+        <RowShell label={joinA11y(title, meta)}>
+          {() => (
+            <>
+              <Tile tone={tone} icon={icon} />
+              <RowWords
+                title={title}
+                meta={meta}
+                metaInk={tone === 'amber' ? tokens.textColors.warningInk : undefined}
+              />
+            </>
+          )}
+        </RowShell>
         {key === 'presence' && off && (
           <View style={styles.off}>
             <OffToday vm={off} />
@@ -26,4 +40,5 @@ export const MyTeamRows = ({ vm: { off, rows }, children }: PropsWithChildren<{ 
   </PulseCard>
 );
 
-const styles = StyleSheet.create({ off: { paddingHorizontal: 16, paddingBottom: 12 } });
+// below the words of its row
+const styles = StyleSheet.create({ off: { marginTop: -4, paddingStart: 64, paddingEnd: 16, paddingBottom: 12 } });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { isolateNumber } from '@/core/format/bidi';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -7,10 +8,7 @@ import type { OffTodayVM } from '../model/teamVM';
 
 /** Who is not there today, by name. */
 export function OffToday({ vm: { label, people, more, a11y } }: { vm: OffTodayVM }) {
-  const names = [
-    ...people.map(({ id, name }) => ({ id, name })),
-    ...(more > 0 ? [{ id: 'more', name: `+${more}` }] : []),
-  ];
+  const names = [...people, ...(more > 0 ? [{ id: 'more', name: isolateNumber(`+${more}`) }] : [])];
   return (
     <View accessible accessibilityLabel={a11y} style={styles.line}>
       <Text variant="caption" style={styles.label}>

@@ -44,18 +44,28 @@ function Line({ row, onOpen }: { row: SignLine; onOpen: Open }) {
         <View style={[styles.line, pressed && styles.pressed]}>
           <TodayIcon name="pencil" size={18} color={textColors.redInk} />
           <View style={styles.words}>
-            <Text variant="body" weight="semibold" style={styles.name}>
-              {name}
-            </Text>
-            <Text variant="meta" style={styles.meta}>
-              {[title, meta].filter(Boolean).join(' · ')}
-            </Text>
+            <View style={styles.who}>
+              <Text variant="caption" weight="semibold" style={styles.name}>
+                {name}
+              </Text>
+              {waiting && (
+                <Text variant="caption" style={styles.waiting}>
+                  {waiting}
+                </Text>
+              )}
+            </View>
+            {/* most of them come from one person, so the eye gets what they are about */}
+            <View style={styles.what}>
+              <Text variant="body" weight="semibold" style={styles.title}>
+                {title}
+              </Text>
+              {meta && (
+                <Text variant="meta" style={styles.meta}>
+                  {meta}
+                </Text>
+              )}
+            </View>
           </View>
-          {waiting && (
-            <Text variant="caption" style={styles.waiting}>
-              {waiting}
-            </Text>
-          )}
         </View>
       )}
     </Pressed>
@@ -76,8 +86,11 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   words: { flex: 1, minWidth: 0 },
+  who: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  what: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
   // a name in the other language must not turn the line around
-  name: { ...rtlText, color: textColors.primary },
-  meta: { ...rtlText, color: textColors.secondary },
+  name: { ...rtlText, flex: 1, color: textColors.secondary },
+  title: { ...rtlText, flexShrink: 1, color: textColors.primary },
+  meta: { ...rtlText, flexShrink: 1, color: textColors.secondary },
   waiting: { color: textColors.redInk },
 });

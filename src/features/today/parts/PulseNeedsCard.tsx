@@ -4,8 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import type { CardTarget } from '@/core/launch/launchMachine';
 import type { EcgMode } from '@/core/launch/launchStyle';
 import { Divider } from '@/ui/shared/Divider';
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
 import type { TileTone } from '@/ui/shared/tones';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -14,6 +12,7 @@ import type { NeedTile, PulseVM } from '../model/pulseVM';
 import { Ecg } from './Ecg';
 import { HrQueueChips } from './HrQueueChips';
 import { InlineApproval } from './InlineApproval';
+import { NeedsRow } from './NeedsRow';
 import { RedCountBubble, RedPulsePanel, RedPulseShell } from './RedPulseShell';
 
 const TILES: Readonly<Record<NeedTile, { readonly tone: TileTone; readonly icon: string }>> = {
@@ -27,29 +26,19 @@ const TILES: Readonly<Record<NeedTile, { readonly tone: TileTone; readonly icon:
 interface Props {
   vm: PulseVM;
   mode: EcgMode;
-  viewDetails: string;
+  labels: { readonly viewDetails: string };
   onEcgMeasured: (place: CardTarget) => void;
   onOpen: (target: string) => void;
 }
 
 /** What waits for the employee: the first request with a way to its answer, and a row for every other kind. */
-export function PulseNeedsCard({ vm, mode, viewDetails, onEcgMeasured, onOpen }: Props) {
+export function PulseNeedsCard({ vm, mode, labels, onEcgMeasured, onOpen }: Props) {
   const { count, label, headline, chips, inline, overdue, rows } = vm;
   const panel = [
-    inline && <InlineApproval vm={inline} viewDetails={viewDetails} onOpen={onOpen} />,
-    overdue && <Row tile="amber" icon="clock" title={overdue.title} meta={overdue.meta} />,
-    ...rows.map(({ key, tile, title, meta, target, pill }) => (
-      <Row
-        key={key}
-        tile={TILES[tile].tone}
-        icon={TILES[tile].icon}
-        title={title}
-        meta={meta}
-        target={target}
-        onOpen={onOpen}
-        trailing={pill && <Pill pill={pill} />}
-        a11yExtra={pill?.label}
-      />
+    inline && <InlineApproval vm={inline} viewDetails={labels.viewDetails} onOpen={onOpen} />,
+    overdue && <NeedsRow tile="amber" icon="alert" {...overdue} />,
+    ...rows.map(({ key, tile, ...row }) => (
+      <NeedsRow key={key} {...row} tile={TILES[tile].tone} icon={TILES[tile].icon} onOpen={onOpen} />
     )),
   ].filter(Boolean);
   return (
@@ -64,7 +53,9 @@ export function PulseNeedsCard({ vm, mode, viewDetails, onEcgMeasured, onOpen }:
         {headline}
       </Text>
       <HrQueueChips chips={chips} />
-      <Ecg mode={mode} onMeasured={onEcgMeasured} />
+      <View style={styles.beat}>
+        <Ecg mode={mode} onMeasured={onEcgMeasured} />
+      </View>
       {panel.length > 0 && (
         <RedPulsePanel>
           {Array.from(panel, (part, at) => (
@@ -83,5 +74,6 @@ const { onFill } = tokens.textColors;
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
   label: { flex: 1, color: onFill },
+  beat: { marginTop: 2, marginBottom: 6 },
   headline: { marginTop: 8, paddingHorizontal: 12, color: onFill },
 });

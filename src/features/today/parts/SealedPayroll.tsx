@@ -1,46 +1,88 @@
 import { StyleSheet, View } from 'react-native';
 
+import { isRtl } from '@/core/format/direction';
 import { GhostButton } from '@/ui/pulse/GhostButton';
+import { GradientFill } from '@/ui/pulse/Gradient';
 import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Tile } from '@/ui/shared/Tile';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
+import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 import type { PayrollCard } from '../model/payrollVM';
+import { RowShell, RowWords } from './RowShell';
 
 interface Props {
   vm: PayrollCard;
+  size: 'compact' | 'full';
   onView?: () => void;
 }
 
-/** Tells of a payslip and never what is in it. */
-export const SealedPayroll = ({ vm: { title, meta, hidden, view }, onView }: Props) => (
-  <PulseCard style={styles.card}>
-    <View style={styles.line}>
-      <Tile tone="stone" icon="lock" />
+/** Tells of a payslip and never what is in it. One that has not come yet is a line in either size. */
+export function SealedPayroll({ vm, size, onView }: Props) {
+  const { title, meta, hidden, view } = vm;
+  const button = view && onView && <GhostButton label={view} onPress={onView} />;
+  if (size === 'compact' || !hidden) {
+    return (
+      <PulseCard>
+        <RowShell label={joinA11y(title, meta)}>
+          {() => (
+            <>
+              <Tile tone="stone" icon="lock" />
+              <RowWords title={title} meta={meta} />
+            </>
+          )}
+        </RowShell>
+        {button && <View style={styles.button}>{button}</View>}
+      </PulseCard>
+    );
+  }
+  return (
+    <View style={styles.sealed}>
+      <GradientFill stops={PETROL} angle={isRtl() ? 205 : 155} radius={RADIUS} />
       <View style={styles.words}>
-        <Text variant="body" weight="semibold" style={styles.title}>
+        <Text variant="title" style={styles.title}>
           {title}
         </Text>
         <Text variant="meta" style={styles.meta}>
           {meta}
         </Text>
-        {hidden && (
-          <Text variant="caption" weight="regular" style={styles.hidden}>
-            {hidden}
-          </Text>
-        )}
       </View>
+      <View style={styles.seal}>
+        <TodayIcon name="seal" size={18} color={onFill} />
+        <Text variant="caption" style={styles.hidden}>
+          {hidden}
+        </Text>
+      </View>
+      {button}
     </View>
-    {view && onView && <GhostButton label={view} onPress={onView} />}
-  </PulseCard>
-);
+  );
+}
 
+const RADIUS = 28;
+const { idBanner, flatShadow } = tokens;
+const { onFill } = tokens.textColors;
+const PETROL = idBanner.body.map((color, at) => ({ offset: at / 2, color }));
 const styles = StyleSheet.create({
-  card: { gap: 12, padding: 14 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  words: { flex: 1, minWidth: 0, gap: 2 },
-  title: { color: tokens.textColors.primary },
-  meta: { color: tokens.textColors.secondary },
-  hidden: { color: tokens.textColors.tertiary },
+  button: { paddingHorizontal: 14, paddingBottom: 14 },
+  sealed: {
+    gap: 16,
+    padding: 20,
+    borderRadius: RADIUS,
+    backgroundColor: idBanner.body[1],
+    boxShadow: flatShadow.idBanner,
+  },
+  words: { gap: 4 },
+  title: { color: onFill },
+  meta: { color: idBanner.muted },
+  seal: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingTop: 14,
+    borderTopWidth: 1,
+    borderTopColor: idBanner.rule,
+  },
+  hidden: { flex: 1, color: onFill },
 });

@@ -1,7 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
+import { lazy, Suspense, useEffect, useEffectEvent } from 'react';
 
 import { useSensitiveUnlocked } from '@/core/lock/lockStore';
-import { UnlockSheet } from '@/features/access/UnlockSheet';
+
+// most days nobody opens a payslip, and the first frame should not pay for it
+const UnlockSheet = lazy(async () => ({ default: (await import('@/features/access/UnlockSheet')).UnlockSheet }));
 
 interface Props {
   /** The payslip that somebody wants to see; null for none. */
@@ -21,5 +23,10 @@ export function PayslipUnlock({ path, onOpen, onClose }: Props) {
   useEffect(() => {
     if (path && isUnlocked) open(path);
   }, [path, isUnlocked]);
-  return <UnlockSheet visible={path !== null && !isUnlocked} onClose={onClose} />;
+  if (path === null || isUnlocked) return null;
+  return (
+    <Suspense>
+      <UnlockSheet visible onClose={onClose} />
+    </Suspense>
+  );
 }

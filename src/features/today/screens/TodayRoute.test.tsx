@@ -61,16 +61,37 @@ test('the day has its sections in order, and one that is empty says so above the
     payslip_ready: { payslip_id: 'p', period: '2026-02' },
     news: NEWS,
   });
-  expect(headings()).toEqual(['Good morning, Sara', 'Start here', 'Payroll', 'Company news']);
+  expect(headings()).toEqual(['Good morning, Sara', 'Before your day begins', 'Payroll', 'Company news']);
   expect(has('Contract')).toBe(true);
 });
 
 test('an empty day is calm, unless something of it came back', () => {
   show({ news: NEWS });
-  expect([has('Nothing is waiting for you'), has('Hours')]).toEqual([true, true]);
+  expect([has('Nothing needs you'), has('Hours')]).toEqual([true, true]);
   cleanup();
   show({ news: NEWS }, { listOutbox: () => [outboxRow({ entity: 'reimbursement.create', status: 'failed' })] });
-  expect([has('Nothing is waiting for you'), has("Your claim wasn't sent"), has('Hours')]).toEqual([false, true, true]);
+  expect([has('Nothing needs you'), has("Your claim wasn't sent"), has('Hours')]).toEqual([false, true, true]);
+});
+
+test('an empty day has the leave balance, which tells how it came about', () => {
+  const breakdown = { opening: 21, taken: 5 };
+  show({
+    leave_balance: [
+      { type: 'annual', remaining_days: 16, total_days: 21, breakdown },
+      { type: 'sick', used_days: 0 },
+    ],
+  });
+  expect(screen.getByLabelText('Sick 0 days used this year').getAttribute('role')).toBeNull();
+  expect(has('Opening balance')).toBe(false);
+  fireEvent.click(screen.getByRole('button', { name: /16 days/, expanded: false }));
+  expect([has('Opening balance'), has('−5')]).toEqual([true, true]);
+});
+
+test('what the owner has signed leaves his card before the server knows', () => {
+  const owner_waiting = ['leave:1', 'leave:2'].map((ref) => ({ entity_ref: ref, type: 'leave', title: ref }));
+  const signed = outboxRow({ entity: 'approval.decide', body: { entity_ref: 'leave:1' } });
+  show({}, { body: bootstrapOf({ owner_waiting }, { is_owner: true }), listOutbox: () => [signed] });
+  expect([has(/leave:1/), has(/leave:2/)]).toEqual([false, true]);
 });
 
 test('a preview asks for nothing, keeps nothing and leads nowhere', async () => {
@@ -90,11 +111,11 @@ test('a phone without a day asks for one by itself, and offers another try when 
   const stored = () => body && { body, received_at, etag: null, server_time: null, grace_len_ms: null };
   const fetchBootstrap = vi.fn().mockRejectedValueOnce(new Error('500'));
   const read = show(null, { readStoredBootstrap: stored, fetchBootstrap });
-  expect(has("Couldn't reach Tarvo")).toBe(false);
+  expect([has("Couldn't reach Tarvo"), headings()]).toEqual([false, ['Hello']]);
   await act(async () => launchDone.fire());
   await waitFor(() => expect(has("Couldn't reach Tarvo")).toBe(true));
   expect(fetchBootstrap).toHaveBeenCalledOnce();
   body = bootstrapOf({ news: NEWS });
   await act(async () => read.storeBootstrap(body, received_at));
-  expect(has('Hours')).toBe(true);
+  expect([has('Hours'), screen.queryByRole('button', { name: /today.retry|Try again/ })]).toEqual([true, null]);
 });

@@ -7,16 +7,17 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { loadingBannerVM, loadingChecklist } from '@/core/sync/statusLines';
 import { conflictOk, failedDiscard } from '@/features/inbox/decisionActions';
 import { QuickIcons } from '@/features/services/QuickIcons';
+import { useHomeShortcuts } from '@/features/services/useHomeShortcuts';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { TodayHeader } from '@/ui/people/TodayHeader';
-import { NoCacheFace } from '@/ui/sync/NoCacheFace';
+import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
 import { PullToRefresh } from '@/ui/sync/PullToRefresh';
 
 import { useTodayLinks } from '../links';
 import { headerVM } from '../model/headerVM';
 import { approvalsFreshFor, pulseVM } from '../model/pulseVM';
-import { createTodayMount, realMountPorts } from '../mount';
+import { createTodayMount, realMountPorts, SILENT_MOUNT_PORTS } from '../mount';
 import { AndroidUpdateAsk } from '../parts/AndroidUpdateAsk';
 import { LoadingFirstSync } from '../parts/LoadingFirstSync';
 import { ReviewDoneToast } from '../parts/ReviewDoneToast';
@@ -31,7 +32,11 @@ import { useDecisionHaptics } from './useDecisionHaptics';
 
 type Mount = ReturnType<typeof createTodayMount>;
 
-function useActions({ inert, refresh, refreshQuietly }: Today, mount: Mount, openPayslip: (path: string) => void) {
+function useActions(
+  { inert, online, refresh, refreshQuietly }: Today,
+  mount: Mount,
+  openPayslip: (path: string) => void,
+) {
   const { open } = useNav(inert);
   return useMemo((): TodayActions => {
     const ports = inert ? INERT_PORTS : realActionPorts;
@@ -43,10 +48,10 @@ function useActions({ inert, refresh, refreshQuietly }: Today, mount: Mount, ope
       dismiss({ id, status }) {
         if (status === 'conflict') conflictOk(ports, id);
         else failedDiscard(ports, id, true);
-        refreshQuietly(); // what it was about may have changed since
+        if (online) refreshQuietly(); // what it was about may have changed since
       },
     };
-  }, [inert, open, openPayslip, refresh, refreshQuietly, mount]);
+  }, [inert, online, open, openPayslip, refresh, refreshQuietly, mount]);
 }
 
 /** Null while the phone has nothing to show. */
@@ -79,7 +84,8 @@ function Header({ today: { data, state, now } }: { today: Today }) {
 /** While there is no day to show: what is being fetched, or that it could not be. */
 function NoDay({ today }: { today: Today }) {
   const ctx = useCtx(today.now);
-  if (today.state.screen === 'error') return <NoCacheFace ctx={ctx} busy={today.refreshing} onRetry={today.tryAgain} />;
+  if (today.state.screen === 'error')
+    return <OfflineEmpty ctx={ctx} busy={today.refreshing} onRetry={today.tryAgain} />;
   return (
     <SectionFrame>
       <LoadingFirstSync banner={loadingBannerVM(ctx)} checklist={loadingChecklist(ctx, today.loading)} />
@@ -96,11 +102,11 @@ interface Props {
 export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   const today = useToday();
   const { state, inert, refreshing, refresh, refreshQuietly } = today;
-  const [mount] = useState(() => createTodayMount(realMountPorts));
+  const isPreview = useTodayEnv() !== null;
+  const [mount] = useState(() => createTodayMount(isPreview ? SILENT_MOUNT_PORTS : realMountPorts));
   const [payslip, openPayslip] = useState<string | null>(null);
   const act = useActions(today, mount, openPayslip);
   const view = useView(today, act);
-  const isPreview = useTodayEnv() !== null;
   useDecisionHaptics(state.items, inert);
 
   return (
@@ -108,13 +114,17 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
       {state.screen !== 'locked' && (
         <Scroll refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}>
           <Header today={today} />
-          {view && !isPreview && <QuickIcons />}
+          {view && !isPreview && <Shortcuts />}
           {view ? <TodayBody view={view} /> : <NoDay today={today} />}
         </Scroll>
       )}
       <PayslipUnlock path={payslip} onOpen={act.open} onClose={() => openPayslip(null)} />
-      <ReviewDoneToast onDone={refreshQuietly} />
-      {view && <AndroidUpdateAsk t={view.ctx.t} />}
+      {!isPreview && <ReviewDoneToast onDone={refreshQuietly} />}
+      {view && !isPreview && <AndroidUpdateAsk t={view.ctx.t} />}
     </TabPage>
   );
+}
+
+function Shortcuts() {
+  return <QuickIcons view={useHomeShortcuts()} />;
 }

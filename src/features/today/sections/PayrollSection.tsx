@@ -10,7 +10,7 @@ export function PayrollSection({ view: { ctx, data, links, act }, size = 'compac
   const vm = payrollVM(ctx, payslip, size, route);
   return (
     <SectionFrame title={vm.header}>
-      <SealedPayroll vm={vm} onView={route ? () => act.openPayslip(route) : undefined} />
+      <SealedPayroll vm={vm} size={size} onView={route ? () => act.openPayslip(route) : undefined} />
     </SectionFrame>
   );
 }

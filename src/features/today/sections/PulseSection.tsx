@@ -13,7 +13,7 @@ export function PulseSection({ view: { ctx, pulse, act } }: SectionProps) {
       <PulseNeedsCard
         vm={pulse}
         mode={ecgMode}
-        viewDetails={ctx.t(isOne ? 'today.view_details' : 'today.view_all_waiting')}
+        labels={{ viewDetails: ctx.t(isOne ? 'today.view_details' : 'today.view_all_waiting') }}
         onEcgMeasured={act.onCardMeasured}
         onOpen={act.open}
       />

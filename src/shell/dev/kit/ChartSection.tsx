@@ -133,7 +133,7 @@ function Stock() {
             label: say('القطع المباعة', 'Pieces sold'),
             figure: '41.2k',
             small: null,
-            note: say('+9% عن مارس', '+9% on March'),
+            note: say(`${isolateNumber('+9%')} عن مارس`, '+9% on March'),
             noteTone: 'up',
           },
           {

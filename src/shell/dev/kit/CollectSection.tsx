@@ -23,6 +23,7 @@ import { FilterPills } from '@/ui/studio/FilterPills';
 import { OptionSheet } from '@/ui/studio/OptionSheet';
 import { StudioRowCell } from '@/ui/studio/StudioRowCell';
 
+import { LiveCards } from './LiveCards';
 import { Sample } from './Sample';
 import { useSay } from './useSay';
 
@@ -33,6 +34,9 @@ export function CollectSection() {
   return (
     <View style={{ gap: 26 }}>
       <Waiting />
+      <Sample name="ReturnsCard, ReportsCard, DiscountsCard: sign in as the collector or the owner">
+        <LiveCards />
+      </Sample>
       <Account />
       <Studio />
     </View>

@@ -1,7 +1,7 @@
 import { isolateNumber } from '@/core/format/bidi';
 import type { MonthBar, MonthChart } from '@/ui/chart/monthChart';
 
-type Say = (ar: string, en: string) => string;
+import type { Say } from './useSay';
 
 const MONTHS_AR = [
   'يناير',
@@ -102,7 +102,7 @@ export const quarterChart = (say: Say): MonthChart => {
       target: `${tooltip.lines[2]?.label} ${tooltip.lines[2]?.value}`,
       pct: tooltip.lines[3]?.value ?? null,
       tone: hit ? 'up' : 'down',
-      ly: `${tooltip.lines[1]?.label}  ${tooltip.lines[1]?.value}`,
+      ly: `${tooltip.lines[1]?.label}: ${tooltip.lines[1]?.value}`,
       a11y: tooltip.a11y,
     })),
   };

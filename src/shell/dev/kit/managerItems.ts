@@ -2,7 +2,7 @@ import { isolateNumber } from '@/core/format/bidi';
 import { items, section } from '@/ui/items/items';
 import type { ReadItem } from '@/ui/items/readItem';
 
-type Say = (ar: string, en: string) => string;
+import type { Say } from './useSay';
 
 /** A country manager's month, with every kind of item that a read screen knows. */
 export const managerItems = (say: Say): ReadItem[] =>

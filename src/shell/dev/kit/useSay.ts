@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 
-type Say = (ar: string, en: string) => string;
+export type Say = (ar: string, en: string) => string;
 const arabic: Say = (ar) => ar;
 const english: Say = (_ar, en) => en;
 

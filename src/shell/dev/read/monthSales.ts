@@ -2,11 +2,13 @@ import { listOf, numberOf, textOf, wordsOf } from '@/core/feature/parse';
 import { isolateText } from '@/core/format/bidi';
 import { num, pct } from '@/core/format/figures';
 import { pick } from '@/core/format/names';
-import { monthGonePct } from '@/core/format/periods';
+import { currentPeriod, monthGonePct } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import { recordOf } from '@/core/sync/record';
 import { items, section } from '@/ui/items/items';
 import type { ReadItem } from '@/ui/items/readItem';
+
+import type { Say } from '../kit/useSay';
 
 interface MonthSales {
   readonly total: number;
@@ -14,8 +16,6 @@ interface MonthSales {
   readonly trend: readonly { readonly month: string; readonly total: number; readonly target: number | null }[];
   readonly provinces: readonly { readonly id: string; readonly name: string; readonly total: number }[];
 }
-
-type Say = (ar: string, en: string) => string;
 
 export function parseMonthSales(body: unknown, lang: string): MonthSales | null {
   const { total, target, trend, provinces } = recordOf(body) ?? {};
@@ -42,7 +42,8 @@ export function parseMonthSales(body: unknown, lang: string): MonthSales | null 
 export function monthSalesVM(ctx: ViewContext, say: Say, sales: MonthSales): ReadItem[] {
   const { total, target, trend, provinces } = sales;
   const reached = target ? (100 * total) / target : null;
-  const gone = monthGonePct(ctx.now);
+  const isRunning = trend.at(-1)?.month === currentPeriod(ctx.now);
+  const gone = isRunning ? monthGonePct(ctx.now) : null;
   const unit = say('مليون د.ع', 'M IQD');
   return items(
     {
@@ -55,7 +56,7 @@ export function monthSalesVM(ctx: ViewContext, say: Say, sales: MonthSales): Rea
         pct: pct(ctx, reached),
         fill: reached,
         marker: gone,
-        legend: [say(`مضى ${gone}% من الشهر`, `${gone}% of the month has passed`), null],
+        legend: isRunning ? [say(`مضى ${pct(ctx, gone)} من الشهر`, `${gone}% of the month has passed`), null] : null,
       },
     },
     {
@@ -63,6 +64,7 @@ export function monthSalesVM(ctx: ViewContext, say: Say, sales: MonthSales): Rea
       key: 'trend',
       a11y: say('المبيعات شهراً بعد شهر', 'Sales month by month'),
       note: null,
+      targetLine: say('هدف الشهر', 'The month’s target'),
       bars: trend.map(({ month, ...figures }) => ({
         key: month,
         label: ctx.t(`common.month_chip_${Number(month.slice(5))}`),

@@ -31,7 +31,7 @@ export function AmountField({ text, edited, onChange, label, width = 118 }: Prop
   );
 }
 
-const { textColors, surfaces, line, status, brand } = tokens;
+const { textColors, surfaces, line, status, brand, fonts } = tokens;
 const styles = StyleSheet.create({
   field: {
     minHeight: 44,
@@ -39,14 +39,16 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     textAlign: 'center',
     fontSize: 15,
-    fontWeight: '700',
+    fontFamily: fonts.body.bold,
     color: textColors.primary,
     backgroundColor: surfaces.card,
-    boxShadow: `inset 0 0 0 1px ${line.hair2}`,
+    borderWidth: 1,
+    borderColor: line.hair2,
   },
   edited: {
     color: status.warning.ink,
     backgroundColor: status.warning.fill,
-    boxShadow: `inset 0 0 0 1.5px ${brand.amber}`,
+    borderWidth: 1.5,
+    borderColor: brand.amber,
   },
 });

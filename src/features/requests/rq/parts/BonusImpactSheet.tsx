@@ -3,13 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { PageQuery } from '@/ui/collect/CollectPage';
-import { loadMessage } from '@/ui/collect/collectText';
 import { KV } from '@/ui/collect/KV';
 import { Loading } from '@/ui/collect/Loading';
 import { SheetBody } from '@/ui/pick/SheetBody';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { Note } from '@/ui/shared/Note';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -17,6 +15,7 @@ import type { BonusImpact, ImpactChannel } from '../bonusRecords';
 import { pct } from '../bonusV2';
 import { changeText, count, dmyText, margin, money, percent, points, rt, share } from '../formats';
 import { ColumnHeads, Row, Section } from './ImpactTable';
+import { ReadFailure } from './ReadFailure';
 
 interface Props {
   ctx: ViewContext;
@@ -28,7 +27,7 @@ interface Props {
 /** What a bonus change would cost. */
 export function BonusImpactSheet({ ctx, visible, query, onClose }: Props) {
   const t = rt(ctx);
-  const { data, error } = query;
+  const { data } = query;
   return (
     <PulseSheet
       visible={visible}
@@ -44,8 +43,8 @@ export function BonusImpactSheet({ ctx, visible, query, onClose }: Props) {
     >
       <SheetBody>
         {data ? <Body ctx={ctx} impact={data} /> : null}
-        {!data && error ? <Note tone="warning" text={loadMessage(ctx, error)} /> : null}
-        {!data && !error ? <Loading /> : null}
+        {query.isLoading && <Loading />}
+        <ReadFailure ctx={ctx} query={query} />
       </SheetBody>
     </PulseSheet>
   );
@@ -62,6 +61,7 @@ const VERDICTS = {
 function Body({ ctx, impact }: { ctx: ViewContext; impact: BonusImpact }) {
   const t = rt(ctx);
   const { ink, fill } = VERDICTS[impact.verdict];
+  const { total } = impact;
   const basis = { from: isolate(dmyText(impact.basis_from)), to: isolate(dmyText(impact.basis_to)) };
   return (
     <>
@@ -77,7 +77,12 @@ function Body({ ctx, impact }: { ctx: ViewContext; impact: BonusImpact }) {
         <Channel key={channel.key} ctx={ctx} channel={channel} />
       ))}
       <Section title={t('impact_total')} boxed>
-        <KV k={t('impact_period_cost', { n: count(impact.months) })} v={money(impact.period_cost, ctx.lang, true)} />
+        <KV
+          k={t('impact_profit')}
+          v={changeText(ctx.lang, money(total.gp_now, ctx.lang), money(total.gp_after, ctx.lang))}
+        />
+        <KV k={t('impact_months')} v={count(impact.months)} />
+        <KV k={t('impact_period_cost')} v={money(impact.period_cost, ctx.lang, true)} strong />
         {impact.share_pct === null ? null : <KV k={t('impact_share')} v={percent(impact.share_pct)} />}
       </Section>
       <Text variant="caption" style={styles.quiet}>
@@ -113,22 +118,23 @@ interface TableProps {
 
 const heads = (ctx: ViewContext) => ['impact_now', 'impact_after', 'impact_change'].map((key) => rt(ctx)(key));
 
+const amounts = ({ lang }: ViewContext, now: number, after: number) => [
+  { main: money(now, lang) },
+  { main: money(after, lang) },
+  { main: money(after - now, lang, true) },
+];
+
 /** Direct orders: the goods, what they cost, and what is left. */
 function Table({ ctx, channel }: TableProps) {
   const t = rt(ctx);
   const { paid, sales } = channel;
-  const amounts = (now: number, after: number) => [
-    { main: money(now, ctx.lang) },
-    { main: money(after, ctx.lang) },
-    { main: money(after - now, ctx.lang, true) },
-  ];
   const [marginNow, marginAfter] = [margin(channel.gp_now, sales), margin(channel.gp_after, sales)];
   return (
     <View>
       <ColumnHeads titles={heads(ctx)} />
       <FreePieces ctx={ctx} paid={paid} now={channel.free_now} after={channel.free_after} />
-      <Row label={t('impact_cogs')} cells={amounts(channel.cogs_now, channel.cogs_after)} />
-      <Row label={t('impact_profit')} cells={amounts(channel.gp_now, channel.gp_after)} strong />
+      <Row label={t('impact_cogs')} cells={amounts(ctx, channel.cogs_now, channel.cogs_after)} />
+      <Row label={t('impact_profit')} cells={amounts(ctx, channel.gp_now, channel.gp_after)} strong />
       <Row
         label={t('impact_margin')}
         cells={[
@@ -145,17 +151,16 @@ function Table({ ctx, channel }: TableProps) {
 /** Orders through the other channel, where only the free goods are the office's own. */
 function VendaroTable({ ctx, channel }: TableProps) {
   const t = rt(ctx);
-  const { free_cost_now: now, free_cost_after: after } = channel;
-  const cells = [
-    { main: money(now, ctx.lang) },
-    { main: money(after, ctx.lang) },
-    { main: money(after - now, ctx.lang, true) },
-  ];
   return (
     <View>
       <ColumnHeads titles={heads(ctx)} />
       <FreePieces ctx={ctx} paid={channel.paid} now={channel.free_now} after={channel.free_after} />
-      <Row label={t('impact_free_cost')} cells={cells} strong last />
+      <Row
+        label={t('impact_free_cost')}
+        cells={amounts(ctx, channel.free_cost_now, channel.free_cost_after)}
+        strong
+        last
+      />
     </View>
   );
 }

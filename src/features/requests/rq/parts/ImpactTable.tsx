@@ -92,7 +92,14 @@ const { textColors, surfaces, line } = tokens;
 const styles = StyleSheet.create({
   section: { gap: 2 },
   boxed: { gap: 2, padding: 12, borderRadius: 16, backgroundColor: surfaces.sunken },
-  head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 10, paddingVertical: 8 },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    columnGap: 10,
+    paddingVertical: 8,
+  },
   line: { borderBottomWidth: 1, borderBottomColor: line.hair },
   note: { flexShrink: 1, color: textColors.secondary },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, paddingVertical: 7 },

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { isolate, isolateText } from '@/core/format/bidi';
+import { isolate } from '@/core/format/bidi';
 import { searchIncludes } from '@/core/format/search';
 import type { ViewContext } from '@/core/format/viewContext';
 import { fmt } from '@/ui/collect/collectText';
@@ -49,7 +49,7 @@ export function ItemPicker({ ctx, visible, brandName, items, chosen, onClose, on
   );
   const toggle = (item: string) =>
     setSelection(selection.includes(item) ? selection.filter((each) => each !== item) : [...selection, item]);
-  const searchLabel = isolateText(t('search_items', { brand: brandName }));
+  const searchLabel = t('search_items', { brand: isolate(brandName) });
   return (
     <PulseSheet
       visible={visible}
@@ -133,9 +133,10 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     alignItems: 'center',
     justifyContent: 'center',
-    boxShadow: `inset 0 0 0 1px ${line.hair2}`,
+    borderWidth: 1,
+    borderColor: line.hair2,
   },
-  marked: { backgroundColor: textColors.successInk, boxShadow: 'none' },
+  marked: { backgroundColor: textColors.successInk, borderColor: textColors.successInk },
   words: { flex: 1 },
   name: { color: textColors.primary },
   quiet: { color: textColors.secondary },

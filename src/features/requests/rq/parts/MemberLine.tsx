@@ -1,8 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
+import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
 import { fmt } from '@/ui/collect/collectText';
+import { Chevron } from '@/ui/shared/Chevron';
 import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -26,20 +28,25 @@ interface Props {
   line: IncLine;
   /** While the owner decides. */
   edit: AmountEdit | null;
+  /** Before that the line's amount is a proposal, which nobody should count on. */
+  isPaid: boolean;
   onOpen: () => void;
 }
 
 /** A member of the team with his share. */
-export function MemberLine({ ctx, line, edit, onOpen }: Props) {
+export function MemberLine({ ctx, line, edit, isPaid, onOpen }: Props) {
   const t = rt(ctx);
   const name = isolate(line.name);
   const days = { days: isolate(String(line.days_worked)), of: isolate(String(line.days_in_quarter)) };
   const caption = [line.title, partialQuarter(line) ? t('days_of', days) : ''].filter(Boolean).join(' · ');
   const words = (
     <>
-      <Text variant="body" weight="semibold" style={styles.name}>
-        {name}
-      </Text>
+      <View style={styles.who}>
+        <Text variant="body" weight="semibold" style={styles.name}>
+          {name}
+        </Text>
+        {edit ? <Chevron /> : null}
+      </View>
       <Text variant="caption" style={styles.quiet}>
         {caption}
       </Text>
@@ -77,11 +84,12 @@ export function MemberLine({ ctx, line, edit, onOpen }: Props) {
             </View>
           )}
         </View>
-      ) : (
+      ) : null}
+      {isPaid ? (
         <Text variant="body" weight="semibold" style={styles.name}>
           {isolate(fmt(line.amount))}
         </Text>
-      )}
+      ) : null}
     </View>
   );
 }
@@ -90,9 +98,10 @@ const { textColors } = tokens;
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
   words: { flex: 1 },
-  name: { color: textColors.primary },
-  quiet: { color: textColors.secondary },
-  amount: { alignItems: 'center', gap: 4 },
+  who: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  name: { flexShrink: 1, color: textColors.primary },
+  quiet: { ...rtlText, color: textColors.secondary },
+  amount: { alignItems: 'flex-end', gap: 4 },
   rule: { flexDirection: 'row', gap: 8 },
   struck: { color: textColors.tertiary, textDecorationLine: 'line-through' },
   link: { color: textColors.redInk },

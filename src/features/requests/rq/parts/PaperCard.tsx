@@ -8,7 +8,8 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { rt } from '../formats';
-import type { PaperAction } from './usePaper';
+
+export type PaperAction = 'pdf' | 'print';
 
 interface Props {
   ctx: ViewContext;
@@ -35,7 +36,7 @@ export function PaperCard({ ctx, ready, busy, onPdf, onPrint }: Props) {
         <View style={styles.half}>
           <PulseCta label={t('paper_pdf')} icon="doc" busy={busy === 'pdf'} disabled={disabled} onPress={onPdf} />
         </View>
-        <View style={styles.half}>
+        <View style={[styles.half, !ready && styles.waiting]}>
           <GhostButton label={t('paper_print')} icon="doc" disabled={disabled} onPress={onPrint} />
         </View>
       </View>
@@ -46,6 +47,7 @@ export function PaperCard({ ctx, ready, busy, onPdf, onPrint }: Props) {
 const styles = StyleSheet.create({
   title: { color: tokens.textColors.primary },
   hint: { color: tokens.textColors.secondary },
-  buttons: { flexDirection: 'row', gap: 10, marginTop: 6 },
-  half: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10, marginTop: 6 },
+  half: { flexGrow: 1, flexBasis: 140 },
+  waiting: { opacity: 0.5 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
+import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
 import { fmt } from '@/ui/collect/collectText';
 import { Hair } from '@/ui/collect/Hair';
@@ -19,13 +20,12 @@ import { useIncPerson } from '../reads';
 import { AmountField } from './AmountField';
 import type { AmountEdit } from './MemberLine';
 
-interface Props {
+interface Props extends AmountEdit {
   ctx: ViewContext;
   visible: boolean;
   /** Of the request. */
   id: string;
   line: IncLine;
-  edit: AmountEdit;
   onClose: () => void;
 }
 
@@ -41,12 +41,12 @@ function salesLabel(t: RqText, person: IncPerson | undefined): string {
 }
 
 /** What is behind a member's amount, and the amount itself. */
-export function PersonSheet({ ctx, visible, id, line, edit, onClose }: Props) {
+export function PersonSheet({ ctx, visible, id, line, row, text, onChange, onReset, onClose }: Props) {
   const t = rt(ctx);
   const { data: person } = useIncPerson(id, visible ? line.employee_id : '');
   const { days_worked: worked, days_in_quarter: days, weight, points } = person ?? line;
   const share = days > 0 ? Math.round((100 * worked) / days) : 100;
-  const isEdited = edit.row.edited !== null;
+  const isEdited = row.edited !== null;
   const name = isolate(line.name);
   return (
     <PulseSheet
@@ -83,9 +83,9 @@ export function PersonSheet({ ctx, visible, id, line, edit, onClose }: Props) {
         <FieldLabel label={t('inc_amount')} />
         <View style={styles.amount}>
           <AmountField
-            text={edit.text}
+            text={text}
             edited={isEdited}
-            onChange={edit.onChange}
+            onChange={onChange}
             label={t('inc_amount_of', { name })}
             width={160}
           />
@@ -96,9 +96,9 @@ export function PersonSheet({ ctx, visible, id, line, edit, onClose }: Props) {
         {isEdited ? (
           <>
             <Text variant="caption" style={styles.struck}>
-              {fmt(edit.row.rule)}
+              {fmt(row.rule)}
             </Text>
-            <GhostButton label={t('inc_reset')} onPress={edit.onReset} />
+            <GhostButton label={t('inc_reset')} onPress={onReset} />
           </>
         ) : null}
       </SheetBody>
@@ -108,8 +108,8 @@ export function PersonSheet({ ctx, visible, id, line, edit, onClose }: Props) {
 
 const { textColors } = tokens;
 const styles = StyleSheet.create({
-  name: { color: textColors.primary },
-  quiet: { color: textColors.secondary },
+  name: { ...rtlText, color: textColors.primary },
+  quiet: { ...rtlText, color: textColors.secondary },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   changed: { color: textColors.warningInk },
   byRule: { color: textColors.successInk },

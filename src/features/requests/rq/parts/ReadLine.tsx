@@ -51,7 +51,7 @@ export function ReadLine({ ctx, l, status }: { ctx: ViewContext; l: FmsLine; sta
       ) : null}
       {(isApproved ? (l.batches ?? []) : []).map((batch) => (
         <View key={batchKey(batch)} style={styles.line}>
-          <Text variant="caption" style={[styles.quiet, styles.name]}>
+          <Text variant="caption" style={[styles.name, styles.quiet]}>
             {batchText(ctx, batch)}
           </Text>
           <Text variant="caption" style={styles.quiet}>
@@ -67,7 +67,7 @@ const { textColors } = tokens;
 const STRUCK = { textDecorationLine: 'line-through' } as const;
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'baseline', gap: 12 },
-  name: { flex: 1 },
+  name: { flex: 1, color: textColors.primary },
   count: { color: textColors.primary },
   removed: { color: textColors.tertiary },
   quiet: { color: textColors.secondary },

@@ -5,15 +5,15 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { CardRow } from '@/ui/collect/CardRow';
 import { fmt } from '@/ui/collect/collectText';
 import { pressDim } from '@/ui/shared/pressDim';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { FmsLine } from '../fmsRecords';
+import type { FmsLine, StockBatch } from '../fmsRecords';
 import { rt } from '../formats';
-import { type BatchPick, batchKey, pickedTotal, sortedStock } from '../samples';
-import { parseWhole, wholeInput } from '../typedNumbers';
+import { type BatchPick, batchKey, isUsable, pickedTotal, sortedStock } from '../samples';
+import { PiecesLine } from './PiecesLine';
 import { batchText } from './ReadLine';
-import { Stepper } from './Stepper';
 
 interface Props {
   ctx: ViewContext;
@@ -28,79 +28,95 @@ interface Props {
 /** One item under the owner's decision: how many pieces, and from which batches. */
 export function ReviewLine({ ctx, line, qty, picks, onQty, onPrefer }: Props) {
   const t = rt(ctx);
-  const item = isolate(line.name);
   const taken = new Map(picks.map((pick) => [batchKey(pick), pick.qty]));
-  const isShort = pickedTotal(picks) !== qty;
+  const covered = pickedTotal(picks);
+  const stock = qty > 0 ? sortedStock(line.stock ?? []) : [];
   const asked = t('fms_asked', { asked: isolate(fmt(line.asked)) });
   const before = line.last_month === null ? '' : t('fms_last_month', { n: isolate(fmt(line.last_month)) });
   return (
     <CardRow>
-      <View style={styles.line}>
-        <Text variant="body" weight="semibold" style={[styles.name, styles.words]}>
-          {item}
-        </Text>
-        <Stepper
-          text={String(qty)}
-          onText={(text) => onQty(parseWhole(wholeInput(text, { max: 6 })) ?? 0)}
-          onStep={(direction) => onQty(Math.max(0, qty + direction))}
-          minusLabel={t('less')}
-          plusLabel={t('more')}
-          valueLabel={t('pieces_of', { item })}
-          danger={isShort}
-        />
-      </View>
-      <Text variant="caption" style={styles.quiet}>
-        {[asked, before].filter(Boolean).join(' · ')}
-      </Text>
-      {isShort ? (
+      <PiecesLine
+        ctx={ctx}
+        name={line.name}
+        caption={[asked, before].filter(Boolean).join('\n')}
+        qty={qty}
+        onQty={onQty}
+        isShort={covered !== qty}
+      />
+      {covered === qty ? null : (
         <Text variant="caption" style={styles.danger}>
-          {t('fms_short', { n: isolate(fmt(pickedTotal(picks))) })}
+          {covered > 0 ? t('fms_short', { n: isolate(fmt(covered)) }) : t('no_stock')}
+        </Text>
+      )}
+      {stock.map((batch) => {
+        const key = batchKey(batch);
+        return <Batch key={key} ctx={ctx} batch={batch} pieces={taken.get(key) ?? 0} onPress={() => onPrefer(key)} />;
+      })}
+      {stock.filter(isUsable).length > 1 ? (
+        <Text variant="caption" weight="regular" style={styles.quiet}>
+          {t('prefer_hint')}
         </Text>
       ) : null}
-      {qty > 0 &&
-        sortedStock(line.stock ?? []).map((batch) => {
-          const key = batchKey(batch);
-          const pieces = taken.get(key) ?? 0;
-          const isUsable = batch.sellable && batch.qty > 0;
-          return (
-            <Pressable
-              key={key}
-              accessibilityRole="button"
-              accessibilityLabel={t('prefer_batch', { batch: isolate(batch.batch_no) })}
-              aria-selected={pieces > 0}
-              disabled={!isUsable}
-              onPress={() => onPrefer(key)}
-              style={pressDim(0.7, [styles.batch, pieces > 0 && styles.taken, !isUsable && styles.unusable])}
-            >
-              <Text variant="caption" style={[styles.quiet, styles.words]}>
-                {batchText(ctx, batch)}
-              </Text>
-              <Text variant="caption" weight="semibold" style={styles.name}>
-                {isolate(`${fmt(pieces)} / ${fmt(batch.qty)}`)}
-              </Text>
-            </Pressable>
-          );
-        })}
     </CardRow>
+  );
+}
+
+interface BatchProps {
+  ctx: ViewContext;
+  batch: StockBatch;
+  /** Taken from it. */
+  pieces: number;
+  onPress: () => void;
+}
+
+function Batch({ ctx, batch, pieces, onPress }: BatchProps) {
+  const t = rt(ctx);
+  const name = batchText(ctx, batch);
+  const stock = batch.sellable ? t('in_stock', { n: isolate(fmt(batch.qty)) }) : t('batch_held');
+  const given = pieces > 0 ? t('pieces_n', { n: isolate(fmt(pieces)) }) : null;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={joinA11y(name, stock, given)}
+      accessibilityHint={t('prefer_hint')}
+      disabled={!isUsable(batch)}
+      onPress={onPress}
+      style={pressDim(0.7, [styles.batch, pieces > 0 && styles.taken, !isUsable(batch) && styles.unusable])}
+    >
+      <View style={styles.words}>
+        <Text variant="caption" style={styles.name}>
+          {name}
+        </Text>
+        <Text variant="caption" weight="regular" style={styles.quiet}>
+          {[stock, batch.location && isolate(batch.location)].filter(Boolean).join(' · ')}
+        </Text>
+      </View>
+      {pieces > 0 ? (
+        <Text variant="body" weight="semibold" style={styles.given}>
+          {isolate(fmt(pieces))}
+        </Text>
+      ) : null}
+    </Pressable>
   );
 }
 
 const { textColors, surfaces, line: lines } = tokens;
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 10 },
-  words: { flex: 1, minWidth: 120 },
+  words: { flex: 1 },
   name: { color: textColors.primary },
   quiet: { color: textColors.secondary },
   danger: { color: textColors.dangerInk },
+  given: { color: textColors.successInk },
   batch: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    minHeight: 44,
+    paddingVertical: 7,
     paddingHorizontal: 12,
     borderRadius: 12,
-    boxShadow: `inset 0 0 0 1px ${lines.hair}`,
+    borderWidth: 1,
+    borderColor: lines.hair,
   },
-  taken: { backgroundColor: surfaces.successFill, boxShadow: 'none' },
+  taken: { backgroundColor: surfaces.successFill, borderColor: surfaces.successFill },
   unusable: { opacity: 0.5 },
 });

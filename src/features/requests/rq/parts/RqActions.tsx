@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { CardRow } from '@/ui/collect/CardRow';
@@ -7,19 +7,14 @@ import { ConfirmSheet } from '@/ui/pick/ConfirmSheet';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { PulseCta } from '@/ui/pulse/PulseCta';
 import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
 import { Note } from '@/ui/shared/Note';
-import { TextArea } from '@/ui/shared/TextArea';
 
 import { rt } from '../formats';
 import type { RqStatus } from '../readers';
-import { PaperCard } from './PaperCard';
-import { usePaper } from './usePaper';
+import { NoteField } from './NoteField';
 import { useSubmit } from './useSubmit';
 
-const NOTE_MAX = 1000;
-
-interface Props<Paper> {
+interface Props {
   ctx: ViewContext;
   /** Of the request: decisions and withdrawals are sent below it. */
   path: string;
@@ -28,67 +23,74 @@ interface Props<Paper> {
   approval: (note: string) => unknown;
   /** Why the approval cannot be sent yet: a text of the family. */
   problem?: string | null;
-  /** What the owner can change in the request. */
+  /** What the owner is about to give, above the buttons. */
   children?: ReactNode;
-  /** Printed once the request is approved. */
-  paper?: { readonly data: Paper | undefined; readonly html: (paper: Paper) => string };
 }
-
-const NO_PAPER = { data: undefined, html: () => '' };
 
 type Question = 'reject' | 'withdraw';
 
-/** Everything that can be done with a request, at the end of its page. */
-export function RqActions<Paper extends { readonly number: string }>(props: Props<Paper>) {
-  const { ctx, path, request, approval, problem = null, children, paper } = props;
+/** What can be done with a request that waits, and what became of it. */
+export function RqActions({ ctx, path, request, approval, problem = null, children }: Props) {
   const t = rt(ctx);
   const [note, setNote] = useState('');
-  const [question, setQuestion] = useState<Question | null>(null);
-  const { submit, busy, errorKey, setErrorKey } = useSubmit();
-  const { html, data } = paper ?? NO_PAPER;
-  const output = usePaper(data, html, (hasFailed) => setErrorKey(hasFailed ? 'err_generic' : null));
-  const ask = question ?? 'reject';
+  // the question outlasts its sheet, which is still seen while it closes
+  const [question, setQuestion] = useState<Question>('reject');
+  const [isAsking, setIsAsking] = useState(false);
+  const { submit, busy, sentId, errorKey } = useSubmit();
+  const waits = request.status === 'pending';
+  // the line may fail between the change and the read that would show it
+  const isSent = sentId !== null;
+  // only the answer was lost: there is nothing to try again
+  const error = errorKey === 'err_offline' && !waits ? 'err_changed' : errorKey;
 
+  function ask(next: Question): void {
+    setQuestion(next);
+    setIsAsking(true);
+  }
   function confirm(): void {
-    setQuestion(null);
-    const answer = { approve: false, note: note.trim() || undefined };
-    void (ask === 'reject' ? submit(`${path}/decide`, answer) : submit(`${path}/withdraw`, {}));
+    setIsAsking(false);
+    if (question === 'withdraw') void submit(`${path}/withdraw`, {});
+    else void submit(`${path}/decide`, { approve: false, note: note.trim() || undefined });
   }
 
+  const banner = error ? <ErrorBanner text={t(error)} /> : null;
   return (
     <>
-      {children}
-      {errorKey ? <ErrorBanner text={t(errorKey)} /> : null}
-      {request.can_decide ? (
+      {isSent && <Note tone="success" text={t(waits ? 'saved' : `saved_${request.status}`)} />}
+      {request.can_decide && !isSent ? (
         <CardRow>
-          <View>
-            <FieldLabel label={t('owner_note')} optional={t('optional')} />
-            <TextArea value={note} onChange={(text) => setNote(text.slice(0, NOTE_MAX))} label={t('owner_note')} />
+          <View style={styles.decision}>
+            {children}
+            <NoteField ctx={ctx} label="owner_note" note={note} onNote={setNote} />
+            {problem ? <Note tone="warning" text={t(problem)} /> : null}
+            {banner}
+            <PulseCta
+              label={t('approve')}
+              icon="check"
+              busy={busy}
+              disabled={problem !== null}
+              onPress={() => void submit(`${path}/decide`, approval(note), { sign: true })}
+            />
+            <GhostButton label={t('reject')} danger disabled={busy} onPress={() => ask('reject')} />
           </View>
-          {problem ? <Note tone="warning" text={t(problem)} /> : null}
-          <PulseCta
-            label={t('approve')}
-            icon="check"
-            busy={busy}
-            disabled={problem !== null}
-            onPress={() => void submit(`${path}/decide`, approval(note), { sign: true })}
-          />
-          <GhostButton label={t('reject')} danger disabled={busy} onPress={() => setQuestion('reject')} />
         </CardRow>
+      ) : (
+        banner
+      )}
+      {request.can_withdraw && !isSent ? (
+        <GhostButton label={t(busy ? 'sending' : 'withdraw')} danger disabled={busy} onPress={() => ask('withdraw')} />
       ) : null}
-      {request.can_withdraw ? (
-        <GhostButton label={t('withdraw')} danger disabled={busy} onPress={() => setQuestion('withdraw')} />
-      ) : null}
-      {paper && request.status === 'approved' ? <PaperCard ctx={ctx} {...output} /> : null}
       <ConfirmSheet
-        visible={question !== null}
-        title={t(`${ask}_title`)}
-        body={t(`${ask}_body`)}
-        confirm={t(ask)}
+        visible={isAsking}
+        title={t(`${question}_title`)}
+        body={t(`${question}_body`)}
+        confirm={t(question)}
         cancel={tx(ctx, 'common.cancel') ?? ''}
         onConfirm={confirm}
-        onClose={() => setQuestion(null)}
+        onClose={() => setIsAsking(false)}
       />
     </>
   );
 }
+
+const styles = StyleSheet.create({ decision: { gap: 10 } });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import { formatDateTime } from '@/core/format/dates';
+import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
 import { CardRow } from '@/ui/collect/CardRow';
 import { Hair } from '@/ui/collect/Hair';
@@ -17,6 +18,8 @@ interface Props {
   ctx: ViewContext;
   request: Head;
   title: string;
+  /** Below the title, for words that may fill a line. */
+  sub?: string | null;
   /** A name and its value; what has no value is left out. */
   facts: readonly (readonly [string, string | null])[];
   /** What the requester wrote. */
@@ -24,7 +27,7 @@ interface Props {
 }
 
 /** What is asked for, by whom, and what the owner said to it. */
-export function RqHead({ ctx, request, title, facts, note }: Props) {
+export function RqHead({ ctx, request, title, sub, facts, note }: Props) {
   const t = rt(ctx);
   const { status, by, at, decided_at: decidedAt, decided_by: decidedBy, owner_note: answer } = request;
   const moment = (instant: string) => formatDateTime(instant, ctx.lang);
@@ -37,6 +40,11 @@ export function RqHead({ ctx, request, title, facts, note }: Props) {
         </Text>
         <Pill tone={RQ_TONE[status]} text={t(`status_${status}`)} />
       </View>
+      {sub ? (
+        <Text variant="body" style={styles.text}>
+          {isolate(sub)}
+        </Text>
+      ) : null}
       {all.map(([name, value]) => (value ? <KV key={name} k={name} v={value} /> : null))}
       <Words label={t('note')} text={note} />
       {decidedAt && status !== 'withdrawn' ? (
@@ -68,7 +76,7 @@ function Words({ label, text }: { label: string; text: string | null }) {
 const { textColors } = tokens;
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 10, marginBottom: 2 },
-  title: { flexShrink: 1, color: textColors.primary },
+  title: { ...rtlText, flexShrink: 1, color: textColors.primary },
   words: { gap: 2, marginTop: 2 },
   label: { color: textColors.secondary },
   text: { color: textColors.primary },

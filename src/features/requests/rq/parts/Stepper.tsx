@@ -52,8 +52,8 @@ function Step({ sign, label, onPress }: { sign: string; label: string; onPress: 
   );
 }
 
-const { textColors, surfaces, line } = tokens;
-const box = { borderRadius: 14, boxShadow: `inset 0 0 0 1px ${line.hair2}` } as const;
+const { textColors, surfaces, line, fonts } = tokens;
+const box = { borderRadius: 14, borderWidth: 1, borderColor: line.hair2 } as const;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   step: { ...box, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     padding: 0,
     textAlign: 'center',
     fontSize: 16,
-    fontWeight: '600',
+    fontFamily: fonts.body.semibold,
     backgroundColor: surfaces.card,
   },
 });

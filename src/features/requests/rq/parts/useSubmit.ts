@@ -9,31 +9,22 @@ import { text } from '../readers';
 import { refreshRq, rqPost, useRqWrite } from '../reads';
 import { errorKeyOf } from '../rqError';
 
-interface Options {
-  /** An approval stands on paper with the owner's signature: whoever holds the phone has to be the owner. */
-  readonly sign?: boolean;
-  /** Gets the id that the server gave. */
-  readonly onSent?: (id: string) => void;
-}
-
-/** Sends one change at a time, and says why it did not work. */
+/** Sends one change of a request, and says why it did not work. */
 export function useSubmit() {
   const haptic = useHaptic();
   const running = useRef(false);
   const [errorKey, setErrorKey] = useState<string | null>(null);
-  const { mutateAsync, isPending } = useRqWrite(({ path, body }: { path: string; body: unknown }) =>
-    rqPost(path, body),
-  );
+  const write = useRqWrite(({ path, body }: { path: string; body: unknown }) => rqPost(path, body));
 
-  async function submit(path: string, body: unknown, { sign = false, onSent }: Options = {}): Promise<void> {
+  /** `sign`: an approval stands on paper with the owner's signature, so whoever holds the phone has to be the owner. */
+  async function submit(path: string, body: unknown, { sign = false } = {}): Promise<void> {
     if (running.current) return;
     running.current = true;
     setErrorKey(null);
     try {
       if (sign && !(await confirmSigning())) return;
-      const answer = await mutateAsync({ path, body });
+      await write.mutateAsync({ path, body });
       haptic('success');
-      onSent?.(text(recordOf(answer)['id']));
     } catch (error) {
       haptic('warning');
       setErrorKey(errorKeyOf(error));
@@ -43,5 +34,7 @@ export function useSubmit() {
       running.current = false;
     }
   }
-  return { submit, busy: isPending, errorKey, setErrorKey };
+  /** The id of the request, once the server has taken the change. */
+  const sentId = write.isSuccess ? text(recordOf(write.data)['id']) : null;
+  return { submit, busy: write.isPending, sentId, errorKey };
 }

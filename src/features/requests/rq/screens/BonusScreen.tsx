@@ -1,23 +1,23 @@
 import { useState } from 'react';
 
+import { isolate } from '@/core/format/bidi';
+import { formatDate } from '@/core/format/dates';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { baghdadNow } from '@/ui/paper/baghdadNow';
 import { GhostButton } from '@/ui/pulse/GhostButton';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
 
 import { bonusDecidePayload, stepBonusPct, validBonusPct } from '../bonusDecision';
 import { bonusV2PaperHtml } from '../bonusLetter';
 import { bonusPaperHtml } from '../bonusPaper';
 import type { BonusDetail, BonusPaper } from '../bonusRecords';
-import { arBrand } from '../bonusV2';
-import { dmyText, pctLabel, rt } from '../formats';
+import { BONUS_ROWS } from '../bonusV2';
+import { brandName, changeText, pctLabel, rt } from '../formats';
 import { BonusImpactSheet } from '../parts/BonusImpactSheet';
-import { BonusScope } from '../parts/BonusScope';
+import { BonusItems } from '../parts/BonusItems';
+import { PercentLine } from '../parts/PercentLine';
 import { RqActions } from '../parts/RqActions';
 import { RqHead } from '../parts/RqHead';
 import { RqPage, type RqScroll } from '../parts/RqPage';
-import { Stepper } from '../parts/Stepper';
+import { RqPaper } from '../parts/RqPaper';
 import { rqPath, useBonusDetail, useBonusImpact, useBonusPaper } from '../reads';
 import { decimalInput, parseDecimal } from '../typedNumbers';
 
@@ -32,22 +32,39 @@ export function BonusScreen({ id, scroll }: { id: string; scroll?: RqScroll }) {
 
 const PLACES = 2;
 
-const htmlOf = (paper: BonusPaper): string =>
-  paper.request.v2 ? bonusV2PaperHtml(paper) : bonusPaperHtml(paper, baghdadNow());
+const htmlOf = (paper: BonusPaper, stamp: string): string =>
+  paper.request.v2 ? bonusV2PaperHtml(paper) : bonusPaperHtml(paper, stamp);
+
+/** What would change: for each way of ordering, or for the one item of an older request. */
+function changeFacts(ctx: ViewContext, { v2, applies_on: channel, ...d }: BonusDetail): [string, string | null][] {
+  const t = rt(ctx);
+  if (!v2) {
+    return [
+      [t('bonus_now'), pctLabel(d.current_pct)],
+      [t('bonus_proposed'), pctLabel(d.proposed_pct)],
+      [t('bonus_approved'), pctLabel(d.approved_pct)],
+      [t('bonus_channel'), channel && (t(`bonus_row_${channel}`) || channel)],
+    ];
+  }
+  return BONUS_ROWS.map((key) => {
+    const row = v2.rows[key];
+    const now = row && row.current !== null ? isolate(pctLabel(row.current)) : t('bonus_none');
+    return [t(`bonus_row_${key}`), row ? changeText(ctx.lang, now, isolate(pctLabel(row.proposed))) : null];
+  });
+}
 
 function Detail({ ctx, d }: { ctx: ViewContext; d: BonusDetail }) {
   const t = rt(ctx);
   const { v2 } = d;
-  const { data } = useBonusPaper(d.id, d.status === 'approved');
-  const [hasAsked, setHasAsked] = useState(false);
+  const isApproved = d.status === 'approved';
+  const paper = useBonusPaper(d.id, isApproved);
   const [isOpen, setIsOpen] = useState(false);
-  const impact = useBonusImpact(d.id, hasAsked);
+  const impact = useBonusImpact(d.id, isOpen);
   const [pctText, setPctText] = useState(String(d.proposed_pct));
-  const pct = parseDecimal(pctText, PLACES);
   // one percentage cannot stand for two channels: such a request is approved as it was asked
-  const choosesPct = d.can_decide && !v2;
-  const isValid = !choosesPct || validBonusPct(pct);
-  const brands = v2?.brands.map((brand) => (ctx.lang === 'ar' ? arBrand(brand) : brand.name)).join('، ');
+  const pct = v2 ? null : parseDecimal(pctText, PLACES);
+  const isValid = v2 !== null || validBonusPct(pct);
+  const brands = v2?.brands.map((brand) => brandName(ctx.lang, brand)).join(ctx.lang === 'ar' ? '، ' : ', ');
 
   return (
     <>
@@ -55,48 +72,31 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: BonusDetail }) {
         ctx={ctx}
         request={d}
         title={brands || d.brand}
+        sub={v2 ? t(`bonus_scope_${v2.scope}`) : d.item}
         note={d.reason}
-        facts={[
-          [t('item'), v2 ? null : d.item],
-          [t('bonus_now'), v2 ? null : pctLabel(d.current_pct)],
-          [t('bonus_proposed'), v2 ? null : pctLabel(d.proposed_pct)],
-          [t('bonus_approved'), v2 ? null : pctLabel(d.approved_pct)],
-          [t('bonus_channel'), d.applies_on && (t(`bonus_row_${d.applies_on}`) || d.applies_on)],
-          [t('starts_on'), dmyText(d.starts_on)],
-        ]}
+        facts={[...changeFacts(ctx, d), [t('starts_on'), d.starts_on && formatDate(d.starts_on, ctx.lang)]]}
       />
-      {v2 ? <BonusScope ctx={ctx} change={v2} /> : null}
-      <GhostButton
-        label={t('impact_open')}
-        icon="info"
-        onPress={() => {
-          setHasAsked(true);
-          setIsOpen(true);
-        }}
-      />
-      {choosesPct ? (
-        <CardRow>
-          <FieldLabel label={t('bonus_approved')} />
-          <Stepper
-            text={pctText}
-            onText={(text) => setPctText(decimalInput(text, PLACES))}
-            onStep={(direction) => setPctText(String(stepBonusPct(pct ?? d.proposed_pct, direction)))}
-            minusLabel={t('less')}
-            plusLabel={t('more')}
-            valueLabel={t('bonus_approved')}
-            decimal
-            danger={!isValid}
-          />
-        </CardRow>
-      ) : null}
+      {v2?.scope === 'items' && <BonusItems ctx={ctx} change={v2} />}
+      <GhostButton label={t('impact_open')} icon="info" onPress={() => setIsOpen(true)} />
       <RqActions
         ctx={ctx}
         path={rqPath('bonus', d.id)}
         request={d}
-        approval={(note) => bonusDecidePayload(true, d.proposed_pct, choosesPct ? pct : null, note)}
+        approval={(note) => bonusDecidePayload(true, d.proposed_pct, pct, note)}
         problem={isValid ? null : 'problem_pct'}
-        paper={{ data, html: htmlOf }}
-      />
+      >
+        {v2 ? null : (
+          <PercentLine
+            ctx={ctx}
+            label={t('bonus_granted')}
+            text={pctText}
+            onText={(text) => setPctText(decimalInput(text, PLACES))}
+            onStep={(direction) => setPctText(String(stepBonusPct(pct ?? d.proposed_pct, direction)))}
+            danger={!isValid}
+          />
+        )}
+      </RqActions>
+      {isApproved && <RqPaper ctx={ctx} query={paper} htmlOf={htmlOf} />}
       <BonusImpactSheet ctx={ctx} visible={isOpen} query={impact} onClose={() => setIsOpen(false)} />
     </>
   );

@@ -1,29 +1,35 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { useNav } from '@/core/feature/useNav';
 import { formatDate } from '@/core/format/dates';
 import type { ViewContext } from '@/core/format/viewContext';
-import { cryptoUuid } from '@/core/storage/randomValues';
 import { CardRow } from '@/ui/collect/CardRow';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { DateField } from '@/ui/shared/DateField';
 import { FieldError } from '@/ui/shared/FieldError';
 import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { Note } from '@/ui/shared/Note';
 import { TextLine } from '@/ui/shared/TextLine';
 
 import { AttachSheet } from '../../parts/AttachSheet';
 import { rqConferencePath } from '../../rqPaths';
-import { CONF_PLACE_MAX, CONF_TITLE_MAX, confCreateBody, confFormProblems, confRoom } from '../conference';
+import {
+  CONF_PLACE_MAX,
+  CONF_TITLE_MAX,
+  confCreateBody,
+  confFormProblems,
+  type ConfProblem,
+  confRoom,
+} from '../conference';
 import type { ConfOptions } from '../confRecords';
-import { rt } from '../formats';
+import { brandName, rt } from '../formats';
 import { ChipRow } from '../parts/ChipRow';
 import { FileLine } from '../parts/FileLine';
 import { FormEnd } from '../parts/FormEnd';
 import { RqPage, type RqScroll } from '../parts/RqPage';
 import { useConfFiles } from '../parts/useConfFiles';
-import { useSubmit } from '../parts/useSubmit';
-import { rqPath, useConfOptions } from '../reads';
+import { useFiling } from '../parts/useFiling';
+import { useConfOptions } from '../reads';
 import { wholeInput } from '../typedNumbers';
 
 /** Asks the owner to pay for a conference. */
@@ -39,23 +45,21 @@ const EMPTY = { brand_id: '', title: '', place: '', note: '', starts_on: '', end
 
 function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewContext; options: ConfOptions }) {
   const t = rt(ctx);
-  const nav = useNav();
-  const [clientRef] = useState(cryptoUuid);
   const [draft, setDraft] = useState({ ...EMPTY, brand_id: (brands.length === 1 && brands[0]?.id) || '' });
   const [isPicking, setIsPicking] = useState(false);
   const [isTried, setIsTried] = useState(false);
   const { uploads, isBad, add, retry, remove } = useConfFiles(maxFiles);
-  const { submit, busy, errorKey } = useSubmit();
+  const { file, busy, errorKey } = useFiling('conf', rqConferencePath);
   const form = { ...draft, uploads };
   const problems = confFormProblems(form);
   const change = (next: Partial<typeof EMPTY>) => setDraft({ ...draft, ...next });
 
   function send(): void {
     setIsTried(true);
-    if (problems.length) return;
-    void submit(rqPath('conf'), confCreateBody(clientRef, form), { onSent: (id) => nav.replace(rqConferencePath(id)) });
+    if (!problems.length) file((clientRef) => confCreateBody(clientRef, form));
   }
-  const day = (text: string) => (text ? formatDate(text, ctx.lang) : '');
+  const day = (text: string) => (text ? formatDate(text, ctx.lang) : t('choose_day'));
+  const isWrong = (problem: ConfProblem) => isTried && problems.includes(problem);
   const firstDay = draft.starts_on ? `${draft.starts_on}T12:00:00Z` : undefined;
 
   return (
@@ -64,10 +68,10 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         <FieldLabel label={t('brand')} />
         <ChipRow
           a11yLabel={t('brand')}
-          chips={brands.map(({ id, name, arabic_name: arabic }) => ({
-            value: id,
-            label: (ctx.lang === 'ar' && arabic) || name,
-            selected: id === draft.brand_id,
+          chips={brands.map((brand) => ({
+            value: brand.id,
+            label: brandName(ctx.lang, brand),
+            selected: brand.id === draft.brand_id,
           }))}
           onSelect={(id) => change({ brand_id: id })}
         />
@@ -77,6 +81,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         <TextLine
           label={t('conf_title')}
           value={draft.title}
+          invalid={isWrong('title')}
           onChange={(title) => change({ title })}
           maxLength={CONF_TITLE_MAX}
         />
@@ -94,12 +99,14 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         <DateField
           label={t('first_day')}
           value={draft.starts_on}
+          invalid={isWrong('starts')}
           display={day(draft.starts_on)}
           onChange={(first) => change({ starts_on: first, ends_on: draft.ends_on < first ? first : draft.ends_on })}
         />
         <DateField
           label={t('last_day')}
           value={draft.ends_on}
+          invalid={isWrong('ends')}
           display={day(draft.ends_on)}
           minimumDate={firstDay}
           onChange={(last) => change({ ends_on: last })}
@@ -110,6 +117,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         <TextLine
           label={t('amount_iqd')}
           value={draft.amount}
+          invalid={isWrong('amount')}
           // other digits become Latin ones here: the rules below would drop them
           onChange={(amount) => change({ amount: wholeInput(amount, { group: true }) })}
           keyboardType="number-pad"
@@ -118,15 +126,14 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
       </View>
       <CardRow>
         <FieldLabel label={t('files')} optional={t('optional')} />
-        {uploads.map((file) => (
-          <FileLine key={file.key} ctx={ctx} file={file} onRetry={() => retry(file)} onRemove={() => remove(file)} />
+        {uploads.map((each) => (
+          <FileLine key={each.key} ctx={ctx} file={each} onRetry={() => retry(each)} onRemove={() => remove(each)} />
         ))}
-        <GhostButton
-          label={t('file_add')}
-          icon="plus"
-          disabled={confRoom(uploads, maxFiles) === 0}
-          onPress={() => setIsPicking(true)}
-        />
+        {confRoom(uploads, maxFiles) > 0 ? (
+          <GhostButton label={t('file_add')} icon="plus" onPress={() => setIsPicking(true)} />
+        ) : (
+          <Note text={t('files_full')} />
+        )}
         <FieldError text={isBad ? t('conf_file_bad') : null} />
       </CardRow>
       <FormEnd

@@ -1,11 +1,14 @@
+import { Fragment } from 'react';
+
 import { useNav } from '@/core/feature/useNav';
-import { dateRange } from '@/core/format/days';
+import { isolate } from '@/core/format/bidi';
+import { formatDate } from '@/core/format/dates';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
 import { iqd as amountText } from '@/ui/collect/collectText';
-import { SectionHead } from '@/ui/collect/SectionHead';
 import { filePath } from '@/ui/files/filePath';
-import { GhostButton } from '@/ui/pulse/GhostButton';
+import { Card } from '@/ui/shared/Card';
+import { Divider } from '@/ui/shared/Divider';
+import { Row } from '@/ui/shared/Row';
 
 import { confFileKind, sizeText } from '../conference';
 import type { ConfDetail } from '../confRecords';
@@ -31,30 +34,43 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: ConfDetail }) {
   const t = rt(ctx);
   const { open } = useNav();
   const { budget } = d;
+  const isOneDay = d.starts_on === d.ends_on;
   return (
     <>
       <RqHead
         ctx={ctx}
         request={d}
         title={d.title}
+        sub={d.place}
         note={d.note}
         facts={[
           [t('brand'), d.brand],
-          [t('place'), d.place],
-          [t('days'), dateRange(ctx.t, d.starts_on, d.ends_on)],
+          [t(isOneDay ? 'day' : 'first_day'), formatDate(d.starts_on, ctx.lang)],
+          [t('last_day'), isOneDay ? null : formatDate(d.ends_on, ctx.lang)],
           [t('amount'), amountText(ctx, d.amount_iqd)],
         ]}
       />
       {budget ? <BudgetBox ctx={ctx} d={{ brand: d.brand, budget }} /> : null}
       {d.files.length ? (
-        <CardRow>
-          <SectionHead title={t('files')} />
-          {d.files.map(({ file_id: id, mime, size, position }) => {
-            const name = `${t(`file_${confFileKind(mime)}`)} ${position}`;
-            const label = [name, sizeText(size)].filter(Boolean).join(' · ');
-            return <GhostButton key={id} label={label} icon="doc" onPress={() => open(filePath(id, name))} />;
+        <Card>
+          {d.files.map(({ file_id: id, mime, size }, at) => {
+            const kind = confFileKind(mime);
+            const name = t(`file_${kind}_n`, { n: isolate(String(at + 1)) });
+            return (
+              <Fragment key={id}>
+                {at > 0 && <Divider />}
+                <Row
+                  tile="stone"
+                  icon={kind === 'pdf' ? 'doc' : 'image'}
+                  title={name}
+                  meta={size > 0 ? isolate(sizeText(size)) : null}
+                  target={filePath(id, name)}
+                  onOpen={open}
+                />
+              </Fragment>
+            );
           })}
-        </CardRow>
+        </Card>
       ) : null}
       <RqActions ctx={ctx} path={rqPath('conf', d.id)} request={d} approval={approval} />
     </>

@@ -6,7 +6,6 @@ import { CardRow } from '@/ui/collect/CardRow';
 import { fmt } from '@/ui/collect/collectText';
 import { KV } from '@/ui/collect/KV';
 import { SectionHead } from '@/ui/collect/SectionHead';
-import { baghdadNow } from '@/ui/paper/baghdadNow';
 
 import { fmsPaperHtml } from '../fmsPaper';
 import type { FmsDetail } from '../fmsRecords';
@@ -16,6 +15,7 @@ import { ReviewLine } from '../parts/ReviewLine';
 import { RqActions } from '../parts/RqActions';
 import { RqHead } from '../parts/RqHead';
 import { RqPage, type RqScroll } from '../parts/RqPage';
+import { RqPaper } from '../parts/RqPaper';
 import { rqPath, useFmsDetail, useFmsPaper } from '../reads';
 import { approvedTotal, decisionProblem, defaultBatches, fmsDecidePayload } from '../samples';
 
@@ -35,7 +35,8 @@ interface Choice {
 
 function Detail({ ctx, d }: { ctx: ViewContext; d: FmsDetail }) {
   const t = rt(ctx);
-  const { data } = useFmsPaper(d.id, d.status === 'approved');
+  const isApproved = d.status === 'approved';
+  const paper = useFmsPaper(d.id, isApproved);
   const [choices, setChoices] = useState<Readonly<Record<string, Choice>>>({});
   const lines = d.lines.map((line) => {
     const { qty, prefer } = choices[line.item_no] ?? { qty: line.asked, prefer: null };
@@ -44,6 +45,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: FmsDetail }) {
   });
   const problem = decisionProblem(lines);
   const asked = d.lines.reduce((sum, line) => sum + line.asked, 0);
+  const approved = d.lines.reduce((sum, line) => sum + (line.approved ?? 0), 0);
   const { previous } = d;
   return (
     <>
@@ -55,6 +57,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: FmsDetail }) {
         facts={[
           [t('month'), monthLabel(ctx.lang, d.month, true)],
           [t('pieces_asked'), fmt(asked)],
+          [t('pieces_approved'), isApproved ? fmt(approved) : null],
         ]}
       />
       {d.can_decide
@@ -70,9 +73,10 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: FmsDetail }) {
             />
           ))
         : d.lines.map((line) => <ReadLine key={line.item_no} ctx={ctx} l={line} status={d.status} />)}
-      {previous ? (
+      {previous && d.status === 'pending' ? (
         <CardRow>
           <SectionHead title={t('fms_previous', { month: monthLabel(ctx.lang, previous.month, true) })} />
+          <KV k={t(`status_${previous.status}`)} v={t('pieces_n', { n: isolate(fmt(previous.total)) })} strong />
           {previous.lines.map((line) => (
             <KV key={line.item_no} k={isolate(line.name)} v={fmt(line.approved ?? line.asked)} />
           ))}
@@ -84,14 +88,10 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: FmsDetail }) {
         request={d}
         approval={(note) => fmsDecidePayload(lines, note)}
         problem={problem && `problem_${problem}`}
-        paper={{ data, html: (paper) => fmsPaperHtml(paper, baghdadNow()) }}
       >
-        {d.can_decide ? (
-          <CardRow>
-            <KV k={t('pieces_given')} v={fmt(approvedTotal(lines))} strong />
-          </CardRow>
-        ) : null}
+        <KV k={t('pieces_given')} v={fmt(approvedTotal(lines))} strong />
       </RqActions>
+      {isApproved && <RqPaper ctx={ctx} query={paper} htmlOf={fmsPaperHtml} />}
     </>
   );
 }

@@ -3,24 +3,24 @@ import { View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
-import { cryptoUuid } from '@/core/storage/randomValues';
 import { CardRow } from '@/ui/collect/CardRow';
 import { iqd } from '@/ui/collect/collectText';
 import { KV } from '@/ui/collect/KV';
 import { Loading } from '@/ui/collect/Loading';
 import { GhostButton } from '@/ui/pulse/GhostButton';
 import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { Note } from '@/ui/shared/Note';
 
 import { rqIncentivePath } from '../../rqPaths';
-import { pctLabel, quarterName, rt } from '../formats';
+import { pctLabel, quarterLabel, quarterName, rt } from '../formats';
 import { defaultYear, incCreateBody, quartersOf } from '../incentive';
 import type { IncCheck, IncOptions } from '../incRecords';
 import { ChipRow } from '../parts/ChipRow';
 import { FormEnd } from '../parts/FormEnd';
+import { ReadFailure } from '../parts/ReadFailure';
 import { RqPage, type RqScroll } from '../parts/RqPage';
-import { useSubmit } from '../parts/useSubmit';
-import { rqPath, useIncCheck, useIncOptions } from '../reads';
-import { errorKeyOf } from '../rqError';
+import { useFiling } from '../parts/useFiling';
+import { useIncCheck, useIncOptions } from '../reads';
 
 /** Asks the owner for a team's incentive. */
 export function IncentiveFormScreen({ scroll }: { scroll?: RqScroll }) {
@@ -40,23 +40,29 @@ function problemOf({ finished, existing, achieved, team_size: team }: IncCheck):
   return team > 0 ? null : 'err_team_empty';
 }
 
+/** The quarter of a year that is most likely meant. */
+const latestOver = (quarters: IncOptions['quarters'], year: number): number =>
+  quartersOf(quarters, year).findLast(({ finished }) => finished)?.quarter ?? 0;
+
 function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; options: IncOptions }) {
   const t = rt(ctx);
-  const nav = useNav();
-  const [clientRef] = useState(cryptoUuid);
   const [brandId, setBrandId] = useState((brands.length === 1 && brands[0]?.id) || '');
   const [year, setYear] = useState(defaultYear(quarters) ?? 0);
-  const [quarter, setQuarter] = useState(quartersOf(quarters, year).findLast(({ finished }) => finished)?.quarter ?? 0);
+  const [quarter, setQuarter] = useState(latestOver(quarters, year));
   const [note, setNote] = useState('');
-  const { submit, busy, errorKey } = useSubmit();
-  const { data: check, isLoading, error } = useIncCheck(brandId, year, quarter);
-  const problem = check && problemOf(check);
+  const [isTried, setIsTried] = useState(false);
+  const { file, busy, errorKey } = useFiling('inc', rqIncentivePath);
+  const query = useIncCheck(brandId, year, quarter);
+  const { data: check } = query;
+  // once it is filed, the check finds this very request; without a check the server judges
+  const problem = check && !busy ? problemOf(check) : null;
+  const missing = [brandId ? [] : 'need_brand', quarter ? [] : 'need_quarter'].flat();
   const years = [...new Set(quarters.map((each) => each.year))].toSorted((a, b) => b - a);
 
-  const send = () =>
-    void submit(rqPath('inc'), incCreateBody(clientRef, brandId, year, quarter, note), {
-      onSent: (id) => nav.replace(rqIncentivePath(id)),
-    });
+  function send(): void {
+    setIsTried(true);
+    if (!missing.length) file((clientRef) => incCreateBody(clientRef, brandId, year, quarter, note));
+  }
 
   return (
     <>
@@ -75,7 +81,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
           chips={years.map((each) => ({ value: each, label: String(each), selected: each === year }))}
           onSelect={(next) => {
             setYear(next);
-            setQuarter(0);
+            setQuarter(latestOver(quarters, next));
           }}
         />
       </View>
@@ -92,31 +98,40 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
           onSelect={setQuarter}
         />
       </View>
-      {isLoading && <Loading />}
-      {check ? (
-        <CardRow>
-          <KV k={t('inc_sales')} v={iqd(ctx, check.sales)} />
-          <KV k={t('inc_target')} v={iqd(ctx, check.target)} />
-          <KV k={t('inc_achieved')} v={pctLabel(check.pct, 0)} strong />
-          <KV k={t('inc_team')} v={String(check.team_size)} />
-        </CardRow>
-      ) : null}
-      {check?.existing ? (
-        <GhostButton
-          label={t('inc_open_existing')}
-          onPress={() => nav.open(rqIncentivePath(check.existing?.id ?? ''))}
-        />
-      ) : null}
+      {query.isLoading && <Loading />}
+      <ReadFailure ctx={ctx} query={query} />
+      {check ? <Check ctx={ctx} check={check} problem={problem} /> : null}
       <FormEnd
         ctx={ctx}
         note={note}
         onNote={setNote}
-        problems={problem ? [problem] : []}
-        errorKey={errorKey ?? (error && !check ? errorKeyOf(error) : null)}
+        problems={isTried ? missing : []}
+        errorKey={problem ? null : errorKey}
         busy={busy}
-        disabled={!check || problem !== null}
+        disabled={problem !== null}
         onSend={send}
       />
     </>
+  );
+}
+
+/** How the quarter went, and what stands in the way of paying it. */
+function Check({ ctx, check, problem }: { ctx: ViewContext; check: IncCheck; problem: string | null }) {
+  const t = rt(ctx);
+  const { open } = useNav();
+  const { basis, last, existing } = check;
+  return (
+    <CardRow>
+      <KV k={t('inc_sales')} v={iqd(ctx, check.sales)} />
+      <KV k={t('inc_target')} v={iqd(ctx, check.target)} />
+      <KV k={t('inc_achieved')} v={pctLabel(check.pct, 1)} strong />
+      {basis ? <KV k={t('inc_basis')} v={t(`inc_basis_${basis}`)} /> : null}
+      <KV k={t('inc_team')} v={String(check.team_size)} />
+      {last ? <KV k={t('inc_previous', { quarter: quarterLabel(t, last) })} v={iqd(ctx, last.total)} /> : null}
+      {problem ? <Note tone="warning" text={t(problem)} /> : null}
+      {problem && existing ? (
+        <GhostButton label={t('inc_open_existing')} onPress={() => open(rqIncentivePath(existing.id))} />
+      ) : null}
+    </CardRow>
   );
 }

@@ -1,23 +1,26 @@
 import { Fragment, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
+import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
 import { CardRow } from '@/ui/collect/CardRow';
 import { fmt, iqd } from '@/ui/collect/collectText';
 import { Hair } from '@/ui/collect/Hair';
 import { KV } from '@/ui/collect/KV';
 import { SectionHead } from '@/ui/collect/SectionHead';
-import { baghdadNow } from '@/ui/paper/baghdadNow';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
 
-import { pctLabel, quarterName, rt } from '../formats';
+import { pctLabel, quarterLabel, rt } from '../formats';
 import {
   amountRows,
   clampPct,
   incDecidePayload,
   PCT_DECIMALS,
   PCT_DEFAULT,
+  PCT_MAX,
+  paidTotal,
   stepPct,
   sumAmounts,
   totalFromPct,
@@ -25,11 +28,12 @@ import {
 import { incentivePaperHtml } from '../incentivePaper';
 import type { IncDetail } from '../incRecords';
 import { type AmountEdit, MemberLine } from '../parts/MemberLine';
+import { PercentLine } from '../parts/PercentLine';
 import { PersonSheet } from '../parts/PersonSheet';
 import { RqActions } from '../parts/RqActions';
 import { RqHead } from '../parts/RqHead';
 import { RqPage, type RqScroll } from '../parts/RqPage';
-import { Stepper } from '../parts/Stepper';
+import { RqPaper } from '../parts/RqPaper';
 import { rqPath, useIncDetail, useIncPaper } from '../reads';
 import { decimalInput, parseDecimal, parseWhole } from '../typedNumbers';
 
@@ -42,9 +46,16 @@ export function IncentiveScreen({ id, scroll }: { id: string; scroll?: RqScroll 
   );
 }
 
+/** Never more than can be granted: the field shows the percentage that counts. */
+function pctInput(text: string): string {
+  const input = decimalInput(text, PCT_DECIMALS);
+  return Number(input) > PCT_MAX ? String(PCT_MAX) : input;
+}
+
 function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
   const t = rt(ctx);
-  const { data } = useIncPaper(d.id, d.status === 'approved');
+  const isApproved = d.status === 'approved';
+  const paper = useIncPaper(d.id, isApproved);
   // the text is kept, or "0." could not be typed
   const [pctText, setPctText] = useState(String(d.pct || PCT_DEFAULT));
   const [typed, setTyped] = useState<Readonly<Record<string, string>>>({});
@@ -53,7 +64,8 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
 
   const pct = clampPct(parseDecimal(pctText, PCT_DECIMALS) ?? 0);
   const amounts = Object.fromEntries(Object.entries(typed).map(([id, text]) => [id, parseWhole(text) ?? 0]));
-  const rows = amountRows(totalFromPct(d.sales, pct), d.lines, amounts);
+  const total = totalFromPct(d.sales, pct);
+  const rows = amountRows(total, d.lines, amounts);
   const sum = sumAmounts(rows);
   const members = d.lines.map((line, at) => ({ line, edit: d.can_decide ? editOf(line.employee_id, at) : null }));
   const shown = members.find(({ line }) => line.employee_id === member);
@@ -77,27 +89,26 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
         title={d.brand}
         note={d.note}
         facts={[
-          [t('quarter'), `${quarterName(t, d.quarter)} ${d.year}`],
+          [t('quarter'), quarterLabel(t, d)],
           [t('inc_sales'), iqd(ctx, d.sales)],
           [t('inc_target'), iqd(ctx, d.target)],
           [t('inc_achieved'), pctLabel(d.achievement_pct, 0)],
-          [t('inc_pct'), d.can_decide ? null : pctLabel(d.pct, PCT_DECIMALS)],
-          [t('inc_total'), d.can_decide ? null : iqd(ctx, d.total)],
+          [t('inc_basis'), d.basis && t(`inc_basis_${d.basis}`)],
+          [t('inc_share'), isApproved ? pctLabel(d.pct, PCT_DECIMALS) : null],
+          [t('inc_total'), isApproved ? iqd(ctx, paidTotal(d)) : null],
         ]}
       />
       {d.can_decide ? (
         <CardRow>
-          <FieldLabel label={t('inc_pct')} />
-          <Stepper
+          <PercentLine
+            ctx={ctx}
+            label={t('inc_pct')}
             text={pctText}
-            onText={(text) => setPctText(decimalInput(text, PCT_DECIMALS))}
+            onText={(text) => setPctText(pctInput(text))}
             onStep={(direction) => setPctText(String(stepPct(pct, direction)))}
-            minusLabel={t('less')}
-            plusLabel={t('more')}
-            valueLabel={t('inc_pct')}
-            decimal
             danger={pct === 0}
           />
+          <KV k={t('inc_by_pct')} v={iqd(ctx, total)} />
         </CardRow>
       ) : null}
       <CardRow>
@@ -108,6 +119,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
               ctx={ctx}
               line={line}
               edit={edit}
+              isPaid={isApproved}
               onOpen={() => {
                 setMember(line.employee_id);
                 setIsOpen(true);
@@ -115,24 +127,25 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
             />
           </Fragment>
         ))}
-        {d.can_decide ? <KV k={t('inc_total')} v={iqd(ctx, sum)} strong /> : null}
       </CardRow>
-      {d.previous ? <Previous ctx={ctx} previous={d.previous} /> : null}
+      {d.previous && d.status === 'pending' ? <Previous ctx={ctx} previous={d.previous} /> : null}
       <RqActions
         ctx={ctx}
         path={rqPath('inc', d.id)}
         request={d}
         approval={(note) => incDecidePayload(pct, rows, note)}
         problem={sum > 0 ? null : 'problem_no_amount'}
-        paper={{ data, html: (paper) => incentivePaperHtml(paper, baghdadNow()) }}
-      />
+      >
+        <KV k={t('inc_total')} v={iqd(ctx, sum)} strong />
+      </RqActions>
+      {isApproved && <RqPaper ctx={ctx} query={paper} htmlOf={incentivePaperHtml} />}
       {shown?.edit ? (
         <PersonSheet
           ctx={ctx}
           visible={isOpen}
           id={d.id}
           line={shown.line}
-          edit={shown.edit}
+          {...shown.edit}
           onClose={() => setIsOpen(false)}
         />
       ) : null}
@@ -142,16 +155,34 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
 
 function Previous({ ctx, previous }: { ctx: ViewContext; previous: NonNullable<IncDetail['previous']> }) {
   const t = rt(ctx);
-  const quarter = `${quarterName(t, previous.quarter)} ${previous.year}`;
   return (
     <CardRow>
-      <SectionHead title={t('inc_previous', { quarter })} />
-      {previous.lines.map((line) => (
-        <View key={line.employee_id}>
-          <KV k={`${isolate(line.name)}  ${line.title}`} v={fmt(line.amount)} />
+      <SectionHead title={t('inc_previous', { quarter: quarterLabel(t, previous) })} />
+      {previous.lines.map(({ employee_id: id, name, title, amount }) => (
+        <View key={id} style={styles.line}>
+          <Text variant="body" style={styles.name}>
+            {`${isolate(name)}  `}
+            <Text variant="caption" style={styles.title}>
+              {title}
+            </Text>
+          </Text>
+          <Text variant="body" style={styles.amount}>
+            {isolate(fmt(amount))}
+          </Text>
         </View>
       ))}
+      <Hair />
+      <KV k={t('inc_achieved')} v={pctLabel(previous.achievement_pct, 0)} />
+      <KV k={t('inc_share')} v={pctLabel(previous.pct, PCT_DECIMALS)} />
       <KV k={t('inc_total')} v={iqd(ctx, previous.total)} strong />
     </CardRow>
   );
 }
+
+const { textColors } = tokens;
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: 12 },
+  name: { ...rtlText, flex: 1, color: textColors.primary },
+  title: { color: textColors.secondary },
+  amount: { color: textColors.primary },
+});

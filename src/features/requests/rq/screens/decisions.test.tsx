@@ -9,6 +9,8 @@ import { printed } from '@/platform/print/printer.node';
 import * as uiEn from '@/ui/texts.en';
 
 import * as rqEn from '../../rqTexts.en';
+import { RQ_ME_KEY } from '../reads';
+import { parseRqMe } from '../summary';
 import { BonusScreen } from './BonusScreen';
 import { FmsScreen } from './FmsScreen';
 import { IncentiveScreen } from './IncentiveScreen';
@@ -26,17 +28,20 @@ const samples = {
   lines: [{ item_no: 'S5', name: 'Cardeva 5', asked: 10, stock }],
 };
 /** The server: what it has, what was sent to it, and how it answers that. */
-const server = { request: {} as object, sent: [] as unknown[], refusal: null as string | null };
+const server = { request: {} as object, sent: [] as unknown[], refusal: null as string | null, drops: /^$/ };
 
 beforeEach(() => {
   queryClient.clear();
   printed.length = 0;
-  Object.assign(server, { request: samples, sent: [], refusal: null });
+  Object.assign(server, { request: samples, sent: [], refusal: null, drops: /^$/ });
   vi.stubGlobal('fetch', async (url: string, { method, body = '' }: { method?: string; body?: string }) => {
+    const isDropped = server.drops.test(`${method ?? 'GET'} ${url}`);
+    if (isDropped && method !== 'POST') throw new TypeError('no network');
     if (url.endsWith('/paper')) return Response.json({ number: 'FMS/12', request: server.request });
     if (method !== 'POST') return Response.json(server.request);
     server.sent.push(JSON.parse(body));
     server.request = { ...server.request, status: 'approved', can_decide: false };
+    if (isDropped) throw new TypeError('no network');
     return server.refusal ? Response.json({ error: server.refusal }, { status: 409 }) : Response.json({ id: '12' });
   });
 });
@@ -83,12 +88,47 @@ test('when somebody else was faster, the page says so and shows what was decided
   expect(screen.queryByRole('button', { name: 'Approve' })).toBeNull();
 });
 
+test.each([
+  ['its answer', /^POST/, /This request has changed/],
+  ['the read after it', /^GET/, /The server has it/],
+])('an approval is not offered again when only %s was lost', async (_, drops, words) => {
+  await show(FmsScreen);
+  server.drops = drops;
+  await press('Approve');
+  await screen.findByText(words);
+  expect([server.sent.length, screen.queryByRole('button', { name: 'Approve' })]).toEqual([1, null]);
+});
+
+test('a paper that did not come says so, and can be asked for again', async () => {
+  server.drops = /paper$/;
+  await show(FmsScreen);
+  await press('Approve');
+  await screen.findByText('This part needs a connection');
+  server.drops = /^$/;
+  await press('Try again');
+  await vi.waitFor(async () => expect((await button('Print')).getAttribute('aria-disabled')).toBeNull());
+});
+
+test('a page that knows better than the lists has them read again', async () => {
+  const isStale = () => queryClient.getQueryState(RQ_ME_KEY)?.isInvalidated;
+  queryClient.setQueryData(RQ_ME_KEY, parseRqMe({ waiting: [{ ...pending, kind: 'fms' }] }));
+  await show(FmsScreen);
+  expect(isStale()).toBe(false);
+  server.request = { ...samples, status: 'withdrawn' };
+  await act(() => queryClient.refetchQueries({ type: 'active' }));
+  await vi.waitFor(() => expect(isStale()).toBe(true));
+});
+
 test('an incentive is approved with the amounts that were typed', async () => {
   const member = (id: string) => ({ employee_id: id, name: `Member ${id}`, points: 1 });
   await show(IncentiveScreen, { ...pending, pct: 0.5, sales: 400_000_000, lines: [member('a'), member('b')] });
   const amount = screen.getByRole('textbox', { name: /Member .*a/ });
   fireEvent.change(amount, { target: { value: '٧٥٠٠٠٠' } });
   expect(screen.getByDisplayValue('750,000')).toBeTruthy();
+  const pct = screen.getByRole('textbox', { name: 'Incentive (%)' });
+  fireEvent.change(pct, { target: { value: '25' } });
+  expect(screen.getByDisplayValue('10')).toBe(pct);
+  fireEvent.change(pct, { target: { value: '٠٫٥' } });
   await press('Approve');
   const amounts = [
     { employee_id: 'a', amount: 750_000 },
@@ -99,7 +139,7 @@ test('an incentive is approved with the amounts that were typed', async () => {
 
 test('a bonus that nobody can mean is not approved as the one that was proposed', async () => {
   await show(BonusScreen, { ...pending, item: 'Gel', current_pct: 5, proposed_pct: 7.5 });
-  const bonus = screen.getByRole('textbox', { name: 'Approved bonus' });
+  const bonus = screen.getByRole('textbox', { name: 'Bonus (%)' });
   for (const value of ['', '0', '300']) {
     fireEvent.change(bonus, { target: { value } });
     expect((await button('Approve')).getAttribute('aria-disabled')).toBe('true');

@@ -1,0 +1,1 @@
+export { ApprovalRecordScreen as default } from '@/features/documents/screens/ApprovalRecordScreen';

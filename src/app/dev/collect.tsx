@@ -1,0 +1,1 @@
+export { CollectDemoPage as default } from '@/shell/dev/CollectDemoPage';

@@ -1,0 +1,1 @@
+export { TodayPreview as default } from '@/features/today/screens/TodayPreview';

@@ -1,0 +1,17 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+
+import { textOf } from '@/core/feature/parse';
+
+import { loadApprovalRecordPdf } from '../loadDocument';
+import { DocumentScreen } from './DocumentScreen';
+
+/** "/requests/record/<kind>/<id>" */
+export function ApprovalRecordScreen() {
+  const { t } = useTranslation();
+  const params = useLocalSearchParams();
+  const kind = params['kind'] === 'leave' ? 'leave' : 'claim';
+  const id = textOf(params['id']) ?? '';
+  const title = t('services.approval_record_title');
+  return <DocumentScreen key={`${kind}:${id}`} title={title} load={() => loadApprovalRecordPdf(kind, id)} />;
+}

@@ -1,0 +1,76 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { useNav } from '@/core/feature/useNav';
+import { shareFile } from '@/ui/files/shareFile';
+import { PdfView } from '@/ui/paper/PdfView';
+import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+import { RoundIcon } from '@/ui/pulse/RoundIcon';
+import { TitleBar } from '@/ui/shared/TitleBar';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+import { ModalSafeArea } from '@/ui/widgets/ModalSafeArea';
+
+import type { DocumentLoad } from '../loadDocument';
+
+interface Props {
+  /** Until the document has a number to show. */
+  title: string;
+  /** Called once: another document needs another `key`. */
+  load: () => Promise<DocumentLoad>;
+}
+
+const PDF = { mime: 'application/pdf', uti: 'com.adobe.pdf' };
+
+/** A paper of the office, to read and to pass on. */
+export function DocumentScreen({ title, load }: Props) {
+  const { t } = useTranslation();
+  const { back } = useNav();
+  const [state, setState] = useState<DocumentLoad | null>(null);
+  const start = useEffectEvent(load);
+  useEffect(() => void start().then(setState), []);
+  const pdf = typeof state === 'object' ? state : null;
+  const share = pdf && (
+    <RoundIcon
+      icon="share"
+      accessibilityLabel={t('owner.share_document')}
+      onPress={() => void shareFile(pdf.fileName, pdf.bytes, PDF)}
+    />
+  );
+  return (
+    <View style={styles.fill}>
+      <PulseCanvas />
+      <ModalSafeArea edges={['top', 'bottom']} style={styles.fill}>
+        <View style={styles.bar}>
+          <TitleBar title={pdf?.documentNo ?? title} onBack={back} backLabel={t('common.back')} trailing={share} />
+        </View>
+        {pdf && pdf.missingReceipts > 0 && (
+          <Text variant="meta" style={styles.words}>
+            {t('owner.document_receipts_missing')}
+          </Text>
+        )}
+        {pdf ? (
+          <PdfView bytes={pdf.bytes} onError={() => setState('failed')} />
+        ) : (
+          <View style={styles.middle}>
+            {state ? (
+              <Text variant="body" accessibilityRole="alert" style={styles.words}>
+                {t(state === 'offline' ? 'owner.document_offline' : 'owner.document_failed')}
+              </Text>
+            ) : (
+              <ActivityIndicator color={tokens.textColors.secondary} />
+            )}
+          </View>
+        )}
+      </ModalSafeArea>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bar: { paddingHorizontal: 16 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  words: { color: tokens.textColors.secondary, textAlign: 'center', paddingHorizontal: 24, paddingBottom: 10 },
+});

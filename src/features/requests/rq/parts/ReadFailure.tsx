@@ -1,0 +1,19 @@
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { PageQuery } from '@/ui/collect/CollectPage';
+import { GhostButton } from '@/ui/pulse/GhostButton';
+import { Note } from '@/ui/shared/Note';
+
+import { rt } from '../formats';
+import { errorKeyOf } from '../rqError';
+
+/** For a read beside the page's own, which pulling the page does not repeat. Nothing unless it has failed. */
+export function ReadFailure({ ctx, query }: { ctx: ViewContext; query: PageQuery<unknown> }) {
+  if (!query.isError || query.data !== undefined) return null;
+  const isOffline = errorKeyOf(query.error) === 'err_offline';
+  return (
+    <>
+      <Note tone="warning" text={rt(ctx)(isOffline ? 'err_read_offline' : 'err_generic')} />
+      <GhostButton label={tx(ctx, 'collect.try_again') ?? ''} icon="refresh" onPress={() => void query.refetch()} />
+    </>
+  );
+}

@@ -1,0 +1,7 @@
+import { View } from 'react-native';
+
+import { SectionTitle } from '@/ui/shared/SectionTitle';
+
+/** The name of what follows, or the room that sets it apart. */
+export const GroupTitle = ({ title }: { title: string | null }) =>
+  title ? <SectionTitle title={title} /> : <View style={{ height: 22 }} />;

@@ -1,0 +1,7 @@
+import type { GradientStop } from '@/ui/pulse/Gradient';
+
+/** The theme gives a gradient as its two ends. */
+export const stopsOf = ([from, to]: readonly [string, string]): readonly GradientStop[] => [
+  { offset: 0, color: from },
+  { offset: 1, color: to },
+];

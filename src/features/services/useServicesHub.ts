@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+
+import { useCtx } from '@/core/feature/useCtx';
+import { useNav } from '@/core/feature/useNav';
+import { useEntitlement } from '@/core/session/entitlements';
+import { useServicesEnv } from '@/features/requests/servicesEnv';
+import { useRqMe } from '@/features/requests/useRqMe';
+import { useServices } from '@/features/requests/useServices';
+
+import { AREAS } from './areas';
+import { hubPage } from './hubPage';
+import { openRequestsCount, withManagerCount } from './model/requestCounts';
+import { useAreas } from './useAreas';
+
+/** All that the Services tab shows; null while the app is locked. */
+export function useServicesHub(list = AREAS) {
+  const view = useServices();
+  const ctx = useCtx(view.now);
+  const nav = useNav(view.inert);
+  const crm = useEntitlement('crm');
+  const isPreview = useServicesEnv() !== null;
+  const { is_owner: decides, waiting: toDecide, mine } = useRqMe(!view.inert);
+  const all = useAreas(ctx, list);
+
+  const { data, snapshot } = view;
+  const { requests, local } = snapshot.gated ? NO_REQUESTS : snapshot;
+  const withOwner = (decides ? toDecide.length : 0) + mine.filter(({ status }) => status === 'pending').length;
+  const withManager = useMemo(() => withManagerCount(data, requests), [data, requests]);
+  const waiting = useMemo(() => openRequestsCount(data, requests, withOwner), [data, requests, withOwner]);
+  const failed = local.filter(({ status }) => status === 'failed').length;
+
+  // on the figures, not on the snapshot: that is a new one at every step of a sync
+  const page = useMemo(() => {
+    const areas = isPreview ? all.filter(({ preview }) => preview) : all;
+    return hubPage(ctx, { data, areas, crm, withManager, waiting, failed });
+  }, [ctx, data, all, isPreview, crm, withManager, waiting, failed]);
+  return snapshot.gated ? null : { view, ctx, nav, ...page };
+}
+
+export type ServicesHubRecord = NonNullable<ReturnType<typeof useServicesHub>>;
+
+const NO_REQUESTS = { requests: [], local: [] } as const;

@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rtlText } from '@/core/format/direction';
+import { Pressed } from '@/ui/items/Pressed';
+import { Chevron } from '@/ui/shared/Chevron';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
+
+interface Props {
+  target?: string | null;
+  onOpen?: (target: string) => void;
+  /** What the row says as a whole. */
+  label: string;
+  /** Gets the arrow of a row that opens, to put it last. */
+  children: (trailing: ReactNode) => ReactNode;
+}
+
+const stay = () => undefined;
+
+/** A row of a card on Today. */
+export function RowShell({ target, onOpen, label, children }: Props) {
+  const opens = onOpen ? target : null;
+  return (
+    <Pressed target={opens} onOpen={onOpen ?? stay} label={label}>
+      {(pressed) => <View style={[styles.row, pressed && styles.pressed]}>{children(opens ? <Chevron /> : null)}</View>}
+    </Pressed>
+  );
+}
+
+interface WordsProps {
+  title: string;
+  meta?: string | null;
+  metaInk?: string;
+  struck?: boolean;
+  /** Stands below both. */
+  children?: ReactNode;
+}
+
+/** The middle of a row. */
+export const RowWords = ({ title, meta, metaInk = secondary, struck = false, children }: WordsProps) => (
+  <View style={styles.words}>
+    <Text variant="body" weight="semibold" numberOfLines={2} style={[styles.title, struck && styles.struck]}>
+      {title}
+    </Text>
+    {meta ? (
+      <Text variant="meta" numberOfLines={2} style={[rtlText, { color: metaInk }]}>
+        {meta}
+      </Text>
+    ) : null}
+    {children}
+  </View>
+);
+
+const { primary, secondary } = tokens.textColors;
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    paddingVertical: 11,
+    paddingHorizontal: 14,
+  },
+  pressed: { opacity: 0.7 },
+  words: { flex: 1, minWidth: 0 },
+  // words in the other language must not turn the line around
+  title: { ...rtlText, color: primary },
+  struck: { textDecorationLine: 'line-through' },
+});

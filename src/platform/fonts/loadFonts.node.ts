@@ -1,2 +1,0 @@
-/** Tests draw no letters. */
-export const loadFonts = (): Promise<void> => Promise.resolve();

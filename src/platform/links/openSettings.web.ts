@@ -1,2 +1,0 @@
-/** A browser keeps them to itself. */
-export const openSettings = async (): Promise<void> => undefined;

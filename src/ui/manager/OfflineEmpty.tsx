@@ -1,2 +1,0 @@
-/** The name that read screens know it by. */
-export { NoCacheFace as OfflineEmpty } from '@/ui/sync/NoCacheFace';

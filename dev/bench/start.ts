@@ -70,8 +70,8 @@ export async function startFigures(): Promise<Figure[]> {
   const starts = [
     () => empty.start('/', 'مرحبا'),
     () => few.start('/', 'علي فاضل'),
-    () => few.start('/inbox', 'اجتماع الفريق'),
-    () => many.start('/inbox', 'اجتماع الفريق'),
+    () => few.start('/inbox', 'تنتظر قرارك'),
+    () => many.start('/inbox', 'تنتظر قرارك'),
   ].map((run) => ({ run, times: [] as number[] }));
   try {
     for (let round = 0; round < WARM_UP + ROUNDS; round++) for (const { run, times } of starts) times.push(await run());

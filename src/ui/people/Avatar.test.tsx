@@ -35,7 +35,7 @@ test('the photo comes with the token, also when the token comes late', async () 
   expect(asked.mock.calls.every(([url]) => url.endsWith('/people/1003/photo?v=3'))).toBe(true);
 
   await signIn('newer'); // the photo is there already
-  expect([photo(), asked.mock.calls.length]).toEqual([true, 3]);
+  expect([photo(), asked.mock.calls.length]).toEqual([true, 2]);
 });
 
 test('a person without a photo has initials, whatever older records say', async () => {

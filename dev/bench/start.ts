@@ -14,13 +14,17 @@ import { type Figure, median, pair } from './measure';
 const WARM_UP = 3;
 const ROUNDS = 9;
 
-/** Runs in the page: notes when the frame with this text has been drawn. */
+/** Runs in the page: has the browser tell when it has put this text on the screen. */
 function watchFor(text: string): void {
   new MutationObserver((_, observer) => {
-    if (!document.querySelector('#root')?.textContent?.includes(text)) return;
+    const element = document.evaluate(`//*[@id="root"]//*[text()[contains(., "${text}")]]`, document).iterateNext();
+    if (!(element instanceof Element)) return;
     observer.disconnect();
-    requestAnimationFrame(() => setTimeout(() => performance.mark('shown')));
+    element.setAttribute('elementtiming', 'shown');
   }).observe(document, { childList: true, subtree: true });
+  new PerformanceObserver((list) => performance.mark('shown', { startTime: list.getEntries()[0]?.startTime })).observe({
+    type: 'element',
+  });
 }
 
 /** A browser profile of its own with a build in it. */

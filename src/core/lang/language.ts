@@ -99,7 +99,7 @@ export function createLanguage(ports: LanguagePorts) {
       reloadMarkOpen: mark?.open === true,
       now: clock.now(),
       state,
-      deviceRTL: direction.deviceRTL(),
+      deviceRTL: !wantRTL && direction.deviceRTL(), // slow to ask, and it matters for English only
     });
     if (nextState !== undefined) keepState(nextState);
     if (decision === 'none') {

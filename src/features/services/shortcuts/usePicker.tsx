@@ -7,7 +7,10 @@ import { ShortcutPicker } from './ShortcutPicker';
 /** `choose` asks what is to stand in a slot; `picker` goes on the page. */
 export function usePicker({ slots, groups, save }: HomeShortcutsView) {
   const [index, choose] = useState<number | null>(null);
-  const picker = (
+  // Today's first frame does not pay for a sheet that few ever open
+  const [wasOpened, setWasOpened] = useState(false);
+  if (index !== null && !wasOpened) setWasOpened(true);
+  const picker = wasOpened && (
     <ShortcutPicker
       visible={index !== null}
       groups={groups}

@@ -46,5 +46,3 @@ export function parseTeamApproved(body: unknown) {
     claims: Array.isArray(claims) ? listOf(claims, claimOf) : null,
   };
 }
-
-export type TeamApproved = NonNullable<ReturnType<typeof parseTeamApproved>>;

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -28,15 +28,21 @@ interface Props {
   maximumDate?: Instant;
   /** One line without the label, for a field that has one above it. */
   inline?: boolean;
+  /** Stands in the sheet in place of the calendar, where only a few days can be meant. */
+  choices?: (pick: (day: string) => void) => ReactNode;
 }
 
 /** A day, picked from a calendar in a sheet. */
-export function DateField({ label, value, display, onChange, invalid, inline = false, ...limits }: Props) {
+export function DateField({ label, value, display, onChange, invalid, inline = false, choices, ...limits }: Props) {
   const { t } = useTranslation();
   const { flat } = useFinish();
   const [open, setOpen] = useState(false);
   const [today] = useState(() => baghdadDay(Date.now()));
   const bounds = { today, min: boundDay(limits.minimumDate), max: boundDay(limits.maximumDate) };
+  function pick(day: string): void {
+    onChange(day);
+    setOpen(false);
+  }
 
   return (
     <View style={styles.field}>
@@ -65,16 +71,7 @@ export function DateField({ label, value, display, onChange, invalid, inline = f
         </Text>
       </Pressable>
       <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)} scroll>
-        <DateGrid
-          t={t}
-          title={label}
-          value={value}
-          bounds={bounds}
-          onPick={(day) => {
-            onChange(day);
-            setOpen(false);
-          }}
-        />
+        {choices ? choices(pick) : <DateGrid t={t} title={label} value={value} bounds={bounds} onPick={pick} />}
       </PulseSheet>
     </View>
   );

@@ -1,15 +1,10 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
 import { SheetBody } from '@/ui/pick/SheetBody';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
 import { Chips } from '@/ui/shared/Chips';
-import { fieldRings, pickRing } from '@/ui/shared/innerRing';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { joinA11y } from '@/ui/text/joinA11y';
+import { DateField } from '@/ui/shared/DateField';
 import { Text } from '@/ui/text/Text';
-import { useFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';
 
 import { recentFridays } from '../leave';
@@ -30,41 +25,14 @@ interface Props {
 const WEEKS = 8;
 
 /** The Friday on which somebody worked. */
-export function FridayField({ ctx, label, value, display, today, invalid, onChange }: Props) {
-  const { flat } = useFinish();
-  const [open, setOpen] = useState(false);
+export function FridayField({ ctx, today, ...field }: Props) {
   return (
-    <View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={joinA11y(label, display)}
-        onPress={() => setOpen(true)}
-        style={[styles.field, pickRing(RINGS, flat, invalid)]}
-      >
-        <LeaveIcon name="cal" size={18} color={tokens.textColors.secondary} />
-        <Text
-          variant="body"
-          weight="semibold"
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          minimumFontScale={0.8}
-          style={styles.ink}
-        >
-          {display || ' '}
-        </Text>
-      </Pressable>
-      <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)}>
-        <FridayGrid
-          ctx={ctx}
-          title={label}
-          value={value}
-          today={today}
-          onPick={(day) => {
-            onChange(day);
-            setOpen(false);
-          }}
-        />
-      </PulseSheet>
+    <View style={styles.line}>
+      <DateField
+        {...field}
+        inline
+        choices={(pick) => <FridayGrid ctx={ctx} title={field.label} value={field.value} today={today} onPick={pick} />}
+      />
     </View>
   );
 }
@@ -90,15 +58,4 @@ function FridayGrid({ ctx, title, value, today, onPick }: GridProps) {
   );
 }
 
-const RINGS = fieldRings({ x: 14, y: 10 });
-const styles = StyleSheet.create({
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    minHeight: 52,
-    borderRadius: 16,
-    backgroundColor: tokens.surfaces.card,
-  },
-  ink: { flexShrink: 1, color: tokens.textColors.primary },
-});
+const styles = StyleSheet.create({ line: { flexDirection: 'row' }, ink: { color: tokens.textColors.primary } });

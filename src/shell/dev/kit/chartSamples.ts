@@ -1,22 +1,9 @@
 import { isolateNumber } from '@/core/format/bidi';
+import { MONTHS_AR } from '@/core/format/dates';
 import type { MonthBar, MonthChart } from '@/ui/chart/monthChart';
 
 import type { Say } from './useSay';
 
-const MONTHS_AR = [
-  'يناير',
-  'فبراير',
-  'مارس',
-  'إبريل',
-  'مايو',
-  'يونيو',
-  'يوليو',
-  'اغسطس',
-  'سبتمبر',
-  'اكتوبر',
-  'نوفمبر',
-  'ديسمبر',
-];
 const MONTHS_EN = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 /** Sales, target and last year's sales of each month, in million dinars. */

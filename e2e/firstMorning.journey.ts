@@ -45,3 +45,18 @@ test('a first morning: sign in, read Today, ask for a day off without a signal, 
   await page.getByText(/موافقة .زينب عباس/).waitFor();
   expect(leaves()).toHaveLength(1);
 });
+
+test('the next morning: Today does not flash up before the launch animation', async () => {
+  const { page } = await phone.open();
+  await enter(page, '07701000111');
+  await page.addInitScript(`
+    window.seen = [];
+    requestAnimationFrame(function look() {
+      const text = document.getElementById('root')?.textContent ?? '';
+      const onTop = text.includes('هلا بيك من جديد') ? 'launch' : text.includes('نور') ? 'today' : undefined;
+      if (onTop !== seen.at(-1)) seen.push(onTop);
+      requestAnimationFrame(look);
+    });`);
+  await page.goto(phone.url);
+  await expect.poll(() => page.evaluate('seen'), { timeout: 10_000 }).toEqual(['launch', 'today']);
+});

@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useReducer } from 'react';
 import { useReducedMotion } from 'react-native-reanimated';
 
 import { launchMachine, setLaunchReduceMotion, setLaunchReturning, useLaunchState } from '@/core/launch/launch';
@@ -13,6 +13,7 @@ import { predictGateOnLaunch, useRequiredGate } from './gateInputs';
 export function LaunchLayer({ machine = launchMachine }) {
   const state = useLaunchState(machine);
   const reduceMotion = useReducedMotion();
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
 
   // before anything is painted, or the first screen would flash up
   useLayoutEffect(() => {
@@ -21,6 +22,7 @@ export function LaunchLayer({ machine = launchMachine }) {
     setLaunchReduceMotion(reduceMotion);
     setLaunchReturning(useAuthStore.getState().isAuthenticated);
     machine.coldStart(gateFirst ? 'gate' : 'app');
+    drawAgain(); // React begins to listen to the machine only after the first paint
   }, [machine, reduceMotion]);
 
   // as soon as the last gate is passed, while its screen is still there: else the app would flash up before the animation

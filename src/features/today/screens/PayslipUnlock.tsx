@@ -1,9 +1,7 @@
-import { lazy, Suspense, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { useSensitiveUnlocked } from '@/core/lock/lockStore';
-
-// most days nobody opens a payslip, and the first frame should not pay for it
-const UnlockSheet = lazy(async () => ({ default: (await import('@/features/access/UnlockSheet')).UnlockSheet }));
+import { UnlockSheet } from '@/features/access/UnlockSheet';
 
 interface Props {
   /** The payslip that somebody wants to see; null for none. */
@@ -24,9 +22,5 @@ export function PayslipUnlock({ path, onOpen, onClose }: Props) {
     if (path && isUnlocked) open(path);
   }, [path, isUnlocked]);
   if (path === null || isUnlocked) return null;
-  return (
-    <Suspense>
-      <UnlockSheet visible onClose={onClose} />
-    </Suspense>
-  );
+  return <UnlockSheet visible onClose={onClose} />;
 }

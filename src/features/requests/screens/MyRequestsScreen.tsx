@@ -43,8 +43,11 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
   const { pinned, toggle, over } = useRequestPins(view.inert);
   const cells = useMemo(() => {
     if (!data) return [];
-    // the other kinds, and what can be asked for, belong to no segment but the first
-    if (segment !== 'all') return requestCells(ctx, vm, rqBlocks(ctx, EMPTY_RQ), []);
+    // the owner's kinds are neither leave nor claims; what can be decided or asked for is only in the first segment
+    if (segment !== 'all') {
+      const blocks = rqBlocks(ctx, segment === 'other' ? summary : EMPTY_RQ);
+      return requestCells(ctx, vm, { ...blocks, decision: [] }, []);
+    }
     const offers = newRequestGroups(ctx, {
       rq: summary,
       roleCode: data.employee.role_code ?? '',
@@ -62,7 +65,9 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
     return {
       hero: requestsHeroVM(ctx, all, added),
       segments: vm.segments.map((each) =>
-        each.value === 'all' ? { ...each, count: each.count + added.progress + added.finished } : each,
+        each.value === 'all' || each.value === 'other'
+          ? { ...each, count: each.count + added.progress + added.finished }
+          : each,
       ),
     };
   }, [ctx, vm, requests, local, segment, summary]);

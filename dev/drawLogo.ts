@@ -5,7 +5,7 @@ import path from 'node:path';
 import { chromium } from 'playwright-core';
 
 import { SPLASH_GEOMETRY, SPLASH_SYMBOL_VIEW } from '../src/shell/launch/splashGeometry';
-import { DOT_PIECES, GROUND_BARS, PEAK_PIECES, SYMBOL_PATH } from '../src/ui/pulse/logo';
+import { DOT_PIECES, GROUND_BARS, PEAK_PIECES, SYMBOL_PATH } from '../src/ui/icon/logo';
 
 const ASSETS = path.join(import.meta.dirname, '../assets');
 

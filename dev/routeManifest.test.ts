@@ -23,7 +23,7 @@ test('a file tells its copies, its guard and what it does with the dock', () => 
       ['lock.tsx', ''],
       ['(app)/(inbox,today)/approvals/[type]/[id].tsx', "export const dockMode = 'task';"],
       ['(app)/(today)/index.tsx', ''],
-      ['(app)/(services)/field/_layout.tsx', "import { FieldRouteStack } from '@/ui/guard/FieldRouteStack';"],
+      ['(app)/(services)/field/_layout.tsx', "import { FieldRouteStack } from '@/ui/page/guard/FieldRouteStack';"],
       ['(app)/(services)/field/visits.tsx', ''],
     ]),
   );

@@ -32,7 +32,7 @@ const isScreen = (name: string) => !/(^|\/)(_layout|\+)[^/]*$/.test(name) && !/\
 const isReleased = (name: string) => !name.startsWith('dev/');
 
 const DOCK_MODE = /^export const dockMode = '(\w+)';$/m;
-const sendsAway = (text = '') => text.includes("'@/ui/guard/");
+const sendsAway = (text = '') => text.includes("'@/ui/page/guard/");
 
 export function routesOf(files: RouteFiles): readonly RouteManifestEntry[] {
   const found = [...files].flatMap(([file, text]) =>

@@ -1,14 +1,15 @@
-import { describe, type ExpectStatic, test } from 'vitest';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { afterAll, beforeAll, describe, test, type TestContext } from 'vitest';
 
+import { startServer } from '../dev/server/createServer';
 import { matchRoute } from '../src/core/nav/resolveUrl';
 import { ROUTE_MANIFEST } from '../src/core/nav/routeManifest';
+import { loadPages, shareOut, visitsOf } from './areaPages';
+import { LAUNCH, PHONE_ENGINE, SCREEN } from './device';
 import { faultsOf } from './faultsOf';
-import { testPhone } from './phone';
 import { putAway } from './putAway';
-import { reachablePages, signWhatWaits } from './reachablePages';
+import { serveApp } from './serveApp';
 
-/** Owner, country manager, supervisor, representative, HR. */
-const PEOPLE = ['1000', '1001', '1002', '1003', '1030'];
 const SETUP = ['language', 'notifications', 'biometrics', 'library', 'tour'];
 const WORDS = {
   ar: {
@@ -26,8 +27,6 @@ const WORDS = {
     retry: /^Try again/,
   },
 };
-/** It only leads on to the form of a request that waits on the phone. */
-const NO_PAGE = '/requests/edit/[rowId]';
 const HOUR_MS = 3_600_000;
 
 /** For every later start: nobody puts a finger on the sensor, and there is no network. */
@@ -38,79 +37,159 @@ const LEFT_ALONE = `
   window.fetch = (to, ...rest) => (String(to).includes('/servers/') ? Promise.reject(new TypeError()) : ask(to, ...rest));
 `;
 
-describe.concurrent.each(['ar', 'en'] as const)('every page at 360 points, in %s', (language) => {
-  const phone = testPhone();
+/** Pages to a phone: more would keep one worker busy while the others are done. */
+const SHARE = 40;
+const QUIET_MS = 150;
+
+/** From `npm run crawl -- <area>`. */
+const only = process.env['AREAS']?.split(' ').filter(Boolean) ?? [];
+const areas = await loadPages(only);
+const planner = await startServer({ port: 0 });
+const shares = shareOut(areas, planner.state).flatMap(({ employee, sorts }) =>
+  Array.from({ length: Math.ceil(sorts.length / SHARE) }, (_, at) => ({
+    employee,
+    sorts: sorts.slice(at * SHARE, (at + 1) * SHARE),
+  })),
+);
+await planner.close();
+
+const opened = new Set<string | undefined>(areas.flatMap(({ noPage = [] }) => noPage));
+let browser: Browser;
+beforeAll(async () => {
+  browser = await chromium.launch(LAUNCH);
+});
+afterAll(() => browser.close());
+
+/** Gives a function that waits until the page has had all its answers. */
+function followRequests(page: Page): () => Promise<void> {
+  const open = new Set<unknown>();
+  let movedAt = 0;
+  page.on('request', (request) => request.url().includes('/servers/') && open.add(request));
+  const end = (request: unknown) => open.delete(request) && (movedAt = Date.now());
+  page
+    .on('requestfinished', end)
+    .on('requestfailed', end)
+    .on('load', () => open.clear());
+  return async () => {
+    const since = Date.now();
+    const isQuiet = () => open.size === 0 && Date.now() - Math.max(movedAt, since) >= QUIET_MS;
+    while (!isQuiet() && Date.now() - since < 5000) await page.waitForTimeout(25);
+  };
+}
+
+/** A narrow phone with servers of its own. `check` waits for a page and looks at it. */
+async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' | 'en', employee: number) {
   const words = WORDS[language];
-  const routes = new Set<string | undefined>([NO_PAGE]);
-  const sorts = new Set<string>();
+  const server = await startServer({ port: 0 });
+  const app = await serveApp(server.url);
+  const context = await browser.newContext({
+    ...SCREEN,
+    viewport: { width: 360, height: 740 },
+    deviceScaleFactor: 1,
+    reducedMotion: 'reduce',
+  });
+  onTestFinished(async () => {
+    await context.close();
+    await app.close();
+    await server.close();
+  });
+  await context.addInitScript(PHONE_ENGINE);
+  const page = await context.newPage();
+  const answered = followRequests(page);
+  const errors: string[] = [];
+  page.on('pageerror', ({ message }) => errors.push(message));
+  page.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`));
 
-  /** A narrow phone on which somebody has just given his password. `check` waits for a page and looks at it. */
-  async function signIn(expect: ExpectStatic, employee: string, password = 'tarvo-2026') {
-    const person = phone.server.state.people.get(employee)!;
+  const pathNow = () => new URL(page.url()).pathname;
+  async function check(address: string, retryButtons = 0): Promise<void> {
+    const path = new URL(address, app.url).pathname;
+    await expect.poll(pathNow, { timeout: 30_000 }).toBe(path);
+    await answered();
+    await expect.poll(() => faultsOf(page), { timeout: 15_000, message: address }).toEqual([]);
+    const failed = await page.getByRole('button', { name: words.retry }).count();
+    expect.soft(failed, `${address} has failed`).toBe(retryButtons);
+    expect.soft(pathNow(), `${address} has led elsewhere`).toBe(path);
+    expect.soft(errors.splice(0).join('\n'), `the console on ${address}`).toBe('');
+    opened.add(matchRoute(path)?.url);
+  }
+
+  /** With `look`, every page on the way is checked. */
+  async function signIn(look: boolean, password = 'tarvo-2026'): Promise<void> {
+    const person = server.state.people.get(String(employee))!;
     person.language = language;
-    const { page } = await phone.open();
-    await page.setViewportSize({ width: 360, height: 740 });
-    const errors: string[] = [];
-    page.on('pageerror', ({ message }) => errors.push(message));
-    page.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`));
-
-    async function check(path: string, retryButtons = 0): Promise<void> {
-      await page.waitForURL((url) => url.pathname === path, { waitUntil: 'networkidle' });
-      await expect.poll(() => faultsOf(page), { timeout: 15_000, message: path }).toEqual([]);
-      expect(await page.getByRole('button', { name: words.retry }).count(), `${path} has failed`).toBe(retryButtons);
-      expect(new URL(page.url()).pathname).toBe(path);
-      expect(errors.join('\n'), `the console on ${path}`).toBe('');
-      routes.add(matchRoute(path)?.url);
-    }
-
+    await page.goto(app.url);
     if (language === 'en') await page.getByRole('button', { name: 'English' }).click();
     await page.waitForSelector(`#root [dir=${language === 'en' ? 'ltr' : 'rtl'}]`);
     await page.getByRole('textbox', { name: words.phone }).fill(person.phone);
     await page.getByRole('textbox', { name: words.password }).fill(password);
-    await check('/login');
+    if (look) await check('/login');
     await page.getByRole('button', { name: words.signIn, exact: true }).click();
-    return { person, page, check };
   }
 
-  async function enter(expect: ExpectStatic, employee: string) {
-    const entered = await signIn(expect, employee);
+  async function enter(look = false): Promise<void> {
+    await signIn(look);
     for (const step of SETUP) {
-      await entered.check(`/setup/${step}`);
-      await entered.page.getByRole('button', { name: words.go }).last().click();
+      await (look ? check(`/setup/${step}`) : page.waitForURL(`**/setup/${step}`));
+      await page.getByRole('button', { name: words.go }).last().click();
     }
-    await entered.check('/guide/27');
-    return entered;
+    await (look ? check('/guide/27') : page.waitForURL('**/guide/27'));
   }
+  return { state: server.state, url: app.url, page, check, signIn, enter };
+}
 
-  test.sequential.for(PEOPLE)('what %s can reach', { timeout: 240_000 }, async (employee, { expect }) => {
-    signWhatWaits(phone.server.state, employee);
-    const { person, page, check } = await enter(expect, employee);
-    for (const [path, sort] of reachablePages(phone.server.state, person)) {
-      if (sorts.has(sort)) continue;
-      await page.goto(phone.url + path);
-      await check(path);
-      sorts.add(sort);
-    }
-  });
+/** From the root of the tab, so that earlier pages do not pile up. */
+async function goTo(page: Page, address: string): Promise<void> {
+  await page.evaluate('tarvoRouter.canDismiss() && tarvoRouter.dismissAll(); new Promise(requestAnimationFrame)');
+  await page.evaluate(`tarvoRouter.navigate(${JSON.stringify(address)})`);
+}
 
-  test.sequential('the locks, and a password that has to be changed', async ({ expect }) => {
-    await (await signIn(expect, '1061', 'HKTM-4W7R-PX29-QDNE')).check('/change-password');
+const LANGUAGES = ['ar', 'en'] as const;
+const longestFirst = shares
+  .toSorted((a, b) => b.sorts.length - a.sorts.length)
+  .flatMap(({ employee, sorts }) => LANGUAGES.map((language) => ({ language, employee, sorts })));
 
-    const { page, check } = await enter(expect, '1011');
+describe.concurrent('every page at 360 points', () => {
+  test.for(longestFirst)(
+    'what $employee can reach, in $language',
+    { timeout: 300_000 },
+    async ({ language, employee, sorts }, context) => {
+      const { state, page, check, enter } = await newPhone(context, language, employee);
+      const visits = visitsOf(areas, state, employee);
+      await enter();
+      for (const sort of sorts) {
+        const [address] = visits.find((visit) => visit[1] === sort)!;
+        await goTo(page, address);
+        await check(address);
+      }
+    },
+  );
+
+  test.runIf(only.length === 0).for(LANGUAGES)('the way in, and the locks, in %s', async (language, context) => {
+    const { url, page, check, enter } = await newPhone(context, language, 1011);
+    await enter(true);
     await page.evaluate("tarvoBiometrics.answer = 'user_cancel'");
     await putAway(page, 5);
     await check('/lock');
 
     await page.addInitScript(LEFT_ALONE);
     await page.clock.setSystemTime(Date.now() + HOUR_MS);
-    await page.goto(phone.url);
+    await page.goto(url);
     await check('/unlock');
     await page.clock.setSystemTime(Date.now() + 8 * 24 * HOUR_MS);
-    await page.goto(phone.url);
+    await page.goto(url);
     await check('/offline-too-long', 1);
   });
 
-  test.sequential('no route was left out: a new one goes into reachablePages', ({ expect }) => {
-    expect([...new Set(ROUTE_MANIFEST.map(({ url }) => url))].filter((url) => !routes.has(url))).toEqual([]);
-  });
+  test.runIf(only.length === 0).for(LANGUAGES)(
+    'a password that has to be changed, in %s',
+    async (language, context) => {
+      const { check, signIn } = await newPhone(context, language, 1061);
+      await signIn(false, 'HKTM-4W7R-PX29-QDNE');
+      await check('/change-password');
+    },
+  );
+});
+
+test.runIf(only.length === 0)('no route was left out: a new one goes into its area in e2e/pages', ({ expect }) => {
+  expect([...new Set(ROUTE_MANIFEST.map(({ url }) => url))].filter((url) => !opened.has(url))).toEqual([]);
 });

@@ -1,4 +1,13 @@
 import { defineConfig } from 'vitest/config';
+import type { Reporter } from 'vitest/node';
+
+/** A second try hides a fault that comes and goes, so it is at least named. */
+const retried: Reporter = {
+  onTestRunEnd(modules) {
+    const tests = modules.flatMap((module) => Array.from(module.children.allTests('passed')));
+    for (const test of tests) if (test.diagnostic()?.flaky) console.log(`Passed only on its retry: ${test.fullName}`);
+  },
+};
 
 /** Journeys through the browser build in `dist/journeys`, each in a browser profile of its own. */
 export default defineConfig({
@@ -7,6 +16,8 @@ export default defineConfig({
     testTimeout: 120_000,
     hookTimeout: 60_000,
     maxWorkers: 4,
+    maxConcurrency: Number(process.env['PHONES'] ?? 8),
+    reporters: ['default', retried],
     retry: process.env['CI'] ? 1 : 0,
   },
 });

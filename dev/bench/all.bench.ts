@@ -1,11 +1,6 @@
 import { test } from 'vitest';
 
-import { inboxFigures } from './inbox';
 import type { Figure } from './measure';
-import { outboxFigures } from './outbox';
-import { sizeFigures } from './sizes';
-import { startFigures } from './start';
-import { vaultFigures } from './vault';
 
 function lineOf({ label, value, unit, against }: Figure): string {
   const digits = value < 10 ? 2 : 0;
@@ -16,10 +11,13 @@ function lineOf({ label, value, unit, against }: Figure): string {
   return `${label.padEnd(52)}${figure.padStart(8)} ${unit.padEnd(10)}${ratio}`;
 }
 
+type Measure = () => readonly Figure[] | Promise<readonly Figure[]>;
+
 test('what must stay fast', async () => {
   const groups: string[] = [];
-  for (const measure of [startFigures, sizeFigures, outboxFigures, inboxFigures, vaultFigures]) {
-    groups.push((await measure()).map(lineOf).join('\n'));
+  for (const file of process.env['FIGURES']!.split(' ')) {
+    const { figures } = (await import(`${import.meta.dirname}/figures/${file}`)) as { figures: Measure };
+    groups.push((await figures()).map(lineOf).join('\n'));
   }
   console.log(`\n${groups.join('\n\n')}\n\nEach ratio compares its line with the one above.\n`);
 });

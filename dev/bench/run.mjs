@@ -1,14 +1,25 @@
-// `npm run bench`: builds the app and an empty one of the same stack, then measures.
+// `npm run bench -- [area …]`: measures the files of `figures/` whose names begin so, or all.
+import { readdirSync } from 'node:fs';
 import path from 'node:path';
 
-import { buildForBrowser, checkNode, findChromium, installPackages, root, run } from '../setup.mjs';
+import { buildForBrowser, checkNode, findChromium, giveUp, installPackages, root, run } from '../setup.mjs';
 
 checkNode();
 const chromium = findChromium();
 installPackages();
 
-buildForBrowser('Browser build', 'dist/bench/app');
-buildForBrowser('Browser build of the empty app', 'dist/bench/empty', {
-  EXPO_OVERRIDE_METRO_CONFIG: path.join(root, 'dev/bench/empty/metro.config.js'),
+const areas = process.argv.slice(2);
+const all = readdirSync(path.join(root, 'dev/bench/figures'));
+const files = all.filter((file) => areas.length === 0 || areas.includes(file.split('.')[0]));
+if (files.length === 0) giveUp(`Nothing is measured for ${areas.join(', ')}. There are: ${all.join(', ')}`);
+
+// a file named `.browser.ts` measures the running app
+if (files.some((file) => file.endsWith('.browser.ts'))) buildForBrowser('Browser build', 'dist/bench/app');
+if (files.some((file) => /^(start|sizes)\./.test(file))) {
+  buildForBrowser('Browser build of the empty app', 'dist/bench/empty', {
+    EXPO_OVERRIDE_METRO_CONFIG: path.join(root, 'dev/bench/empty/metro.config.js'),
+  });
+}
+run('Measuring', 'vitest', ['run', '--config', 'dev/bench/vitest.config.mts'], {
+  env: { CHROMIUM: chromium, FIGURES: files.join(' ') },
 });
-run('Measuring', 'vitest', ['run', '--config', 'dev/bench/vitest.config.mts'], { env: { CHROMIUM: chromium } });

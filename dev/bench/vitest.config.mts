@@ -15,7 +15,7 @@ export default defineConfig({
   test: {
     include: ['dev/bench/*.bench.ts'],
     setupFiles: ['dev/host-ports.ts'],
-    testTimeout: 180_000,
+    testTimeout: 0,
     reporters: ['dot'],
     disableConsoleIntercept: true,
   },

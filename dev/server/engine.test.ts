@@ -4,13 +4,13 @@ import { bffFetch } from '@/core/net/bff';
 import { setGraceSessionKind, writeGrace } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { listVaultItems } from '@/core/storage/vaultItems';
-import { defaultUploadPort } from '@/core/sync/mediaPut';
-import { createMemoryEngine } from '@/core/sync/memoryEngine';
-import { createMemoryQueue } from '@/core/sync/memoryQueue';
-import { bffMutationHandler, enqueueMutation, type NewMutation } from '@/core/sync/mutationQueue';
-import { claimOutbox, getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox';
+import { bffMutationHandler, enqueueMutation, type NewMutation } from '@/core/sync/outbox/mutationQueue';
+import { claimOutbox, getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 import { drainOutbox, initSyncEngine, syncNow } from '@/core/sync/syncEngine';
 import { useSyncStore } from '@/core/sync/syncStore';
+import { createMemoryEngine } from '@/core/sync/testing/memoryEngine';
+import { createMemoryQueue } from '@/core/sync/testing/memoryQueue';
+import { defaultUploadPort } from '@/core/sync/uploads/mediaPut';
 import { files } from '@/platform/files/files';
 import { network } from '@/platform/network/network.node';
 

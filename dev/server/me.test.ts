@@ -1,14 +1,14 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
-import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import { listOutbox, updateOutboxStatus } from '@/core/sync/outbox';
-import { writePrefs } from '@/core/sync/preferences';
-import { prefsPorts } from '@/core/sync/prefsPorts';
+import { listOutbox, updateOutboxStatus } from '@/core/sync/outbox/outbox';
+import { writePrefs } from '@/core/sync/preferences/preferences';
+import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { parseMeBootstrap } from '@/features/me/data/meBootstrap';
+import { realMePorts } from '@/features/me/data/mePorts';
+import { parsePrefs } from '@/features/me/data/notificationPrefs';
 import { loadMyFeedback, type OutgoingFeedback, sendFeedback } from '@/features/me/feedback/sendFeedback';
-import { realMePorts } from '@/features/me/mePorts';
-import { parseMeBootstrap } from '@/features/me/model/meBootstrap';
-import { parsePrefs } from '@/features/me/model/notificationPrefs';
 import { changeProfilePhoto } from '@/features/me/photo/changeProfilePhoto';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers.node';

@@ -1,17 +1,17 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
-import { appAuthFetch } from '@/core/session/appAuth';
 import type { Checkpoint } from '@/core/session/boundary';
-import { changeCardPassword } from '@/core/session/changeCardPassword';
-import { loadRefreshToken, saveRefreshToken } from '@/core/session/credential';
 import { getDeviceId } from '@/core/session/device';
 import { setGraceSessionKind } from '@/core/session/grace';
-import { readPendingChange } from '@/core/session/pendingChange';
-import { whenPostLoginSettled } from '@/core/session/postSignIn';
+import { changeCardPassword } from '@/core/session/password/changeCardPassword';
+import { readPendingChange } from '@/core/session/password/pendingChange';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { refreshAccessToken } from '@/core/session/tokenRefresh';
+import { whenPostLoginSettled } from '@/core/session/sign-in/postSignIn';
+import { appAuthFetch } from '@/core/session/tokens/appAuth';
+import { loadRefreshToken, saveRefreshToken } from '@/core/session/tokens/credential';
+import { refreshAccessToken } from '@/core/session/tokens/tokenRefresh';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
-import { useViewAs } from '@/core/session/viewAs';
+import { useViewAs } from '@/core/session/view-as/viewAs';
 import { network } from '@/platform/network/network.node';
 import { secureStore } from '@/platform/secure-store/secureStore.node';
 

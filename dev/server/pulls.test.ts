@@ -9,10 +9,10 @@ import type { Collection } from '@/core/storage/collections';
 import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
 import { CHUNK_SIZE, readAllBytes } from '@/core/storage/vaultFiles';
 import { getCollectionState, listVaultItems } from '@/core/storage/vaultItems';
-import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import { findLibraryFile } from '@/core/sync/libraryFiles';
-import { pullCollection } from '@/core/sync/pullCollection';
-import { runLibrary } from '@/core/sync/runLibrary';
+import { findLibraryFile } from '@/core/sync/library/libraryFiles';
+import { runLibrary } from '@/core/sync/library/runLibrary';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { pullCollection } from '@/core/sync/pull/pullCollection';
 import { syncForeground, TIER1_COLLECTIONS } from '@/core/sync/syncForeground';
 
 import { storeFile } from './core/files';

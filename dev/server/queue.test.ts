@@ -3,11 +3,11 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { isBffError } from '@/core/net/BffError';
 import { getDb } from '@/core/storage/offlineDb';
 import { listVaultItems } from '@/core/storage/vaultItems';
-import { uploadFileOnline } from '@/core/sync/fileTransfer';
-import { bffMutationHandler, enqueueMutation, setDependencyResolver } from '@/core/sync/mutationQueue';
-import { applyMutationResult } from '@/core/sync/mutationResult';
-import { listOutbox, updateOutboxFields } from '@/core/sync/outbox';
-import { FILE_UPLOAD_OP, fileUploadHandler, resolveUploadDependencies } from '@/core/sync/uploadQueue';
+import { bffMutationHandler, enqueueMutation, setDependencyResolver } from '@/core/sync/outbox/mutationQueue';
+import { applyMutationResult } from '@/core/sync/outbox/mutationResult';
+import { listOutbox, updateOutboxFields } from '@/core/sync/outbox/outbox';
+import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
+import { FILE_UPLOAD_OP, fileUploadHandler, resolveUploadDependencies } from '@/core/sync/uploads/uploadQueue';
 import { files } from '@/platform/files/files';
 
 import { filesOf } from './core/files';

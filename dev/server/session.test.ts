@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { APP_AUTH_BASE_URL, appAuthFetch, setAppAuthTransport } from '@/core/session/appAuth';
 import { buildCardUser } from '@/core/session/cardUser';
-import { clearRefreshToken, loadRefreshToken } from '@/core/session/credential';
 import { getDeviceId } from '@/core/session/device';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { onTerminal } from '@/core/session/terminal';
-import { ensureAccessToken, refreshAccessToken } from '@/core/session/tokenRefresh';
+import { APP_AUTH_BASE_URL, appAuthFetch, setAppAuthTransport } from '@/core/session/tokens/appAuth';
+import { clearRefreshToken, loadRefreshToken } from '@/core/session/tokens/credential';
+import { onTerminal } from '@/core/session/tokens/terminal';
+import { ensureAccessToken, refreshAccessToken } from '@/core/session/tokens/tokenRefresh';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { destroyVaultKv } from '@/core/storage/storage';
 

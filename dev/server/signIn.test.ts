@@ -6,35 +6,35 @@ import { servers } from '@/core/net/servers';
 import { fetchMe, login, logout, signOut } from '@/core/session/auth';
 import { setAuthPorts } from '@/core/session/authPorts';
 import { buildCardUser } from '@/core/session/cardUser';
-import { loadRefreshToken } from '@/core/session/credential';
-import { sessionGeneration } from '@/core/session/credentialLock';
 import { hasSignedInBefore, phoneOwner, tarvoDataOnPhone } from '@/core/session/device';
-import { heldFirstLoginPassword } from '@/core/session/firstLoginPassword';
 import { graceSessionKind, isGraceLocked, setGraceSessionKind } from '@/core/session/grace';
+import { heldFirstLoginPassword } from '@/core/session/password/firstLoginPassword';
+import { useAuthStore } from '@/core/session/sessionStore';
 import {
   abandonMigration,
   completeMigrationChange,
   confirmMigrationSwitch,
   migrateLegacySession,
-} from '@/core/session/legacyMigration';
-import { readMigrationMarker } from '@/core/session/migrationMarker';
-import { whenPostLoginSettled } from '@/core/session/postSignIn';
-import { registerDevice } from '@/core/session/registerDevice';
-import { setLoginRetryDelay } from '@/core/session/requestCardLogin';
-import { useAuthStore } from '@/core/session/sessionStore';
-import { whenLogoutSent } from '@/core/session/signOut';
-import { storedAccount } from '@/core/session/storedAccount';
-import { onTerminal } from '@/core/session/terminal';
-import { unlockWithPassword } from '@/core/session/unlockWithPassword';
+} from '@/core/session/sign-in/legacyMigration';
+import { readMigrationMarker } from '@/core/session/sign-in/migrationMarker';
+import { whenPostLoginSettled } from '@/core/session/sign-in/postSignIn';
+import { registerDevice } from '@/core/session/sign-in/registerDevice';
+import { setLoginRetryDelay } from '@/core/session/sign-in/requestCardLogin';
+import { storedAccount } from '@/core/session/sign-in/storedAccount';
+import { unlockWithPassword } from '@/core/session/sign-in/unlockWithPassword';
+import { whenLogoutSent } from '@/core/session/sign-out/signOut';
+import { finishWipe, handleTerminalAuthError, runWipe } from '@/core/session/sign-out/wipe';
+import { loadRefreshToken } from '@/core/session/tokens/credential';
+import { sessionGeneration } from '@/core/session/tokens/credentialLock';
+import { onTerminal } from '@/core/session/tokens/terminal';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
-import { finishWipe, handleTerminalAuthError, runWipe } from '@/core/session/wipe';
 import { getDb } from '@/core/storage/offlineDb';
 import { bootKv, openVaultKv } from '@/core/storage/storage';
-import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import { readLocalNotifPrefs } from '@/core/sync/notifPrefs';
-import { enqueueOutbox, listOutbox } from '@/core/sync/outbox';
+import { enqueueOutbox, listOutbox } from '@/core/sync/outbox/outbox';
 import { ensureOfflineOwner } from '@/core/sync/ownership';
-import { prefsPorts } from '@/core/sync/prefsPorts';
+import { readLocalNotifPrefs } from '@/core/sync/preferences/notifPrefs';
+import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { files } from '@/platform/files/files';
 import { network } from '@/platform/network/network';
 import { notifications } from '@/platform/notifications/notifications';

@@ -2,8 +2,8 @@ import { vi } from 'vitest';
 
 import { servers } from '@/core/net/servers';
 import { buildCardUser } from '@/core/session/cardUser';
-import { clearRefreshToken } from '@/core/session/credential';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { clearRefreshToken } from '@/core/session/tokens/credential';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { deleteDatabases } from '@/core/storage/offlineDb';
 import { destroyVaultKv } from '@/core/storage/storage';

@@ -5,7 +5,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 
 import { directionReady } from '@/core/lang/language';
 import { GROUP_ENTRY_OPTIONS } from '@/core/launch/launchMarks';
-import { PrivacyShield } from '@/ui/lock/PrivacyShield';
+import { PrivacyShield } from '@/ui/page/PrivacyShield';
 import { useFonts } from '@/ui/text/useFonts';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { Texts } from '@/core/lang/i18n';
 
-import { AREAS } from './areas';
+import { ALL_TEXTS } from './areas';
 
 const FORMS = { ar: ['zero', 'one', 'two', 'few', 'many', 'other'], en: ['one', 'other'] };
 
@@ -33,12 +33,21 @@ const missingForms = (texts: Texts, forms: readonly string[]) =>
 
 test('both languages have the same keys and placeholders, and every plural form', () => {
   const known = new Set<string>();
-  for (const { texts } of AREAS) {
-    if (!texts) continue;
+  for (const texts of ALL_TEXTS) {
     expect(outline(texts.ar)).toEqual(outline(texts.en));
     expect([missingForms(texts.ar, FORMS.ar), missingForms(texts.en, FORMS.en)]).toEqual([[], []]);
     const keys = Object.keys(texts.ar);
     expect(keys.filter((key) => known.has(key))).toEqual([]); // one area must not rewrite another's texts
     for (const key of keys) known.add(key);
   }
+});
+
+test('a prefix lies in one file, and no file of texts is left out of the app', () => {
+  // `sales.total` has the prefix `sales`, and `sales.erp.total` one of its own
+  const prefixOf = (key: string) => key.split('.').slice(0, -1).slice(0, 2).join('.');
+  const prefixes = ALL_TEXTS.flatMap(({ en }) => [...new Set(Object.keys(en).map(prefixOf))]);
+  expect(prefixes.filter((prefix, at) => prefixes.indexOf(prefix) < at)).toEqual([]);
+
+  const files = Object.entries(import.meta.glob<{ en: Texts }>('/src/**/texts.en.ts', { eager: true }));
+  expect(files.filter(([, { en }]) => !ALL_TEXTS.some((texts) => texts.en === en)).map(([name]) => name)).toEqual([]);
 });

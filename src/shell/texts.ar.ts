@@ -1,9 +1,6 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
-  'common.launch_welcome': 'هلا بيك بتارفو',
-  'common.launch_welcome_back': 'هلا بيك من جديد',
-
   'update_gate.version': 'النسخة {{version}}',
   'update_gate.title': 'لازم تحدّث تارفو',
   'update_gate.body': 'هاي النسخة صارت قديمة وما تشتغل بعد. نزّل الجديدة وكمّل شغلك.',

@@ -1,9 +1,4 @@
-import type { Texts } from '@/core/lang/i18n';
-
-export const en: Texts = {
-  'common.launch_welcome': 'Welcome to Tarvo',
-  'common.launch_welcome_back': 'Welcome back',
-
+export const en = {
   'update_gate.version': 'Version {{version}}',
   'update_gate.title': 'Tarvo needs an update',
   'update_gate.body': 'This version is too old to go on with. Get the new one and carry on.',
@@ -14,3 +9,9 @@ export const en: Texts = {
   'update_gate.restart_cta': 'Restart now',
   'update_gate.restart_later': 'Later',
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    shell: typeof en;
+  }
+}

@@ -4,12 +4,12 @@ import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
-import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import { fetchApprovalItem } from '@/features/inbox/fetchApprovalItem';
-import { type InboxSnapshot, realInboxSource } from '@/features/inbox/inboxSource';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { fetchApprovalItem } from '@/features/inbox/data/fetchApprovalItem';
+import { type InboxSnapshot, realInboxSource } from '@/features/inbox/data/inboxSource';
+import { markInboxReadByRef, markReaderOf } from '@/features/inbox/data/markReader';
+import { fetchUnreadCount } from '@/features/inbox/data/useUnreadCount';
 import { localReadCount, settleLocalReads } from '@/features/inbox/localReads';
-import { markInboxReadByRef, markReaderOf } from '@/features/inbox/markReader';
-import { fetchUnreadCount } from '@/features/inbox/useUnreadCount';
 
 import { signedInApp } from '../signedInApp';
 

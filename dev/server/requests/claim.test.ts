@@ -2,13 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { setGraceSessionKind, writeGrace } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
-import { getOutbox, listOutbox, updateOutboxFields } from '@/core/sync/outbox';
+import { getOutbox, listOutbox, updateOutboxFields } from '@/core/sync/outbox/outbox';
 import { drainOutbox } from '@/core/sync/syncEngine';
 import { useSyncStore } from '@/core/sync/syncStore';
-import { checkClaim, type ClaimDraft, claimFromLocal, EMPTY_CLAIM, sendClaim } from '@/features/requests/claim';
-import { newFile, withUsableFiles } from '@/features/requests/formFiles';
-import { localRows } from '@/features/requests/localRequests';
-import { createSender } from '@/features/requests/requestSender';
+import { checkClaim, type ClaimDraft, claimFromLocal, EMPTY_CLAIM, sendClaim } from '@/features/requests/data/claim';
+import { newFile, withUsableFiles } from '@/features/requests/data/formFiles';
+import { localRows } from '@/features/requests/data/localRequests';
+import { createSender } from '@/features/requests/data/requestSender';
 import { realOutboxPorts } from '@/features/requests/servicesEnv';
 import { files } from '@/platform/files/files';
 

@@ -3,7 +3,7 @@ import {
   DETAIL_MAX,
   OWNER_THRESHOLD,
   RECEIPTS_MAX,
-} from '../../../src/features/requests/limits';
+} from '../../../src/features/requests/data/limits';
 import type { Change, ChangeResult, Json, State } from '../area';
 import { filesOf } from '../core/files';
 import { type FieldError, refuse, refuseFields } from '../http/refuse';

@@ -1,4 +1,4 @@
-import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../../../src/features/requests/limits';
+import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../../../src/features/requests/data/limits';
 import type { Change, ChangeResult, State } from '../area';
 import { filesOf } from '../core/files';
 import { type FieldError, refuseFields } from '../http/refuse';

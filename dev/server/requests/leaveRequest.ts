@@ -1,4 +1,4 @@
-import { PHOTOS_MAX } from '../../../src/features/requests/limits';
+import { PHOTOS_MAX } from '../../../src/features/requests/data/limits';
 import type { Answer, Ask, Change, ChangeResult, Json, State } from '../area';
 import { refuse, refuseFields } from '../http/refuse';
 import type { Person } from '../people';

@@ -1,4 +1,4 @@
-import { LEAVE_DETAILS_MAX, PHOTOS_MAX, SICK_DAYS_WITHOUT_REPORT } from '../../../src/features/requests/limits';
+import { LEAVE_DETAILS_MAX, PHOTOS_MAX, SICK_DAYS_WITHOUT_REPORT } from '../../../src/features/requests/data/limits';
 import type { Json, State } from '../area';
 import { filesOf } from '../core/files';
 import type { FieldError } from '../http/refuse';

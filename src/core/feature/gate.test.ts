@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { liveDecisionIn } from '@/core/sync/liveDecision';
+import { liveDecisionIn } from '@/core/sync/outbox/liveDecision';
 import type { OutboxStatus } from '@/core/sync/policy';
 
 import { gateOf } from './gate';

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 
 import { BffError } from '@/core/net/BffError';
-import { invalidateSalesReads, REFOCUS_FRESH_MS } from '@/core/sync/readState';
+import { invalidateSalesReads, REFOCUS_FRESH_MS } from '@/core/sync/pull/readState';
 
-import { fakeReadPorts } from './fakePorts';
 import { recordOf } from './parse';
 import { createPathSource, type PathPorts } from './pathSource';
+import { fakeReadPorts } from './testing/fakePorts';
 import { createPathReader } from './usePathRead';
 
 const refusal = (status: number, details = {}) => new BffError({ code: 'no', kind: 'http', status, details });

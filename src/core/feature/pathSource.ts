@@ -1,6 +1,11 @@
 import { createEmitter } from '@/core/async/emitter';
 import { isBffError } from '@/core/net/BffError';
-import { type CachedAnswer, type InvalidField, invalidateSalesReads, type ReadOutcome } from '@/core/sync/readState';
+import {
+  type CachedAnswer,
+  type InvalidField,
+  invalidateSalesReads,
+  type ReadOutcome,
+} from '@/core/sync/pull/readState';
 
 import { lastValue } from './lastValue';
 import type { ReadPorts } from './readPorts';

@@ -1,5 +1,5 @@
 import type { BilingualName } from '@/core/format/names';
-import type { InvalidField } from '@/core/sync/readState';
+import type { InvalidField } from '@/core/sync/pull/readState';
 
 import { isRecord, listOf, numberOf, recordOf, textOf, wordsOf } from './parse';
 

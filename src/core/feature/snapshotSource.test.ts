@@ -2,11 +2,11 @@ import { expect, test, vi } from 'vitest';
 
 import type { VaultItem } from '@/core/storage/vaultItems';
 
-import { fakeReadPorts } from './fakePorts';
 import type { AppGate } from './gate';
 import { parseEach } from './lastValue';
 import { recordOf } from './parse';
 import { createSnapshotSource, type SnapshotPorts } from './snapshotSource';
+import { fakeReadPorts } from './testing/fakePorts';
 
 const item = (id: string, title: unknown): VaultItem => ({ id, version: 1, updated_at: null, data: { title } });
 

@@ -17,7 +17,7 @@ import {
   type ReadView,
   readView,
   refocusNeedsFetch,
-} from '@/core/sync/readState';
+} from '@/core/sync/pull/readState';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 

@@ -1,7 +1,7 @@
 import { createEmitter } from '@/core/async/emitter';
-import { liveDecisionIn } from '@/core/sync/liveDecision';
-import { discard, enqueueMutation, resubmit } from '@/core/sync/mutationQueue';
-import { getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox';
+import { liveDecisionIn } from '@/core/sync/outbox/liveDecision';
+import { discard, enqueueMutation, resubmit } from '@/core/sync/outbox/mutationQueue';
+import { getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 import { refreshSyncCounts, scheduleDrain } from '@/core/sync/syncEngine';
 
 const writes = createEmitter();

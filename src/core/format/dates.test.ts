@@ -1,9 +1,10 @@
 import { afterAll, expect, test } from 'vitest';
 
 import { i18n } from '@/core/lang/i18n';
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { isolate, isolateRuns } from './bidi';
+import { monthKey } from './calendarKeys';
 import {
   baghdadParts,
   formatDate,
@@ -17,10 +18,8 @@ import {
 import { baghdadDay, clock, dateRange, dayDiff, dmy, periodMonth, weekdayChip, weekdayOf, weekdayShort } from './days';
 import { firstName, initials, pick, run } from './names';
 import { normalizeSearch, searchIncludes } from './search';
-import { ar } from './texts.ar';
-import { en } from './texts.en';
 
-afterAll(lendTexts({ ar, en })); // the tables below are made of them
+afterAll(lendTexts()); // the tables below are made of them
 const t = i18n.getFixedT('en');
 const tAr = i18n.getFixedT('ar');
 
@@ -103,7 +102,7 @@ test.each([
 ])('%s', (_, actual, expected) => expect(actual).toEqual(expected));
 
 test('the month names of the texts are those of the dates', () => {
-  expect(MONTHS_AR.map((_, i) => tAr(`common.month_${i + 1}`))).toEqual(MONTHS_AR);
+  expect(MONTHS_AR.map((_, i) => tAr(monthKey(i + 1)))).toEqual(MONTHS_AR);
 });
 
 test.each([

@@ -1,6 +1,9 @@
+import type { Translate } from '@/core/lang/i18n';
+
+import { weekdayShortKey } from './calendarKeys';
+import { monthKey, weekdayChipKey, weekdayKey } from './calendarKeys';
 import { baghdadParts, twoDigits, type Instant } from './dates';
 import { dayParts } from './periods';
-import type { Translate } from './viewContext';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 const PERIOD_MONTH = /^\d{4}-(\d{2})$/;
@@ -32,10 +35,10 @@ export const dayDiff = (fromDay: string, toDay: string): number =>
 /** 0 is Sunday. NaN for anything but a day text. */
 export const weekdayOf = (day: string): number => new Date(day).getUTCDay();
 
-export const weekdayName = (t: Translate, weekday: number): string => t(`common.weekday_${weekday + 1}`);
-export const weekdayShort = (t: Translate, weekday: number): string => t(`common.weekday_short_${weekday + 1}`);
-export const weekdayChip = (t: Translate, weekday: number): string => t(`common.weekday_chip_${weekday + 1}`);
-export const monthName = (t: Translate, month: number): string => t(`common.month_${month}`);
+export const weekdayName = (t: Translate, weekday: number): string => t(weekdayKey(weekday));
+export const weekdayShort = (t: Translate, weekday: number): string => t(weekdayShortKey(weekday));
+export const weekdayChip = (t: Translate, weekday: number): string => t(weekdayChipKey(weekday));
+export const monthName = (t: Translate, month: number): string => t(monthKey(month));
 
 /** The name of a period's month, or of the current month without a period. */
 export function periodMonth(t: Translate, period: string | null | undefined, now: Instant): string {

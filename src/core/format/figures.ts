@@ -1,3 +1,6 @@
+import type { TextKey } from '@/core/lang/i18n';
+
+import { monthKey } from './calendarKeys';
 import { moneyText, numberRun, type Money } from './money';
 import { plain, unbroken } from './numbers';
 import { periodParts } from './periods';
@@ -20,7 +23,7 @@ export const pct = (ctx: ViewContext, n: MaybeNumber, digits = 0, sign: 'auto' |
   isNumber(n) ? iso(ctx, `${plain(n, digits, sign)}%`) : null;
 
 /** A plural text. The bare count chooses the form, and the text shows it as a figure. */
-export function counted(ctx: ViewContext, key: string, count: MaybeNumber, extra: object = {}): string | null {
+export function counted(ctx: ViewContext, key: TextKey, count: MaybeNumber, extra: object = {}): string | null {
   const shown = num(ctx, count);
   return shown && tx(ctx, key, { count, replace: { ...extra, count: shown } });
 }
@@ -56,7 +59,7 @@ export function compact(ctx: ViewContext, money: MaybeMoney): string | null {
 
 export function monthOf(ctx: ViewContext, period: string | null | undefined): string | null {
   const parts = periodParts(period);
-  return parts && tx(ctx, `common.month_${parts.month}`);
+  return parts && tx(ctx, monthKey(parts.month));
 }
 
 export function monthYear(ctx: ViewContext, period: string | null | undefined): string | null {

@@ -1,6 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
-import { lendTexts } from '@/core/lang/lendTexts';
+import type { TextKey } from '@/core/lang/i18n';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { isolate, isolateNumber } from './bidi';
 import {
@@ -39,11 +40,9 @@ import {
   shiftPeriod,
   targetsApply,
 } from './periods';
-import { ar } from './texts.ar';
-import { en } from './texts.en';
 import { viewContext } from './viewContext';
 
-afterAll(lendTexts({ ar, en })); // the tables below are made of them
+afterAll(lendTexts()); // the tables below are made of them
 const arabic = viewContext(0, 'ar');
 const english = viewContext(0, 'en');
 
@@ -101,7 +100,7 @@ test.each([
     [3, 1100].map((n) => pcs(arabic, n)),
     [`${isolateNumber('3')} قطع`, `${isolateNumber('1,100')} قطعة`],
   ],
-  ['a text that does not exist', counted(english, 'sales.nothing', 5), null],
+  ['a text that does not exist', counted(english, 'sales.nothing' as TextKey, 5), null],
   ['months', [monthOf(english, '2026-03'), monthOf(english, '2026-13')], ['March', null]],
   [
     'a month with its year',

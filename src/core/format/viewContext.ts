@@ -1,6 +1,4 @@
-import { currentLanguage, i18n, type Language } from '@/core/lang/i18n';
-
-export type Translate = (key: string, options?: Record<string, unknown>) => string;
+import { currentLanguage, i18n, type Language, type TextKey, type Translate } from '@/core/lang/i18n';
 
 /** All that a view-model needs to know about its surroundings to write texts. */
 export interface ViewContext {
@@ -18,6 +16,13 @@ export function viewContext(now: number, lang: Language = currentLanguage()): Vi
   return { t: i18n.getFixedT(lang), lang, now, has: (key) => exists(key) || exists(`${key}_other`) };
 }
 
-/** A translation, or null where there is none: the element is then left out. */
-export const tx = (ctx: ViewContext, key: string, options?: Record<string, unknown>): string | null =>
-  ctx.has(key) ? ctx.t(key, options) : null;
+/** A translation, or null where a table of keys had none: the element is then left out. */
+export const tx = (
+  ctx: ViewContext,
+  key: TextKey | null | undefined,
+  options?: Record<string, unknown>,
+): string | null => (key && ctx.has(key) ? ctx.t(key, options) : null);
+
+/** The one way to a key that holds a word of the server, which may be one that this build has never heard: then null. */
+export const serverText = (ctx: ViewContext, key: string, options?: Record<string, unknown>): string | null =>
+  tx(ctx, key as TextKey, options);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { createCredentialLock } from '@/core/session/credentialLock';
+import { createCredentialLock } from '@/core/session/tokens/credentialLock';
 import { memoryKv } from '@/core/storage/memoryKv';
 import type { KvMode } from '@/core/storage/stores';
 import { createFakeClock } from '@/platform/clock/fakeClock';

@@ -1,6 +1,6 @@
 import { oneShot } from '@/core/nav/oneShot';
 import { addReloadBreadcrumb, reportError } from '@/core/report/report';
-import { reloadWhenCredentialIdle } from '@/core/session/credentialLock';
+import { reloadWhenCredentialIdle } from '@/core/session/tokens/credentialLock';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { bootKv, kvMode, storage } from '@/core/storage/storage';
 import type { KvMode } from '@/core/storage/stores';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import type { Preferences } from '@/core/sync/preferences';
+import type { Preferences } from '@/core/sync/preferences/preferences';
 
 import type { Language } from './i18n';
 import { applyLanguageChoice, isLang, languageRows, preselectLanguage } from './languageChoice';

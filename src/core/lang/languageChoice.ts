@@ -1,6 +1,6 @@
-import { type PreferencePorts, writePrefs } from '@/core/sync/preferences';
+import { type PreferencePorts, writePrefs } from '@/core/sync/preferences/preferences';
 
-import type { Language } from './i18n';
+import type { Language, Translate } from './i18n';
 
 /** Each language by its own name, whatever the app speaks. */
 export const ARABIC_AUTONYM = 'العربية';
@@ -30,7 +30,7 @@ interface LanguageRow {
   readonly meta: string | null;
 }
 
-export function languageRows(hrLang: Known, t: (key: string) => string): readonly LanguageRow[] {
+export function languageRows(hrLang: Known, t: Translate): readonly LanguageRow[] {
   const fromHr = (lang: Language) => (hrLang === lang ? t('login.from_your_hr_card') : null);
   return [
     { lang: 'ar', title: ARABIC_AUTONYM, meta: fromHr('ar') },

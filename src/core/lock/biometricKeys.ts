@@ -1,13 +1,15 @@
+import type { TextKey } from '@/core/lang/i18n';
+
 import type { BiometricLabel } from './biometrics';
 
 /** Text keys that name the phone's kind of biometrics. */
 interface BiometricKeys {
-  readonly unlock: string;
-  readonly tryAgain: string;
-  readonly useInstead: string;
-  readonly turnOn: string;
-  readonly nextTime: string;
-  readonly youStay: string;
+  readonly unlock: TextKey;
+  readonly tryAgain: TextKey;
+  readonly useInstead: TextKey;
+  readonly turnOn: TextKey;
+  readonly nextTime: TextKey;
+  readonly youStay: TextKey;
 }
 
 const KEYS: Readonly<Record<BiometricLabel, BiometricKeys>> = {

@@ -1,4 +1,4 @@
-import { i18n } from '@/core/lang/i18n';
+import { translate } from '@/core/lang/i18n';
 import { biometrics } from '@/platform/biometrics/biometrics';
 import type { BiometricKind, Biometrics } from '@/platform/biometrics/port';
 
@@ -61,8 +61,8 @@ export function createBiometricCheck(phone: Biometrics) {
     async authenticate({ passcode = false }: AuthenticateOptions = {}): Promise<BiometricResult> {
       try {
         const fault = await phone.authenticate({
-          message: i18n.t(PROMPT_KEY),
-          cancel: i18n.t('common.cancel'),
+          message: translate(PROMPT_KEY),
+          cancel: translate('common.cancel'),
           passcode,
         });
         return fault === null ? 'ok' : mapAuthError(fault);

@@ -1,7 +1,7 @@
 import { connectivity, connectivityWired } from '@/core/net/connectivity';
 import { subscribeNetworkChanges } from '@/core/net/networkStatus';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { unlockWithPassword } from '@/core/session/unlockWithPassword';
+import { unlockWithPassword } from '@/core/session/sign-in/unlockWithPassword';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { bootKv } from '@/core/storage/storage';
 import { appState } from '@/platform/app-state/appState';

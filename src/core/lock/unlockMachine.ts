@@ -1,5 +1,6 @@
 import { deadline } from '@/core/async/deadline';
 import { createEmitter } from '@/core/async/emitter';
+import type { TextKey } from '@/core/lang/i18n';
 import { clock, type Clock } from '@/platform/clock/clock';
 
 import type { AuthenticateOptions, BiometricCapability, BiometricResult } from './biometrics';
@@ -21,11 +22,11 @@ export interface UnlockPorts {
 export interface UnlockMachineState {
   readonly status: 'ready' | 'prompting' | 'failed' | 'password' | 'passcode' | 'ok';
   /** A text key: the warning after a finger or face that was not recognised. */
-  readonly amberKey: string | null;
+  readonly amberKey: TextKey | null;
   readonly passwordOpen: boolean;
   readonly offline: boolean;
   /** A text key. */
-  readonly passwordError: string | null;
+  readonly passwordError: TextKey | null;
   readonly busy: boolean;
   /** Null before the first appearance. */
   readonly capability: BiometricCapability | null;
@@ -44,7 +45,7 @@ const INITIAL: UnlockMachineState = {
   capability: null,
 };
 
-const PASSWORD_ERRORS: Readonly<Record<Exclude<PasswordResult, 'ok'>, string | null>> = {
+const PASSWORD_ERRORS: Readonly<Record<Exclude<PasswordResult, 'ok'>, TextKey | null>> = {
   wrong: 'login.the_phone_number_or_password_is',
   throttled: 'login.we_pause_attempts_for_a_while',
   offline: 'login.tarvo_password_needs_internet',

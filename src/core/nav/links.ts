@@ -1,4 +1,4 @@
-import type { SessionKind } from '@/core/session/accessToken';
+import type { SessionKind } from '@/core/session/tokens/accessToken';
 
 import { type EntityRef, parsePushData, type PushData, splitRef } from './pushData';
 

@@ -1,3 +1,5 @@
+import type { TextKey } from '@/core/lang/i18n';
+
 /** A tab of the floating dock. */
 export interface Tab {
   readonly key: 'today' | 'services' | 'inbox' | 'me';
@@ -5,7 +7,7 @@ export interface Tab {
   readonly group: string;
   readonly href: string;
   readonly icon: string;
-  readonly labelKey: string;
+  readonly labelKey: TextKey;
   /** The count that it shows. */
   readonly badge: 'approvals' | 'inbox' | null;
   /** Its first screen. */

@@ -1,4 +1,4 @@
-import { TERMINAL_CODES } from '@/core/session/terminal';
+import { TERMINAL_CODES } from '@/core/session/tokens/terminal';
 
 import type { AnswerHeaders } from './answer';
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { onTerminal, type TerminalAuthEvent } from '@/core/session/terminal';
-import { useViewAs } from '@/core/session/viewAs';
+import { onTerminal, type TerminalAuthEvent } from '@/core/session/tokens/terminal';
+import { useViewAs } from '@/core/session/view-as/viewAs';
 import { createFakeClock } from '@/platform/clock/fakeClock';
 
 import { type BffOptions, createBff } from './bffClient';

@@ -1,8 +1,8 @@
 import { reportApiCall } from '@/core/report/reportApiCall';
-import { appAuthHeaders } from '@/core/session/appAuth';
-import { sessionGeneration } from '@/core/session/credentialLock';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { refreshAccessToken } from '@/core/session/tokenRefresh';
+import { appAuthHeaders } from '@/core/session/tokens/appAuth';
+import { sessionGeneration } from '@/core/session/tokens/credentialLock';
+import { refreshAccessToken } from '@/core/session/tokens/tokenRefresh';
 import { clock } from '@/platform/clock/clock';
 
 import { createBff } from './bffClient';

@@ -1,9 +1,9 @@
 import { messageOf } from '@/core/report/errorText';
 import type { ApiCallSample } from '@/core/report/reportApiCall';
-import { accessTokenExpiry } from '@/core/session/accessToken';
-import { announceTerminal, toTerminal } from '@/core/session/terminal';
-import { NO_STORE, NO_STORE_HEADERS } from '@/core/session/urlCache';
-import { isViewingAs, isViewOnlyAnswer, noteViewOnly } from '@/core/session/viewAs';
+import { NO_STORE, NO_STORE_HEADERS } from '@/core/session/sign-out/urlCache';
+import { accessTokenExpiry } from '@/core/session/tokens/accessToken';
+import { announceTerminal, toTerminal } from '@/core/session/tokens/terminal';
+import { isViewingAs, isViewOnlyAnswer, noteViewOnly } from '@/core/session/view-as/viewAs';
 import { recordOf } from '@/core/sync/record';
 import type { Clock } from '@/platform/clock/clock';
 

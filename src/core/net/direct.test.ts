@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
-import { useViewAs } from '@/core/session/viewAs';
+import { useViewAs } from '@/core/session/view-as/viewAs';
 import { createFakeClock } from '@/platform/clock/fakeClock';
 
 import { createDirect, type DirectOptions } from './directClient';

@@ -1,6 +1,6 @@
 import { captureSession, sessionStillCurrent } from '@/core/session/sessionSnapshot';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { refreshAccessToken } from '@/core/session/tokenRefresh';
+import { refreshAccessToken } from '@/core/session/tokens/tokenRefresh';
 import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
 

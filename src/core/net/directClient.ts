@@ -1,6 +1,6 @@
 import type { SessionSnapshot } from '@/core/session/sessionSnapshot';
-import { NO_STORE } from '@/core/session/urlCache';
-import { isViewingAs, noteViewOnly } from '@/core/session/viewAs';
+import { NO_STORE } from '@/core/session/sign-out/urlCache';
+import { isViewingAs, noteViewOnly } from '@/core/session/view-as/viewAs';
 import type { Clock } from '@/platform/clock/clock';
 
 import { readBody } from './answer';

@@ -1,18 +1,18 @@
-import { cardLogin } from './cardLogin';
-import { signOut } from './signOut';
+import { cardLogin } from './sign-in/cardLogin';
+import { signOut } from './sign-out/signOut';
 
 /** What screens use of the sign-in. */
-export { changeCardPassword as changePassword } from './changeCardPassword';
-export { fetchMe } from './fetchMe';
+export { changeCardPassword as changePassword } from './password/changeCardPassword';
+export { fetchMe } from './sign-in/fetchMe';
 export {
   abandonMigration,
   completeMigrationChange,
   confirmMigrationSwitch,
   migrateLegacySession,
-} from './legacyMigration';
-export { signedOutCopy } from './signedOutCopy';
-export { signOut } from './signOut';
-export { unsentCount } from './unsentWork';
+} from './sign-in/legacyMigration';
+export { signedOutCopy } from './sign-out/signedOutCopy';
+export { signOut } from './sign-out/signOut';
+export { unsentCount } from './sign-out/unsentWork';
 
 export const login = cardLogin;
 export const logout = () => signOut({ confirmed: true });

@@ -1,5 +1,5 @@
-import type { SessionKind } from './accessToken';
-import type { CredentialLoad } from './credential';
+import type { SessionKind } from './tokens/accessToken';
+import type { CredentialLoad } from './tokens/credential';
 
 export type BootSessionDecision =
   | {

@@ -8,7 +8,7 @@ import type { createStores } from '@/core/storage/stores';
 import { databases } from '@/platform/db/databases';
 import { keyValue } from '@/platform/key-value/keyValue';
 
-import { fnv1a32 } from './fnv1a32';
+import { fnv1a32 } from './saved-accounts/fnv1a32';
 import { useAuthStore } from './sessionStore';
 
 export const DEVICE_ID_KEY = 'tarvo-device-id';

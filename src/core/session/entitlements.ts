@@ -3,7 +3,7 @@ import { create } from 'zustand';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { getVaultKv } from '@/core/storage/storage';
 
-import { isViewingAs } from './viewAs';
+import { isViewingAs } from './view-as/viewAs';
 
 /** Names of work areas that the server has switched on for the employee. */
 export type Entitlements = readonly string[];

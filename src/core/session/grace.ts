@@ -4,7 +4,7 @@ import type { KvStore } from '@/core/storage/memoryKv';
 import { getVaultKv } from '@/core/storage/storage';
 import { clock, type Clock } from '@/platform/clock/clock';
 
-import type { SessionKind } from './accessToken';
+import type { SessionKind } from './tokens/accessToken';
 import { useVaultStatus, type VaultStatus } from './vaultStatus';
 
 /** For how long the server lets this account be used without it. All in epoch milliseconds. */

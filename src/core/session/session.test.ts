@@ -7,10 +7,10 @@ import { random } from '@/platform/random/random';
 import { createSecureStore } from '@/platform/secure-store/memorySecureStore';
 
 import { buildCardUser } from './cardUser';
-import { createCredentialStore } from './credential';
 import { createDevice } from './device';
 import { createSessionStore } from './sessionStore';
-import { setOwnerPersisted, useViewAs } from './viewAs';
+import { createCredentialStore } from './tokens/credential';
+import { setOwnerPersisted, useViewAs } from './view-as/viewAs';
 
 const before = globalThis.__tarvoVaultPorts;
 let entries: Map<string, string>;

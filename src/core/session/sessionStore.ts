@@ -8,13 +8,13 @@ import type { KvStore } from '@/core/storage/memoryKv';
 import { clearPersistedQueryCache, setQueryCacheScope } from '@/core/storage/queryCache';
 import { storage, vaultKvAdapter } from '@/core/storage/storage';
 
-import type { SessionKind } from './accessToken';
 import type { CardUser, PermissionFlags, UserBrand } from './cardUser';
-import { clearRefreshToken } from './credential';
 import { setEntitlements } from './entitlements';
-import { readFirstRunDone, rememberFirstRunDone } from './firstRun';
+import { readFirstRunDone, rememberFirstRunDone } from './setup/firstRun';
+import type { SessionKind } from './tokens/accessToken';
+import { clearRefreshToken } from './tokens/credential';
 import { clearTrackedRep, stopTrackingTaskOnly } from './tracking';
-import { ownerPersistedWhileViewing } from './viewAs';
+import { ownerPersistedWhileViewing } from './view-as/viewAs';
 
 export interface SessionState {
   user: CardUser | null;

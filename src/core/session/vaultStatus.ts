@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-import type { WipeLevel } from './terminal';
+import type { WipeLevel } from './tokens/terminal';
 
 export interface SignedOut {
   readonly reason: string;

@@ -1,7 +1,7 @@
 import { createEmitter } from '@/core/async/emitter';
 import { errorName } from '@/core/report/errorText';
-import { bumpSessionGeneration } from '@/core/session/credentialLock';
 import { graceSessionKind } from '@/core/session/grace';
+import { bumpSessionGeneration } from '@/core/session/tokens/credentialLock';
 import { databases } from '@/platform/db/databases';
 import type { Database, Databases } from '@/platform/db/port';
 

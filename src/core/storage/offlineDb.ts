@@ -1,5 +1,5 @@
 import { messageOf } from '@/core/report/errorText';
-import { viewAsDb } from '@/core/session/viewAs';
+import { viewAsDb } from '@/core/session/view-as/viewAs';
 import { clock } from '@/platform/clock/clock';
 import { databases } from '@/platform/db/databases';
 import type { Database, Databases } from '@/platform/db/port';

@@ -1,5 +1,5 @@
 import { messageOf } from '@/core/report/errorText';
-import { viewAsKv } from '@/core/session/viewAs';
+import { viewAsKv } from '@/core/session/view-as/viewAs';
 import type { KeyValue } from '@/platform/key-value/store';
 import { KeychainLockedError } from '@/platform/secure-store/port';
 

@@ -14,10 +14,7 @@ const CONFIG_KEY = 'tarvo-bg-sync-config';
 
 /** What a run is made of. All of it stands above this file, or uses it, and hands itself in while the app loads. */
 interface BackgroundWork {
-  /**
-   * Brings back the stored session, which nobody else does in a process without screens, and loads whatever registers
-   * handlers of the outbox.
-   */
+  /** Brings back the stored session, which nobody else does in a process without screens. */
   restoreSession(): Promise<unknown>;
   /** Fits the queued field work to the employee's rights. */
   applyCrmOutboxState(): unknown;

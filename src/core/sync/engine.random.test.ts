@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { type Change, createModelServer } from './modelServer';
-import { createMortalPhone, type Fault, FAULTS, type Moment } from './mortalPhone';
-import { BFF_MUTATION_OP, type MutationType, RESUBMITTABLE } from './mutationQueue';
-import type { OutboxRow } from './outbox';
-import { FILE_UPLOAD_OP } from './uploadQueue';
+import { BFF_MUTATION_OP, type MutationType, RESUBMITTABLE } from './outbox/mutationQueue';
+import type { OutboxRow } from './outbox/outbox';
+import { type Change, createModelServer } from './testing/modelServer';
+import { createMortalPhone, type Fault, FAULTS, type Moment } from './testing/mortalPhone';
+import { FILE_UPLOAD_OP } from './uploads/uploadQueue';
 
 /** `TARVO_SEED=123 npx vitest run engine.random` tells the story of that number again. */
 const SEED = process.env['TARVO_SEED'];

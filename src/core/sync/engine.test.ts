@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import type { TerminalAuthEvent } from '@/core/session/terminal';
+import type { TerminalAuthEvent } from '@/core/session/tokens/terminal';
 
-import { createMemoryEngine } from './memoryEngine';
-import { createMemoryQueue } from './memoryQueue';
 import { FOREGROUND_PULL_MIN_GAP_MS } from './policy';
+import { createMemoryEngine } from './testing/memoryEngine';
+import { createMemoryQueue } from './testing/memoryQueue';
 
 beforeEach(() => void vi.spyOn(console, 'warn').mockReturnValue());
 

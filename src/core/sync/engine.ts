@@ -4,11 +4,11 @@ import type { connectivity } from '@/core/net/connectivity';
 import type { NetSnapshot, NetworkStatus } from '@/core/net/networkStatus';
 import { messageOf } from '@/core/report/errorText';
 import type { useAuthStore } from '@/core/session/sessionStore';
-import type { onTerminal, TerminalAuthEvent } from '@/core/session/terminal';
+import type { onTerminal, TerminalAuthEvent } from '@/core/session/tokens/terminal';
 import type { useVaultStatus, VaultStatus } from '@/core/session/vaultStatus';
 import type { AppStatePort, AppStatus } from '@/platform/app-state/port';
 
-import { createDrain, type DrainPorts } from './drain';
+import { createDrain, type DrainPorts } from './outbox/drain';
 import { shouldPullOnForeground } from './policy';
 
 /** What ends a session and takes its data off the phone. */

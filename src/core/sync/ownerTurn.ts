@@ -3,7 +3,7 @@ import { bffFetch } from '@/core/net/bff';
 import type { BffResponse } from '@/core/net/bffClient';
 import { BffError } from '@/core/net/BffError';
 import { captureSession, sessionStillCurrent } from '@/core/session/sessionSnapshot';
-import { ensureAccessToken } from '@/core/session/tokenRefresh';
+import { ensureAccessToken } from '@/core/session/tokens/tokenRefresh';
 import { type Vault, vault } from '@/core/storage/vault';
 
 /** Work for the employee to whom the phone belongs, for as long as it does. */

@@ -3,10 +3,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { createMemoryVault } from '@/core/storage/memoryVault';
 import { createSyncState } from '@/core/storage/syncState';
 
-import { createLocalFiles } from './localFiles';
-import { assertLocalTable, createLocalRows } from './localRows';
-import { createOutbox } from './outbox';
+import { assertLocalTable, createLocalRows } from './outbox/localRows';
+import { createOutbox } from './outbox/outbox';
 import { createOwnership } from './ownership';
+import { createLocalFiles } from './uploads/localFiles';
 
 let phone: ReturnType<typeof createMemoryVault>;
 let outbox: ReturnType<typeof createOutbox>;

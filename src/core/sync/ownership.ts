@@ -8,7 +8,7 @@ import type { SqlValue } from '@/platform/db/port';
 import { files as phoneFiles } from '@/platform/files/files';
 import type { Files } from '@/platform/files/port';
 
-import { outboxChanged } from './outbox';
+import { outboxChanged } from './outbox/outbox';
 import { FOREIGN_OWNER_PREDICATE, ORPHAN_OWNER_PREDICATE } from './policy';
 
 interface Ports extends Pick<Vault, 'getDb' | 'owner'> {

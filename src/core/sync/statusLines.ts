@@ -1,6 +1,7 @@
 import { baghdadParts } from '@/core/format/dates';
 import { baghdadDay, clock, dayDiff, monthName } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import type { LibraryState } from '@/core/session/vaultStatus';
 
 /** What the strip on top of a page has to tell. */
@@ -116,7 +117,7 @@ export interface LoadingChecklist {
 }
 
 export function loadingChecklist({ t }: Texts, lines: FirstSyncLines): LoadingChecklist {
-  const row = (key: keyof FirstSyncLines, label: string) => {
+  const row = (key: keyof FirstSyncLines, label: TextKey) => {
     const state = lines[key];
     return { key, label: t(label), state: state === 'done' || state === 'working' ? state : 'waiting' } as const;
   };

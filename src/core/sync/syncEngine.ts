@@ -6,10 +6,10 @@ import { boxRecord } from '@/core/report/blackbox';
 import { graceSessionKind, isGraceLocked, refreshGraceLock } from '@/core/session/grace';
 import { captureSession, sessionStillCurrent } from '@/core/session/sessionSnapshot';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { onTerminal } from '@/core/session/terminal';
-import { ensureAccessToken, refreshAccessToken } from '@/core/session/tokenRefresh';
+import { onTerminal } from '@/core/session/tokens/terminal';
+import { ensureAccessToken, refreshAccessToken } from '@/core/session/tokens/tokenRefresh';
 import { setMustChangePassword, useVaultStatus } from '@/core/session/vaultStatus';
-import { isViewingAs } from '@/core/session/viewAs';
+import { isViewingAs } from '@/core/session/view-as/viewAs';
 import { getDb, VAULT_PULL_ENABLED } from '@/core/storage/offlineDb';
 import { offlineOwnedBy } from '@/core/storage/offlineOwner';
 import { sweepViewTemp } from '@/core/storage/vaultFiles';
@@ -18,7 +18,7 @@ import { clock } from '@/platform/clock/clock';
 
 import { registerBackgroundSync, setBackgroundWork } from './backgroundSync';
 import { createSyncEngine, type WipePort } from './engine';
-import { fetchBootstrap } from './fetchBootstrap';
+import { runLibrary } from './library/runLibrary';
 import {
   BFF_MUTATION_OP,
   bffMutationHandler,
@@ -27,15 +27,15 @@ import {
   setDrainRequester,
   setEnqueueNotifier,
   triggerBootstrapRefetch,
-} from './mutationQueue';
-import { applyMutationResult, noteClientUuidReused, removeLocalEntityFor } from './mutationResult';
-import { claimOutbox, getOutbox, listOutbox, outboxCounts, unclaimOutbox, updateOutboxFields } from './outbox';
-import { expireBffRows, parkUnservedFailedRowsOnce, pruneDoneOutbox, resetFailedOutbox } from './outboxUpkeep';
-import { createRpcHandler } from './rpcHandler';
-import { runLibrary } from './runLibrary';
+} from './outbox/mutationQueue';
+import { applyMutationResult, noteClientUuidReused, removeLocalEntityFor } from './outbox/mutationResult';
+import { claimOutbox, getOutbox, listOutbox, outboxCounts, unclaimOutbox, updateOutboxFields } from './outbox/outbox';
+import { expireBffRows, parkUnservedFailedRowsOnce, pruneDoneOutbox, resetFailedOutbox } from './outbox/outboxUpkeep';
+import { createRpcHandler } from './outbox/rpcHandler';
+import { fetchBootstrap } from './pull/fetchBootstrap';
 import { syncForeground } from './syncForeground';
 import { useSyncStore } from './syncStore';
-import { FILE_UPLOAD_OP, fileUploadHandler, resolveUploadDependencies } from './uploadQueue';
+import { FILE_UPLOAD_OP, fileUploadHandler, resolveUploadDependencies } from './uploads/uploadQueue';
 
 /** Until the wipe is there, a session that has ended only stops the sending. */
 const wipe: WipePort = {

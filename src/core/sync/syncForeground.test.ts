@@ -3,8 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { BffError } from '@/core/net/BffError';
 import { createFakeClock } from '@/platform/clock/fakeClock';
 
-import type { BootstrapResult } from './fetchBootstrap';
-import type { PullOptions } from './pullCollection';
+import type { BootstrapResult } from './pull/fetchBootstrap';
+import type { PullOptions } from './pull/pullCollection';
 import { createForegroundSync, TIER0_BUDGET_BYTES, TIER1_COLLECTIONS, TIER1_MIN_GAP_MS } from './syncForeground';
 
 let clock: ReturnType<typeof createFakeClock>;

@@ -6,8 +6,8 @@ import type { Collection } from '@/core/storage/collections';
 import { type Vault, vault } from '@/core/storage/vault';
 import { emitVaultCounter } from '@/core/storage/vaultCounters';
 
-import { type BootstrapResult, fetchBootstrap } from './fetchBootstrap';
-import { pullCollection, type PullOptions } from './pullCollection';
+import { type BootstrapResult, fetchBootstrap } from './pull/fetchBootstrap';
+import { pullCollection, type PullOptions } from './pull/pullCollection';
 
 /** More than fills the first screen. The rest of the inbox comes with the second tier. */
 export const TIER0_INBOX_LIMIT = 30;

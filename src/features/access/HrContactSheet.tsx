@@ -1,7 +1,7 @@
-import { useTranslation } from 'react-i18next';
-
-import { useHrLinks } from '@/core/session/useHrLinks';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { useT } from '@/core/lang/useT';
+import { useHrLinks } from '@/core/session/sign-in/useHrLinks';
+import type { IconName } from '@/ui/icon/glyphs';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
 
 import { HrButtons } from './parts/HrButtons';
 import { SheetBody } from './parts/SheetBody';
@@ -10,12 +10,12 @@ interface Props {
   visible: boolean;
   onClose: () => void;
   /** For other matters than the password. */
-  about?: { readonly icon: string; readonly title: string; readonly body: string };
+  about?: { readonly icon: IconName; readonly title: string; readonly body: string };
 }
 
 /** For somebody who has forgotten the password: nobody but HR can give them another one. */
 export function HrContactSheet({ visible, onClose, about }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const links = useHrLinks(visible);
   const {
     icon = 'lock',

@@ -1,14 +1,15 @@
 import { useRef } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
-import type { ChangePasswordForm, ChangePasswordFormState } from '@/core/session/changePasswordForm';
-import { MIN_PASSWORD_LENGTH, passwordRuleRow } from '@/core/session/passwordRules';
-import { Field } from '@/ui/pulse/Field';
-import { PulseCta } from '@/ui/pulse/PulseCta';
+import type { TextKey } from '@/core/lang/i18n';
+import { useT } from '@/core/lang/useT';
+import type { ChangePasswordForm, ChangePasswordFormState } from '@/core/session/password/changePasswordForm';
+import { MIN_PASSWORD_LENGTH, passwordRuleRow } from '@/core/session/password/passwordRules';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Field } from '@/ui/form/Field';
 
+import { RuleRow } from './parts/RuleRow';
 import { Trouble } from './parts/Trouble';
-import { RuleRow } from './RuleRow';
 
 interface Props {
   form: ChangePasswordForm;
@@ -20,13 +21,13 @@ interface Props {
   differsLabel: string;
   saveLabel: string;
   /** Key of the text about the last try. */
-  errorKey: string | null;
+  errorKey: TextKey | null;
   onSave: () => void;
 }
 
 /** The form for a new password, with the rules and whatever the server says of it. */
 export function PasswordFields({ form, state, isOnline, currentLabel, differsLabel, saveLabel, ...rest }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { current, next, confirm, rules, serverRuleFailures, busy, done } = state;
   const { errorKey, onSave } = rest;
   const nextField = useRef<TextInput>(null);

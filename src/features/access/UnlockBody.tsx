@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
 import type { UnlockMachine, UnlockMachineState } from '@/core/lock/unlockMachine';
 import { useUnlockState } from '@/core/lock/useUnlockState';
-import { Field } from '@/ui/pulse/Field';
-import { HelpLink } from '@/ui/pulse/HelpLink';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { NoteLine } from '@/ui/pulse/NoteLine';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { HelpLink } from '@/ui/button/HelpLink';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Field } from '@/ui/form/Field';
+import { NoteLine } from '@/ui/status/NoteLine';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
 import { unlockBodyModel, type UnlockPurpose } from './model/unlockBodyModel';
 
@@ -28,7 +28,7 @@ const HELP = {
 
 /** The ways to open a lock: finger or face, password, and the phone's passcode when there is no network. */
 export function UnlockBody({ machine, foreground, purpose, onForgot }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const state = useUnlockState(machine);
   useEffect(() => void machine.appear({ foreground }), [machine, foreground]);
 
@@ -76,7 +76,7 @@ interface PanelProps {
 
 /** Keeps what was typed while the network is away. */
 function PasswordPanel({ machine, state: { busy, passwordError }, isOffline, isChosen }: PanelProps) {
-  const { t } = useTranslation();
+  const t = useT();
   const [typed, setTyped] = useState('');
   const submit = () => void machine.submitPassword(typed);
   if (isOffline) {

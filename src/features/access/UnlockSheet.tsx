@@ -1,11 +1,10 @@
-import { useTranslation } from 'react-i18next';
-
+import { useT } from '@/core/lang/useT';
 import { sensitiveMachine } from '@/core/lock/lockRuntime';
 import { useUnlockState } from '@/core/lock/useUnlockState';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
 
-import { useDevSession } from './devSession';
 import { biometricGlyph } from './model/biometricGlyph';
+import { useDevSession } from './model/devSession';
 import { SheetBody } from './parts/SheetBody';
 import { UnlockBody } from './UnlockBody';
 
@@ -17,7 +16,7 @@ interface Props {
 
 /** Opens payslips and the like. Its owner hides it once they are open. */
 export function UnlockSheet({ visible, onClose, onForgot }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const machine = useDevSession()?.unlockMachine ?? sensitiveMachine();
   const label = useUnlockState(machine).capability?.label;
   const title = t('today.confirm_its_you');

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 
-import { refuseIfViewing, useViewAs } from '@/core/session/viewAs';
+import { refuseIfViewing, useViewAs } from '@/core/session/view-as/viewAs';
 
 import { ViewAsLayer } from './ViewAsLayer';
 

@@ -1,11 +1,11 @@
 import { Fragment, type PropsWithChildren, use, useCallback, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { isolate } from '@/core/format/bidi';
-import { useViewAs } from '@/core/session/viewAs';
-import { Toast } from '@/ui/people/Toast';
+import { useT } from '@/core/lang/useT';
+import { useViewAs } from '@/core/session/view-as/viewAs';
+import { Toast } from '@/ui/status/Toast';
 
 import { ViewedPersonBar } from './parts/ViewedPersonBar';
 
@@ -27,7 +27,7 @@ export function ViewAsLayer({ children }: PropsWithChildren) {
 
 /** Says that a change was refused, on whatever screen it was tried. */
 function ViewOnlyNotice() {
-  const { t } = useTranslation();
+  const t = useT();
   const { noticeAt, target } = useViewAs();
   const [seenAt, setSeenAt] = useState(noticeAt);
   const close = useCallback(() => setSeenAt(noticeAt), [noticeAt]);

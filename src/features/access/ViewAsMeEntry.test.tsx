@@ -3,7 +3,7 @@ import { afterEach, expect, test } from 'vitest';
 
 import type { CardUser } from '@/core/session/cardUser';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { useViewAs } from '@/core/session/viewAs';
+import { useViewAs } from '@/core/session/view-as/viewAs';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { destroyVaultKv } from '@/core/storage/storage';
 

@@ -1,20 +1,20 @@
 import { useRouter } from 'expo-router';
-import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
+import { useT } from '@/core/lang/useT';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { useViewAs } from '@/core/session/viewAs';
-import { exitViewAs } from '@/core/session/viewAsFlow';
-import { mayViewAs } from '@/core/session/viewAsPeople';
-import { Card } from '@/ui/shared/Card';
-import { Row } from '@/ui/shared/Row';
+import { useViewAs } from '@/core/session/view-as/viewAs';
+import { exitViewAs } from '@/core/session/view-as/viewAsFlow';
+import { mayViewAs } from '@/core/session/view-as/viewAsPeople';
+import { Card } from '@/ui/list/Card';
+import { Row } from '@/ui/list/Row';
 
 export const VIEW_AS_PATH = '/me/view-as';
 
 /** The way into somebody else's app, for the few who may, and the way back. */
 export function ViewAsMeEntry() {
-  const { t } = useTranslation();
+  const t = useT();
   const router = useRouter();
   const viewed = useViewAs(({ active, target }) => (active ? target : null));
   const isAllowed = useAuthStore(({ user, sessionKind }) => mayViewAs(user, sessionKind));

@@ -1,9 +1,9 @@
 import { setAppLanguage } from '@/core/lang/language';
 import type { LanguagePorts } from '@/core/lang/languageChoice';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { saveSetupStep } from '@/core/session/setupProgress';
-import type { SetupStep } from '@/core/session/setupSteps';
-import { prefsPorts } from '@/core/sync/prefsPorts';
+import { saveSetupStep } from '@/core/session/setup/setupProgress';
+import type { SetupStep } from '@/core/session/setup/setupSteps';
+import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
 import type { JsonRecord } from '@/core/sync/record';
 
 interface Options {

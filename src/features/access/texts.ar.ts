@@ -1,7 +1,10 @@
 import type { Texts } from '@/core/lang/i18n';
 
-/** The way in and out. No text may tell whether a phone number is known. */
 export const ar: Texts = {
+  'login.preparing_your_offline_library': 'نحضّر ملفاتك حتى تفتحها بدون إنترنت',
+  'login.show_password': 'إظهار كلمة المرور',
+  'login.welcome_name': 'أهلاً وسهلاً، {{name}}',
+
   'login.youre_offline_signing_in_needs_an': 'أنت بدون إنترنت، وتسجيل الدخول يحتاج شبكة',
   'login.too_many_attempts_try_again_in_zero': 'محاولات هواي. جرّب بعد شوية',
   'login.too_many_attempts_try_again_in_one': 'محاولات هواي. جرّب بعد دقيقة',
@@ -120,7 +123,6 @@ export const ar: Texts = {
   'login.type_password_to_go_on': 'كل شي بمكانه. اكتب كلمة مرورك وكمّل',
   'login.unlock': 'افتح',
   'login.use_phone_passcode': 'استخدم رمز التلفون',
-  'common.use_password_instead': 'استخدم كلمة المرور',
   'login.not_name_sign_in_with_another': 'مو {{name}}؟ ادخل بحساب ثاني',
   'login.connect_to_the_internet_to_continue': 'اتصل بالإنترنت حتى تكمل',
   'login.its_been_n1_days_offline_your_zero': 'صار فترة تارفو بدون إنترنت، فقفلنا بياناتك حتى نحميها',
@@ -132,10 +134,6 @@ export const ar: Texts = {
   'login.everything_unlocks_by_itself_once_youre': 'من يرجع الإنترنت ينفتح كل شي وحده، وشغلك ما يضيع',
   'login.still_no_connection': 'بعدنا ما وصلنا للإنترنت. تأكد من الشبكة وجرّب مرة ثانية',
   'login.check_your_phones_clock': 'الإنترنت شغّال، بس وقت تلفونك أو تاريخه غلط. عدّله وجرّب مرة ثانية',
-  'today.confirm_its_you': 'أكّد إنك صاحب الحساب',
-  'today.your_payslip_is_protected_it_locks': 'قسيمة راتبك محمية، وتنقفل وحدها من تترك التطبيق 5 دقائق',
-  'payroll.try_face_id_again': 'جرّب بصمة الوجه مرة ثانية',
-  'payroll.forgot_your_password_contact_hr': 'نسيت كلمة المرور؟ الموارد البشرية تساعدك',
 
   // the first set-up
   'login.step_n1_of_n2': 'الخطوة {{step}} من {{total}}',

@@ -1,6 +1,8 @@
-import type { Texts } from '@/core/lang/i18n';
+export const en = {
+  'login.preparing_your_offline_library': 'Saving your files for offline use',
+  'login.show_password': 'Show password',
+  'login.welcome_name': 'Welcome, {{name}}',
 
-export const en: Texts = {
   'login.youre_offline_signing_in_needs_an': "You're offline. Signing in needs a connection",
   'login.too_many_attempts_try_again_in_one': 'Too many attempts. Try again in a minute',
   'login.too_many_attempts_try_again_in_other': 'Too many attempts. Try again in {{count}} minutes',
@@ -107,7 +109,6 @@ export const en: Texts = {
   'login.type_password_to_go_on': 'Everything is where you left it. Enter your password to go on',
   'login.unlock': 'Unlock',
   'login.use_phone_passcode': "Use your phone's passcode",
-  'common.use_password_instead': 'Use your password',
   'login.not_name_sign_in_with_another': 'Not {{name}}? Use another account',
   'login.connect_to_the_internet_to_continue': 'Connect to the internet to continue',
   'login.its_been_n1_days_offline_your_one': "It's been a day offline. Your data is locked to keep it safe",
@@ -116,10 +117,6 @@ export const en: Texts = {
     "Everything unlocks by itself once you're online. None of your work is lost",
   'login.still_no_connection': 'Still no connection. Check your network and try again',
   'login.check_your_phones_clock': "You're online, but your phone's date or time is wrong. Set it and try again",
-  'today.confirm_its_you': "Confirm it's you",
-  'today.your_payslip_is_protected_it_locks': 'Your payslip is protected. It locks itself after 5 minutes away',
-  'payroll.try_face_id_again': 'Try your face again',
-  'payroll.forgot_your_password_contact_hr': 'Forgot your password? HR can help',
 
   // the first set-up
   'login.step_n1_of_n2': 'Step {{step}} of {{total}}',
@@ -171,3 +168,9 @@ export const en: Texts = {
   'view_as.error': "That didn't work. Try again",
   'view_as.refused': "This is {{name}}'s app. You can't change anything here",
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    access: typeof en;
+  }
+}

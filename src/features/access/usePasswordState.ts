@@ -1,6 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
-import type { ChangePasswordForm } from '@/core/session/changePasswordForm';
+import type { ChangePasswordForm } from '@/core/session/password/changePasswordForm';
 import { useIsOnline, useSyncStore } from '@/core/sync/syncStore';
 
 import { useSeconds } from './model/useSeconds';

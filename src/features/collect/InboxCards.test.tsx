@@ -3,15 +3,13 @@ import { router } from 'expo-router';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { queryClient } from '@/core/storage/queryCache';
-import * as uiAr from '@/ui/texts.ar';
-import * as uiEn from '@/ui/texts.en';
 
 import { COLLECT_QUERY_ROOT } from './cachedRead';
 import { DiscountsCard, ReportsCard, ReturnsCard } from './InboxCards';
 
-beforeAll(() => lendTexts({ ...uiAr, ...uiEn }));
+beforeAll(() => lendTexts());
 afterEach(() => {
   act(() => queryClient.clear());
   vi.restoreAllMocks();

@@ -1,6 +1,6 @@
 import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
-import { WaitingCard } from '@/ui/collect/WaitingCard';
+import { WaitingCard } from '@/ui/looks/collect/WaitingCard';
 
 import { useDiscounts, useReportsInbox, useReturnsInbox } from './inboxReads';
 import { COLLECT_DISCOUNTS_PATH, COLLECT_REPORTS_PATH, COLLECT_RETURNS_PATH } from './links';

@@ -1,5 +1,5 @@
 import { useNav } from '@/core/feature/useNav';
-import { GhostButton } from '@/ui/pulse/GhostButton';
+import { GhostButton } from '@/ui/button/GhostButton';
 
 import { documentPath } from './links';
 

@@ -1,6 +1,8 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
+  'events.compliance_title': 'تقارير النشاطات',
+
   'events.push_published_title': 'فعالية أطباء جديدة',
   'events.push_reminder_title': 'تذكير بفعالية',
   'events.push_full_title': 'اكتمل العدد',

@@ -1,6 +1,6 @@
-import type { Texts } from '@/core/lang/i18n';
+export const en = {
+  'events.compliance_title': 'Activity reports',
 
-export const en: Texts = {
   'events.push_published_title': 'New doctor event',
   'events.push_reminder_title': 'Event reminder',
   'events.push_full_title': 'The event is full',
@@ -11,3 +11,9 @@ export const en: Texts = {
   'events.push_activity_rejected_title': 'Your activity report was declined',
   'events.reject_reason_line': 'Reason: {{reason}}',
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    events: typeof en;
+  }
+}

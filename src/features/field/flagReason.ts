@@ -1,4 +1,4 @@
-import { tx, type ViewContext } from '@/core/format/viewContext';
+import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
 
 export type FlagTier = 'strong' | 'review';
 
@@ -27,4 +27,4 @@ export const reasonKey = (code: unknown): string =>
 
 /** Why a visit was flagged. */
 export const reasonText = (ctx: ViewContext, code: unknown): string | null =>
-  tx(ctx, reasonKey(code)) ?? tx(ctx, UNKNOWN_REASON_KEY);
+  serverText(ctx, reasonKey(code)) ?? tx(ctx, UNKNOWN_REASON_KEY);

@@ -1,7 +1,6 @@
-import type { Texts } from '@/core/lang/i18n';
+export const en = {
+  'field.whatsapp': 'WhatsApp',
 
-export const en: Texts = {
-  'common.my_day': 'My day',
   'field.visit_to_explain': 'A visit needs an explanation',
   'field.no_visits_to_explain': 'All your visits are fine',
 
@@ -35,3 +34,9 @@ export const en: Texts = {
   'field.summary_stopped_count_one': '{{count}} pharmacy stopped ordering',
   'field.summary_stopped_count_other': '{{count}} pharmacies stopped ordering',
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    field: typeof en;
+  }
+}

@@ -1,7 +1,7 @@
 import type { WritePorts } from '@/core/feature/writePorts';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
-import { DECIDE } from './decisionState';
+import { DECIDE } from './data/decisionState';
 
 /** Of a note, or of a reason. */
 export const REJECT_MAX = 1000;

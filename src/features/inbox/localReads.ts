@@ -1,5 +1,5 @@
 import { createEmitter } from '@/core/async/emitter';
-import { listOutbox, type OutboxRow } from '@/core/sync/outbox';
+import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 
 export const MARK_READ = 'inbox.mark_read';
 

@@ -4,8 +4,8 @@ import { freshness } from '@/core/feature/freshness';
 import type { ViewContext } from '@/core/format/viewContext';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
-import { FreshnessFooter } from '@/ui/sync/FreshnessFooter';
-import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { FreshnessFooter } from '@/ui/status/FreshnessFooter';
 import { FlatFinish } from '@/ui/theme/finish';
 
 import type { ServicesView } from './useServices';

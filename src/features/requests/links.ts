@@ -2,7 +2,7 @@ import type { PushLinks } from '@/core/nav/links';
 import { resolveUrl } from '@/core/nav/resolveUrl';
 import { APPROVALS_PATH, isApprovalType } from '@/features/inbox/links';
 
-import { rqPushPath } from './rqPaths';
+import { rqPushPath } from './rq/rqPaths';
 
 export const REQUESTS_PATH = '/requests';
 export const LEAVE_PATH = '/leave';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { createFileUrls, FILE_URL_TTL_MS } from './fileUrls';
-import { localRows } from './localRequests';
+import { createFileUrls, FILE_URL_TTL_MS } from './data/fileUrls';
+import { localRows } from './data/localRequests';
 import { normalise, parseOwnRequests } from './ownRequests';
 
 const item = (data: object, version = 7) => ({ id: '1', version, updated_at: null, data: data as never });

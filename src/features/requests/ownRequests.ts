@@ -14,9 +14,10 @@ import {
 import type { Money } from '@/core/format/money';
 import type { BilingualName } from '@/core/format/names';
 import type { VaultItem } from '@/core/storage/vaultItems';
-import { ROUTE_REASONS } from '@/features/inbox/approvalDetail';
-import { parseRouteStep, type RouteStep } from '@/features/inbox/approvalRows';
-import { parseOwnerDetail } from '@/features/inbox/ownerDetail';
+
+import { ROUTE_REASONS } from './approvalDetail';
+import { parseRouteStep, type RouteStep } from './approvalRows';
+import { parseOwnerDetail } from './data/ownerDetail';
 
 const STATUSES = ['pending_manager', 'pending_hr', 'approved', 'rejected', 'withdrawn'] as const;
 export type RequestStatus = (typeof STATUSES)[number];

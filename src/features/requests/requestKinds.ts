@@ -1,3 +1,5 @@
+import type { KeyAfter, TextKey } from '@/core/lang/i18n';
+
 // What employees may ask for, and under which names. The keys of a table are the server's codes.
 
 /** The kinds of leave that a new request offers, in this order. */
@@ -64,4 +66,4 @@ export const HR_KINDS = [
   'data_correction',
   'other',
 ] as const;
-export const hrKindKey = (kind: string): string => `common.hr_request_kind_${kind}`;
+export const hrKindKey = (kind: KeyAfter<'common.hr_request_kind_'>): TextKey => `common.hr_request_kind_${kind}`;

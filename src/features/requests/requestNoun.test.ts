@@ -1,16 +1,14 @@
 import { beforeAll, expect, test } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts, textsOf } from '@/core/lang/testing/lendTexts';
 
 import { claimAmountText, ownClaimAmount } from './claimAmount';
 import { entryOf, LEAVE_CHIPS, LEAVE_TYPE_OF } from './requestKinds';
 import { localNoun, type NamedRequest, requestNoun } from './requestNoun';
 import { localPill, serverPill } from './requestPills';
-import * as ar from './texts.ar';
-import * as en from './texts.en';
 
-beforeAll(() => lendTexts({ ...ar, ...en }));
+beforeAll(() => lendTexts());
 const ctx = viewContext(0, 'en');
 const title = { ar: 'عنوان', en: 'A title' };
 
@@ -46,7 +44,10 @@ test('a stored leave leads back to the chip of its form', () => {
 test('pills say where a request is, in the form that its name needs', () => {
   const arabic = viewContext(0, 'ar');
   const labels = [serverPill(arabic, 'leave', 'approved'), serverPill(arabic, 'reimbursement', 'approved')];
-  expect(labels.map((pill) => pill?.label)).toEqual([ar.ar['services.approved'], ar.ar['services.approved_2']]);
+  expect(labels.map((pill) => pill?.label)).toEqual([
+    textsOf('ar')['services.approved'],
+    textsOf('ar')['services.approved_2'],
+  ]);
   expect(serverPill(ctx, 'outside_invoice', 'pending_manager', 'country_manager')).toEqual({
     tone: 'amber',
     label: 'With the country manager',

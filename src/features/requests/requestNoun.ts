@@ -1,13 +1,14 @@
 import { pick, type BilingualName } from '@/core/format/names';
-import type { Translate, ViewContext } from '@/core/format/viewContext';
+import type { ViewContext } from '@/core/format/viewContext';
+import type { KeyAfter, TextKey, Translate } from '@/core/lang/i18n';
 import { type JsonRecord, textOf } from '@/core/sync/record';
 
 import { hrKindKey } from './requestKinds';
 
-type Keys = Readonly<Record<string, string | undefined>>;
+type Keys = Readonly<Record<string, TextKey | undefined>>;
 type Texts = Pick<ViewContext, 't' | 'lang'>;
 
-const leaveKey = (kind: string) => `common.leave_kind_${kind}`;
+const leaveKey = (kind: KeyAfter<'common.leave_kind_'>): TextKey => `common.leave_kind_${kind}`;
 
 const LEAVE_KINDS: Keys = {
   annual: leaveKey('annual'),
@@ -50,7 +51,7 @@ const HR_NOUNS: Keys = {
 };
 const BONUSES: Keys = { samples: 'common.bonus_kind_samples', bonus: 'common.bonus_kind_bonus' };
 
-const keyIn = (keys: Keys, code: string | null | undefined): string | undefined =>
+const keyIn = <Key>(keys: Readonly<Record<string, Key>>, code: string | null | undefined): Key | undefined =>
   code && Object.hasOwn(keys, code) ? keys[code] : undefined;
 
 interface LabelledRequest {
@@ -70,7 +71,7 @@ const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(
 /** What kind of request it is; empty when nothing tells. */
 export function requestTypeLabel({ t, lang }: Texts, { type, title, detail }: LabelledRequest): string {
   const { leave_type: leave, special_reason: special, claim_type: claim, hr_request_type: hr } = detail ?? {};
-  const label = (key: string | undefined, fallback: () => string) => (key ? t(key) : pick(title, lang) || fallback());
+  const label = (key: TextKey | undefined, fallback: () => string) => (key ? t(key) : pick(title, lang) || fallback());
   switch (type) {
     case 'leave': {
       const key = leave === 'special_paid' ? keyIn(SPECIAL_LEAVES, special) : keyIn(LEAVE_KINDS, leave);
@@ -120,7 +121,7 @@ export function requestNoun(ctx: Texts, { type, title = null, detail = null }: N
   });
 }
 
-const CREATED: Keys = {
+const CREATED: Readonly<Record<string, string | undefined>> = {
   'leave.create': 'leave',
   'reimbursement.create': 'reimbursement',
   'hr_request.create': 'hr_request',

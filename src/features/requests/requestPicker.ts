@@ -1,11 +1,13 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import { resolveUrl } from '@/core/nav/resolveUrl';
 import { COLLECT_DISCOUNTS_PATH } from '@/features/collect/links';
-import type { TileTone } from '@/ui/shared/tones';
+import type { IconName } from '@/ui/icon/glyphs';
+import type { TileTone } from '@/ui/theme/tones';
 
 import { askHrPath, SERVICES_LINKS } from './links';
+import { RQ_CONFERENCE_NEW_PATH, RQ_FMS_NEW_PATH, RQ_INCENTIVE_NEW_PATH, TEAM_REQUEST_PATH } from './rq/rqPaths';
 import type { RqSummary } from './rq/summary';
-import { RQ_CONFERENCE_NEW_PATH, RQ_FMS_NEW_PATH, RQ_INCENTIVE_NEW_PATH, TEAM_REQUEST_PATH } from './rqPaths';
 
 export interface RequestPickerInput {
   readonly rq: RqSummary;
@@ -23,10 +25,10 @@ type Group = 'zoren' | 'manager' | 'hr';
 interface Card {
   readonly key: string;
   readonly group: Group;
-  readonly title: string;
-  readonly sub?: string;
+  readonly title: TextKey;
+  readonly sub?: TextKey;
   readonly isNew?: true;
-  readonly icon: string;
+  readonly icon: IconName;
   readonly tone: TileTone;
   readonly target: string;
   readonly shown: (input: RequestPickerInput) => boolean;
@@ -37,7 +39,7 @@ export interface PickerRow {
   readonly title: string;
   readonly sub: string | null;
   readonly chip: string | null;
-  readonly icon: string;
+  readonly icon: IconName;
   readonly tone: TileTone;
   readonly target: string;
   readonly pinned: boolean;
@@ -50,7 +52,7 @@ const supports =
 
 const teamRequestServed = (capabilities: readonly string[]): boolean => capabilities.includes('team_request.create');
 
-const forOwner = (name: string) =>
+const forOwner = (name: 'fms' | 'incentive' | 'conference' | 'team') =>
   ({ group: 'zoren', tone: 'red', title: `requests.${name}_title`, sub: `requests.${name}_sub` }) as const;
 const forHr = { group: 'hr', tone: 'stone', shown: supports('hr_request.create') } as const;
 

@@ -1,19 +1,21 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import type { OutboxStatus } from '@/core/sync/policy';
-import type { PillRecord } from '@/ui/shared/Pill';
+import type { IconName } from '@/ui/icon/glyphs';
+import type { PillRecord } from '@/ui/status/Pill';
 
 export type PillSpec = PillRecord;
 
 /** In Arabic a leave and an invoice are approved in another form than a claim. */
 const isFeminine = (type: string) => type === 'leave' || type === 'outside_invoice';
 
-function pill(ctx: ViewContext, tone: PillSpec['tone'], key: string, icon?: string): PillSpec | null {
+function pill(ctx: ViewContext, tone: PillSpec['tone'], key: TextKey, icon?: IconName | 'spinner'): PillSpec | null {
   const label = tx(ctx, key);
   return label ? { tone, label, ...(icon ? { icon } : {}) } : null;
 }
 
 /** With whom the request lies. `step` tells apart those who share a status. */
-function managerKey(type: string, step: string | null): string {
+function managerKey(type: string, step: string | null): TextKey {
   if (type === 'outside_invoice')
     return step === 'country_manager' ? 'osi.with_country_manager' : 'osi.with_supervisor';
   if (type === 'team_request')

@@ -1,7 +1,8 @@
 import { isRecord, listOf, numberOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
-import { parseRouteStep } from '@/features/inbox/approvalRows';
 import { photoVField } from '@/ui/people/photoVField';
+
+import { parseRouteStep } from './approvalRows';
 
 export interface BrandOption {
   readonly id: string;

@@ -2,7 +2,7 @@ import { lastValue } from '@/core/feature/lastValue';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { createSnapshotSource, type SnapshotPorts } from '@/core/feature/snapshotSource';
 
-import { type LocalRequestRow, localRows } from './localRequests';
+import { type LocalRequestRow, localRows } from './data/localRequests';
 import { type OwnRequestRow, ownRequestsReader } from './ownRequests';
 import { parseServicesBootstrap } from './requestsBootstrap';
 

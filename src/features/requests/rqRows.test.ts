@@ -1,17 +1,15 @@
 import { describe, expect, it } from 'vitest';
 
 import { stripIsolates } from '@/core/format/bidi';
-import { en as formatTexts } from '@/core/format/texts.en';
 import type { ViewContext } from '@/core/format/viewContext';
+import { textsOf } from '@/core/lang/testing/lendTexts';
 
 import { newRequestGroups, pickerCards, type RequestPickerInput } from './requestPicker';
+import { rqPushPath } from './rq/rqPaths';
 import { parseRqMe } from './rq/summary';
-import { rqPushPath } from './rqPaths';
 import { rqBlocks, rqDecisionItems } from './rqRows';
-import { en as rqTexts } from './rqTexts.en';
-import { en as requestsTexts } from './texts.en';
 
-const texts = { ...formatTexts, ...requestsTexts, ...rqTexts };
+const texts = textsOf('en');
 const ctx: ViewContext = {
   t: (key, values = {}) => (texts[key] ?? '').replace(/{{(\w+)}}/g, (_, name: string) => String(values[name])),
   has: (key) => key in texts,

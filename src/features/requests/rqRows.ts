@@ -1,11 +1,14 @@
 import { isolate } from '@/core/format/bidi';
+import { monthKey } from '@/core/format/calendarKeys';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { KeyAfter, TextKey } from '@/core/lang/i18n';
+import type { IconName } from '@/ui/icon/glyphs';
 
 import { type PillSpec, serverPill } from './requestPills';
 import { iqd } from './rq/conference';
 import { monthParts } from './rq/formats';
+import { rqBonusPath, rqConferencePath, rqFmsPath, rqIncentivePath } from './rq/rqPaths';
 import { EMPTY_RQ, type RqItem, type RqKind } from './rq/summary';
-import { rqBonusPath, rqConferencePath, rqFmsPath, rqIncentivePath } from './rqPaths';
 
 // Requests that the owner decides, as Today and the list of requests show them.
 
@@ -26,14 +29,14 @@ export interface RqRow {
   readonly sub: string | null;
   readonly pill: PillSpec | null;
   readonly target: string;
-  readonly icon: string;
+  readonly icon: IconName;
   readonly tone: 'red';
   /** Milliseconds; 0 when nobody knows. */
   readonly sortAt: number;
 }
 
 const PATHS = { fms: rqFmsPath, incentive: rqIncentivePath, conference: rqConferencePath, bonus: rqBonusPath } as const;
-const ICONS: Readonly<Record<RqKind, string>> = {
+const ICONS: Readonly<Record<RqKind, IconName>> = {
   fms: 'box',
   incentive: 'award',
   bonus: 'sliders',
@@ -45,10 +48,11 @@ const isolated = (text: string | undefined): string => (text ? isolate(text) : '
 function wordsOf(ctx: ViewContext, item: RqItem): { title: string | null; sub: string | null } {
   const { kind, total, year, quarter = '' } = item;
   const brand = isolated(item.brand);
-  const say = (key: string, values?: Record<string, unknown>) => tx(ctx, `requests.${key}`, values);
+  const say = (key: KeyAfter<'requests.'>, values?: Record<string, unknown>) => tx(ctx, `requests.${key}`, values);
   switch (kind) {
     case 'fms': {
-      const month = tx(ctx, `common.month_${monthParts(item.month ?? '')?.month}`);
+      const parts = monthParts(item.month ?? '');
+      const month = parts && tx(ctx, monthKey(parts.month));
       const title = month ? say('fms_row', { month }) : say('fms_title');
       return { title, sub: say('fms_row_sub', { brand, pieces: total }) };
     }
@@ -99,7 +103,7 @@ function rqRow(ctx: ViewContext, item: RqItem, mark: 'w' | 'm', pill: PillSpec |
 
 const newestFirst = (rows: readonly RqRow[]): RqRow[] => rows.toSorted((a, b) => b.sortAt - a.sortAt);
 
-function amberPill(ctx: ViewContext, key: string): PillSpec | null {
+function amberPill(ctx: ViewContext, key: TextKey): PillSpec | null {
   const label = tx(ctx, key);
   return label ? { tone: 'amber', label } : null;
 }

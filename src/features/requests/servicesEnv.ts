@@ -3,7 +3,7 @@ import { createContext, use } from 'react';
 import type { FeatureEnv } from '@/core/feature/FeatureEnv';
 import { realWritePorts, type WritePorts } from '@/core/feature/writePorts';
 
-import type { QuotePorts } from './quoteClient';
+import type { QuotePorts } from './data/quoteClient';
 import type { ServicesSource } from './requestsSource';
 
 /** How requests are sent, corrected and taken back. */

@@ -1,31 +1,32 @@
 import { fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 
-import { fakeReadPorts } from '@/core/feature/fakePorts';
+import { type HubOffer, item, setAreas } from '@/core/feature/area';
+import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { viewContext } from '@/core/format/viewContext';
 import { parseServicesBootstrap } from '@/features/requests/requestsBootstrap';
 import { createServicesSource } from '@/features/requests/requestsSource';
 import { ServicesEnvContext } from '@/features/requests/servicesEnv';
 
-import type { Area, UseArea } from './area';
 import { hubPage } from './hubPage';
-import { item } from './hubRow';
 import { searchR1 } from './model/searchR1';
-import { lendHubTexts, PAYROLL, sampleBody } from './sampleHub';
 import { ServicesHub } from './ServicesHub';
+import { lendHubTexts, PAYROLL, sampleBody } from './testing/sampleHub';
 import { useServicesHub } from './useServicesHub';
 
 beforeAll(lendHubTexts);
 const NOW = Date.parse('2026-05-05T06:00:00Z');
 const ctx = viewContext(NOW, 'en');
 const data = parseServicesBootstrap(sampleBody({ role_code: 'country_manager' }));
-const vmOf = (...areas: Area[]) => hubPage(ctx, { data, areas, crm: false }).vm;
+const vmOf = (...areas: HubOffer[]) => hubPage(ctx, { data, areas, crm: false }).vm;
 const headings = () => screen.queryAllByRole('heading').map(({ textContent }) => textContent);
 const tap = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name }));
 
 test('a chosen chip narrows the groups, gives way to a search, is back after it, and counts as "all" once it is gone', () => {
-  const sales = vmOf({ rows: { collect: item(ctx, 'debts', 'wallet', 'green', 'me.help', '/collect') } });
+  const sales = vmOf({
+    rows: { collect: item(ctx, { key: 'debts', icon: 'wallet', tone: 'green', title: 'me.help', target: '/collect' }) },
+  });
   const onOpen = vi.fn();
   const { rerender } = render(<ServicesHub vm={sales} onOpen={onOpen} />);
   tap('tab', 'Sales and collections');
@@ -53,10 +54,10 @@ test('the card for payslips and documents asks which, and opens that alone', asy
 test('a preview has only the areas that can stand in one, and the page is built once for the same facts', () => {
   const env = { source: createServicesSource(fakeReadPorts({ body: sampleBody() })), inert: true, now: () => NOW };
   const wrapper = ({ children }: PropsWithChildren) => <ServicesEnvContext value={env}>{children}</ServicesEnvContext>;
-  const list: readonly UseArea[] = [{ ...PAYROLL, preview: true as const }, { workOnly: true }].map(
-    (area) => () => area,
-  );
-  const { result, rerender } = renderHook(() => useServicesHub(list), { wrapper });
+  const offers = [{ ...PAYROLL, preview: true as const }, { workOnly: true }];
+  setAreas(offers.map((offer) => ({ texts: [], useHub: () => offer })));
+  onTestFinished(() => setAreas([]));
+  const { result, rerender } = renderHook(() => useServicesHub(), { wrapper });
   const first = result.current?.vm;
   expect(first).toMatchObject({ idCard: { target: '/card' }, banner: [{ target: '/payroll/7' }] });
   rerender();

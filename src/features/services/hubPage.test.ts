@@ -1,18 +1,17 @@
 import { beforeAll, expect, test } from 'vitest';
 
+import { type HubOffer, item } from '@/core/feature/area';
 import { stripIsolates } from '@/core/format/bidi';
 import { viewContext } from '@/core/format/viewContext';
 import { parseServicesBootstrap } from '@/features/requests/requestsBootstrap';
 
-import type { Area } from './area';
 import { hubPage } from './hubPage';
-import { item } from './hubRow';
 import type { HubCard } from './model/card';
 import type { ServicesHubVM } from './model/r1HubVM';
 import { openRequestsCount, withManagerCount } from './model/requestCounts';
 import { searchR1 } from './model/searchR1';
 import { tilePairs, tileRows } from './model/tileRows';
-import { lendHubTexts, PAYROLL, sampleBody } from './sampleHub';
+import { lendHubTexts, PAYROLL, sampleBody } from './testing/sampleHub';
 
 beforeAll(lendHubTexts);
 const ctx = viewContext(Date.parse('2026-05-05T06:00:00Z'), 'en');
@@ -21,7 +20,7 @@ interface Given {
   readonly employee?: object;
   readonly today?: object;
   readonly toDecide?: number;
-  readonly areas?: readonly Area[];
+  readonly areas?: readonly HubOffer[];
   readonly crm?: boolean;
 }
 
@@ -77,7 +76,8 @@ test('without an area nothing leads to one, though the server tells of a payslip
   );
 });
 
-const row = (key: string, crm = false) => item(ctx, key, 'box', 'red', 'me.help', `/${key}`, null, crm);
+const row = (key: string, crm = false) =>
+  item(ctx, { key, icon: 'box', tone: 'red', title: 'me.help', target: `/${key}`, ...(crm && { crm }) });
 
 test('rows of field work need their entitlement, and a tile without a place becomes a card', () => {
   const areas = [{ rows: { field: row('visits', true) }, tiles: [...row('extra'), ...row('payroll')] }];

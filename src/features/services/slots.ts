@@ -1,6 +1,5 @@
+import type { HubRow } from '@/core/feature/area';
 import { trimmedOf } from '@/core/feature/parse';
-
-import type { HubRow } from './hubRow';
 
 /** As many as fit side by side on the narrowest phone. */
 export const SLOTS = 4;

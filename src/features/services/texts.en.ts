@@ -1,62 +1,4 @@
-import type { Texts } from '@/core/lang/i18n';
-
-export const en: Texts = {
-  'services.search': 'Find a service',
-  'services.most_used': 'Most used',
-  'services.leave_and_requests': 'Leave and requests',
-  'services.group_work': 'Daily work',
-  'services.group_field': 'Field',
-  'services.group_my_team': 'My team',
-  'services.group_sales': 'Sales',
-  'services.group_collect': 'Collections',
-  'services.hr_administration': 'HR administration',
-  'services.group_company': 'Company',
-  'services.account': 'Your account and the app',
-  'services.chip_all': 'All',
-  'services.chip_requests': 'Requests',
-  'services.chip_work': 'Work',
-  'services.chip_field': 'Team and field',
-  'services.chip_sales': 'Sales and collections',
-  'services.chip_hr_admin': 'HR',
-  'services.chip_company': 'Company',
-  'services.chip_settings': 'Account',
-  'services.payslips': 'Payslips',
-  'services.payslips_and_documents': 'Payslips and documents',
-  'services.directory': 'Colleagues',
-
-  // the employee's card
-  'services.role_company': '{{role}} at Tarvo',
-  'services.employee_no': 'Employee number',
-  'services.digital_card': 'Digital card',
-  'services.tap_to_show': 'Tap to show it',
-  'services.digital_card_banner_a11y': 'Open your digital card',
-  'card.employee_no': 'Employee no.',
-  'card.my_digital_card': 'My card',
-
-  // the slides
-  'services.new': 'New',
-  'services.banner_slide_a11y': '{{title}}, {{n}} of {{total}}',
-  'services.banner_payslip_title': 'Your payslip for {{month}} is ready',
-  'services.banner_payslip_body': 'Only you can open it',
-  'services.banner_payslip_cta': 'Open the payslip',
-  'services.banner_overdue_title_one': '{{count}} request has waited for two days or more',
-  'services.banner_overdue_title_other': '{{count}} requests have waited for two days or more',
-  'services.banner_overdue_body': 'Your colleagues are waiting for an answer',
-  'services.banner_overdue_cta': 'Open approvals',
-
-  // how things stand
-  'services.month_is_ready': '{{month}} is ready',
-  'services.with_your_manager_count_one': '{{count}} with your manager',
-  'services.with_your_manager_count_other': '{{count}} with your manager',
-  'requests.waiting_count': '{{n}} waiting',
-  'services.approvals_waiting_one': '{{count}} waits for you',
-  'services.approvals_waiting_other': '{{count}} wait for you',
-  'services.annual_leave_left': 'left of your annual leave',
-  'services.waiting_for_you': 'waiting for you',
-  'services.overdue_count_one': '{{count}} overdue',
-  'services.overdue_count_other': '{{count}} overdue',
-  'services.review': 'Review',
-
+export const en = {
   // what the employee has put on Today
   'shortcuts.edit_hint': 'Tap a shortcut to change it',
   'shortcuts.done': 'Done',
@@ -73,6 +15,10 @@ export const en: Texts = {
   'shortcuts.replace_title': 'Your shortcuts are full',
   'shortcuts.replace_sub': 'Choose the one that makes room',
   'shortcuts.replace': 'Replace it',
-  'requests.pin_added': '{{title}} is on Today now',
-  'requests.pin_removed': '{{title}} is off Today',
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    services: typeof en;
+  }
+}

@@ -1,17 +1,18 @@
 import { useMemo } from 'react';
 
+import type { HubOffer } from '@/core/feature/area';
 import { useCtx } from '@/core/feature/useCtx';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { useNav } from '@/core/feature/useNav';
+import { useNow } from '@/core/feature/useNow';
 import { useSnapshot } from '@/core/feature/useSnapshot';
 import { useEntitlement } from '@/core/session/entitlements';
 import { useRqMe } from '@/features/requests/useRqMe';
 
-import { AREAS } from './areas';
+import { useAreas } from './model/useAreas';
 import { catalogue, type ShortcutGroup } from './shortcuts/catalogue';
 import { pinnedKeys, realPinsSource, savePins } from './shortcuts/pins';
 import { keysOf, type ShortcutCard, type ShortcutSlot, slotsOf } from './slots';
-import { useAreas } from './useAreas';
 
 export interface HomeShortcutsView {
   /** False while nobody knows what stands in the slots. */
@@ -38,7 +39,10 @@ const NOT_READY: HomeShortcutsView = {
 };
 
 /** What the employee has put on Today. */
-export function useHomeShortcuts(): HomeShortcutsView {
+export const useHomeShortcuts = (): HomeShortcutsView => useShortcutsAmong(useAreas(useCtx(useNow())));
+
+/** The same without asking the areas: a shortcut into one that is not among `areas` keeps its slot, empty. */
+export function useShortcutsAmong(areas: readonly HubOffer[]): HomeShortcutsView {
   const { snapshot, now, inert } = useSnapshot('shortcuts', realPinsSource(), null);
   const ctx = useCtx(now);
   const nav = useNav(inert);
@@ -47,7 +51,6 @@ export function useHomeShortcuts(): HomeShortcutsView {
   const known = snapshot.gated ? null : snapshot.data;
   const keys = known && !snapshot.gated ? pinnedKeys(snapshot.local, snapshot.isUnsent, known.home) : null;
   const rq = useRqMe(known !== null);
-  const areas = useAreas(ctx, AREAS);
 
   return useMemo(() => {
     if (!known || !keys) return NOT_READY;

@@ -1,10 +1,13 @@
-import { createContext, useEffect, useMemo, useState } from 'react';
-import { useTranslation } from 'react-i18next';
+import { useEffect, useMemo, useState } from 'react';
 
 import { useInView } from '@/core/feature/useInView';
+import { useT } from '@/core/lang/useT';
+import type { RequestPins } from '@/features/requests/requestPins';
+import { useServicesEnv } from '@/features/requests/servicesEnv';
 import { clock } from '@/platform/clock/clock';
 
 import { ReplaceSheet } from './shortcuts/ReplaceSheet';
+import { RequestPin } from './shortcuts/RequestPin';
 import { UndoToast } from './shortcuts/UndoToast';
 import { keysOf, pinnedCards, placeAt, removeAt, type ShortcutCard, type ShortcutSlot } from './slots';
 import { useHomeShortcuts } from './useHomeShortcuts';
@@ -17,12 +20,10 @@ interface Change {
   readonly before: readonly ShortcutSlot[];
 }
 
-/** Pins or unpins a card by its key; null where nothing can be pinned. */
-export const PinContext = createContext<((key: string) => void) | null>(null);
-
-/** For a list of things that can go on Today. `over` lies over its page. */
-export function useRequestPins(inert: boolean) {
-  const { t } = useTranslation();
+/** For a list of things that can go on Today. */
+export function useRequestPins(): RequestPins {
+  const t = useT();
+  const inert = useServicesEnv() !== null;
   const { ready, slots, cards, save } = useHomeShortcuts();
   const pinned = useMemo(() => keysOf(slots), [slots]);
   const isInView = useInView();
@@ -31,7 +32,7 @@ export function useRequestPins(inert: boolean) {
   // what changes elsewhere would be undone with it
   if (!isInView && change) setChange(null);
   useEffect(() => (change ? clock.after(TOAST_MS, () => setChange(null)) : undefined), [change]);
-  if (!ready || inert) return { pinned, toggle: null, over: null };
+  if (!ready || inert) return { pinned, toggle: null, Pin: RequestPin, over: null };
 
   function keep(next: readonly ShortcutSlot[], key: 'pin_added' | 'pin_removed', { title }: ShortcutCard): void {
     if (save(next)) setChange({ text: t(`requests.${key}`, { title }), before: slots });
@@ -76,5 +77,5 @@ export function useRequestPins(inert: boolean) {
       />
     </>
   );
-  return { pinned, toggle, over };
+  return { pinned, toggle, Pin: RequestPin, over };
 }

@@ -7,20 +7,19 @@ import { useServicesEnv } from '@/features/requests/servicesEnv';
 import { useRqMe } from '@/features/requests/useRqMe';
 import { useServices } from '@/features/requests/useServices';
 
-import { AREAS } from './areas';
 import { hubPage } from './hubPage';
 import { openRequestsCount, withManagerCount } from './model/requestCounts';
-import { useAreas } from './useAreas';
+import { useAreas } from './model/useAreas';
 
 /** All that the Services tab shows; null while the app is locked. */
-export function useServicesHub(list = AREAS) {
+export function useServicesHub() {
   const view = useServices();
   const ctx = useCtx(view.now);
   const nav = useNav(view.inert);
   const crm = useEntitlement('crm');
   const isPreview = useServicesEnv() !== null;
   const { is_owner: decides, waiting: toDecide, mine } = useRqMe(!view.inert);
-  const all = useAreas(ctx, list);
+  const all = useAreas(ctx);
 
   const { data, snapshot } = view;
   const { requests, local } = snapshot.gated ? NO_REQUESTS : snapshot;

@@ -1,11 +1,36 @@
-import type { Texts } from '@/core/lang/i18n';
+export const en = {
+  'today.confirm_its_you': "Confirm it's you",
+  'today.decision_couldnt_be_sent': 'Your decision was not accepted. You can decide again',
+  'today.leave_type_generic': 'Leave',
+  'today.sent': 'Sent',
+  'today.time_place': '{{time}}, {{place}}',
+  'today.type_claim': 'expense claim',
+  'today.with_your_manager': 'With your manager',
+  'today.your_payslip_is_protected_it_locks': 'Your payslip is protected. It locks itself after 5 minutes away',
 
-export const en: Texts = {
+  'today.offline_actions_will_send_zero': 'You are offline. Your work is saved',
+  'today.offline_actions_will_send_one': 'Offline. 1 action will be sent when you are back',
+  'today.offline_actions_will_send_other': 'Offline. {{count}} actions will be sent when you are back',
+  'today.actions_need_attention_one': '1 action needs your attention',
+  'today.actions_need_attention_other': '{{count}} actions need your attention',
+  'today.sending_n1_of_n2': 'Sending {{n1}} of {{n2}}',
+  'today.documents_and_payslips_on_wi_fi': 'Documents and payslips will download on Wi-Fi',
+  'today.free_up_space': 'Free up space',
+
+  'today.getting_your_essentials_first_then_saving': 'Getting the essentials first, then saving the rest',
+  'today.getting_ready_for_offline': 'Getting ready for offline',
+  'today.your_profile_and_balances': 'Your profile and balances',
+  'today.requests_and_inbox': 'Requests and inbox',
+  'today.documents_and_payslips': 'Documents and payslips',
+
+  'today.couldnt_refresh_showing_n1': "Couldn't refresh. Showing data from {{n1}}",
+  'today.couldnt_refresh_showing_date': "Couldn't refresh. Showing data from {{day}} {{month}}",
+  'today.retry': 'Try again',
+
   'today.date_weekday_day_month': '{{weekday}}, {{day}} {{month}}',
   'today.good_morning_name': 'Good morning, {{name}}',
   'today.good_afternoon_name': 'Good afternoon, {{name}}',
   'today.good_evening_name': 'Good evening, {{name}}',
-  'login.welcome_name': 'Welcome, {{name}}',
   'today.hello': 'Hello',
   'today.calm_title': 'Nothing needs you',
   'today.calm_body': 'Whatever comes next shows here',
@@ -13,7 +38,6 @@ export const en: Texts = {
   'today.first_day_body': 'Your requests, company news and what waits for you show here, also offline',
 
   // what waits for the employee
-  'common.needs_you': 'Waiting for you',
   'today.waiting_for_you': 'Waiting for your answer',
   'today.waiting_for_hr': 'Waiting for HR',
   'today.with_the_manager': 'With the manager',
@@ -39,32 +63,23 @@ export const en: Texts = {
   'today.days_today_other': 'Today only',
   'today.days_dates_one': '1 day, {{dates}}',
   'today.days_dates_other': '{{count}} days, {{dates}}',
-  'inbox.design_needed_meta': 'needed by {{date}}',
   'today.overdue_one': '1 request is overdue',
   'today.overdue_other': '{{count}} requests are overdue',
   'today.oldest_since_time': 'Since\u00A0{{time}}',
   'today.oldest_since_yesterday': 'Since\u00A0yesterday',
   'today.oldest_since_weekday': 'Since\u00A0{{weekday}}',
   'today.oldest_since_date': 'Since\u00A0{{day}} {{month}}',
-  'owner.days_count_one': '1 day',
-  'owner.days_count_other': '{{count}} days',
-  'owner.waiting_days_one': 'for 1 day',
-  'owner.waiting_days_other': 'for {{count}} days',
-  'owner.waiting_since_today': 'since today',
 
   // changes that came back
   'today.your_claim_couldnt_be_sent': "Your claim wasn't sent",
   'today.leave_request_couldnt_be_sent': "Your leave request wasn't sent",
   'today.hr_request_couldnt_be_sent': "Your HR request wasn't sent",
-  'osi.couldnt_be_sent': "Your outside invoice wasn't sent",
-  'team_request.couldnt_be_sent': "Your team request wasn't sent",
   'today.action_couldnt_be_sent': "Something you did wasn't sent",
   'today.iqd_n1_is_over_the_iqd': 'IQD\u00A0{{n1}} is over the limit of IQD\u00A0{{n2}}',
   'today.conflict_approved_before_you': '{{name}} approved this before you, at {{time}}',
   'today.conflict_rejected_before_you': '{{name}} declined this before you, at {{time}}',
   'today.edit_claim': 'Correct it',
   'today.edit_request': 'Correct it',
-  'design.fix': 'Correct it',
   'today.view_request': 'View request',
   'today.discard': 'Discard',
   'today.ok': 'OK',
@@ -145,11 +160,6 @@ export const en: Texts = {
   'today.leave_back_tomorrow': 'back tomorrow',
   'today.leave_until': 'until {{date}}',
 
-  // news
-  'news.author.tarvo_hr': 'HR',
-  'news.cancelled': 'Cancelled',
-  'today.time_place': '{{time}}, {{place}}',
-
   // the day in four figures
   'today.sales_today': 'Sold today',
   'today.collected_today': 'Collected today',
@@ -176,7 +186,6 @@ export const en: Texts = {
   'today.team_sales_a11y': '{{pct}}% of the target, {{expected}}% expected by today',
   'today.reps_on_or_ahead_of_pace': '{{count}} of {{total}} representatives on pace or ahead',
   'today.vendaro': 'Vendaro',
-  'review360.done_toast': 'Your review was saved. Thank you',
 
   // a newer build
   'today.app_update_title': 'There is a new Tarvo',
@@ -224,46 +233,15 @@ export const en: Texts = {
   'today.open_alpha': 'Open Alpha',
   'today.sales_track_a11y': '{{pct}} of the target, {{pace}} expected by today',
   'today.sales_chart_a11y': 'Net by month, target {{target}}',
-  'sales.my_targets': 'My targets',
-  'sales.this_month': 'This month',
-  'sales.pcs': 'pcs',
-  'sales.m_iqd': 'M IQD',
-  'sales.bi_m_short': 'M',
-  'sales.bi_quarter_range': 'Q{{quarter}}, {{from}} – {{to}}',
-  'sales.bi_year_so_far': '{{year}} so far',
-  'sales.closed_months_delta': '{{latest}} against {{previous}}: {{delta}}',
-  'sales.compared_once_closed': 'Compared once the month is over',
-  'kpi.title': 'My score',
-  'kpi.this_month': 'This month',
-  'kpi.out_of_100': 'out of 100',
-  'kpi.team_scores': 'Team scores',
-  'kpi.whole_team_one': 'The whole team, {{count}}',
-  'kpi.whole_team_other': 'The whole team, {{count}}',
-  'kpi.n_reps_one': '1 representative',
-  'kpi.n_reps_other': '{{count}} representatives',
-  'kpi.no_target_yet': 'No target yet',
-  'kpi.team_sales_in_month': 'Team sales in {{month}}',
-  'kpi.pcs_to_day': 'In pieces, up to {{day}} {{month}}',
-  'kpi.team_flags': "Flags on the team's visits",
-  'kpi.info_only': 'For information only',
-  'kpi.flags_on_visits_month_one': '1 flag on your visits this month',
-  'kpi.flags_on_visits_month_other': '{{count}} flags on your visits this month',
-  'kpi.flagged_visits_month_one': '1 flagged visit this month',
-  'kpi.flagged_visits_month_other': '{{count}} flagged visits this month',
-  'kpi.all_flags_one': 'All flags, {{count}}',
-  'kpi.all_flags_other': 'All flags, {{count}}',
-  'tasks.title': 'Tasks',
-  'tasks.row_new': 'New task',
-  'tasks.today_give': 'Give a task',
-  'tasks.chip_open_count_one': '{{count}} open',
-  'tasks.chip_open_count_other': '{{count}} open',
-  'tasks.chip_to_review_one': '{{count}} to review',
-  'tasks.chip_to_review_other': '{{count}} to review',
-  'team_targets.reps_count_one': '1 representative',
-  'team_targets.reps_count_other': '{{count}} representatives',
-  'team_targets.set_manually_of_one': '{{set}} of {{count}} set',
-  'team_targets.set_manually_of_other': '{{set}} of {{count}} set',
-  'insights.entry_title': 'Insights for {{month}}',
-  'insights.entry_meta_one': '1 insight',
-  'insights.entry_meta_other': '{{count}} insights',
+
+  // a page for which the phone has nothing yet
+  'today.couldnt_reach_tarvo': "Couldn't reach Tarvo",
+  'today.check_your_connection_and_try_again': 'Check your connection and try again',
+  'today.try_again': 'Try again',
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    today: typeof en;
+  }
+}

@@ -1,6 +1,10 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
+  'training.setting_show_on_board': 'خلّي اسمي بلوحة الفريق',
+  'training.setting_streak_reminder': 'ذكّرني حتى ما ينقطع تدريبي',
+  'training.title': 'التدريب',
+
   'training.push_assigned_title': 'عندك تدريب جديد',
   'training.push_assigned_body': '{{course}} من {{from}}، كمّله قبل {{date}}',
   'training.push_assigned_body_hr': '{{course}}، كمّله قبل {{date}}',

@@ -1,6 +1,8 @@
-import type { Texts } from '@/core/lang/i18n';
+export const en = {
+  'training.setting_show_on_board': 'Show me on the team board',
+  'training.setting_streak_reminder': 'Remind me to keep my streak',
+  'training.title': 'Training',
 
-export const en: Texts = {
   'training.push_assigned_title': 'You have a new course',
   'training.push_assigned_body': '{{course}} from {{from}}, to finish by {{date}}',
   'training.push_assigned_body_hr': '{{course}}, to finish by {{date}}',
@@ -15,3 +17,9 @@ export const en: Texts = {
   'training.push_nudge_title': 'Go on with your course',
   'training.push_nudge_body': '{{course}}: takes {{minutes}} min',
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    training: typeof en;
+  }
+}

@@ -9,7 +9,7 @@ import { bootDecided } from '@/core/nav/signals';
 import { buildCardUser } from '@/core/session/cardUser';
 import { clearGrace, writeGrace } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { REQUIRED_FIRST_RUN } from '@/core/session/setupSteps';
+import { REQUIRED_FIRST_RUN } from '@/core/session/setup/setupSteps';
 import { createFakeClock } from '@/platform/clock/fakeClock';
 
 import { LaunchLayer } from './LaunchLayer';

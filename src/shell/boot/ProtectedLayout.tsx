@@ -6,7 +6,7 @@ import { useRoutedIntoApp } from '@/core/launch/useRoutedIntoApp';
 import { useAppLocked } from '@/core/lock/lockStore';
 import { useBootDecision } from '@/core/nav/useBootDecision';
 import { appState } from '@/platform/app-state/appState';
-import { SheetsHidden } from '@/ui/pulse/SheetsHidden';
+import { SheetsHidden } from '@/ui/sheet/SheetsHidden';
 import { hidden } from '@/ui/theme/hidden';
 
 import { BootBarrier } from './BootBarrier';

@@ -1,9 +1,9 @@
 import { coldStartLock, installSensitiveGate } from '@/core/lock/lockRuntime';
 import { getDeviceId } from '@/core/session/device';
-import { registerDevice } from '@/core/session/registerDevice';
-import { refreshAccessToken } from '@/core/session/tokenRefresh';
-import { finishWipe } from '@/core/session/wipe';
-import { retryPendingWipeReceipt } from '@/core/session/wipeRecords';
+import { registerDevice } from '@/core/session/sign-in/registerDevice';
+import { finishWipe } from '@/core/session/sign-out/wipe';
+import { retryPendingWipeReceipt } from '@/core/session/sign-out/wipeRecords';
+import { refreshAccessToken } from '@/core/session/tokens/tokenRefresh';
 import { kvMode } from '@/core/storage/storage';
 import { appState } from '@/platform/app-state/appState';
 

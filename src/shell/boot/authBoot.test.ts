@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 
-import { createCredentialStore } from '@/core/session/credential';
-import type { MigrationMarker } from '@/core/session/migrationMarker';
 import { createSessionStore } from '@/core/session/sessionStore';
+import type { MigrationMarker } from '@/core/session/sign-in/migrationMarker';
+import { createCredentialStore } from '@/core/session/tokens/credential';
 import { memoryKv } from '@/core/storage/memoryKv';
 
 import { type AuthBootOptions, createAuthBoot } from './authBoot';

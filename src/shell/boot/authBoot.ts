@@ -1,15 +1,15 @@
-import type { SessionKind } from '@/core/session/accessToken';
 import { type BootSessionDecision, decideBootSession } from '@/core/session/bootDecision';
+import { setGraceSessionKind } from '@/core/session/grace';
+import { useAuthStore } from '@/core/session/sessionStore';
+import { clearMigrationMarker, readMigrationMarker } from '@/core/session/sign-in/migrationMarker';
+import type { SessionKind } from '@/core/session/tokens/accessToken';
 import {
   clearRefreshToken,
   type CredentialLoad,
   loadRefreshToken,
   type RefreshCredential,
   saveRefreshToken,
-} from '@/core/session/credential';
-import { setGraceSessionKind } from '@/core/session/grace';
-import { clearMigrationMarker, readMigrationMarker } from '@/core/session/migrationMarker';
-import { useAuthStore } from '@/core/session/sessionStore';
+} from '@/core/session/tokens/credential';
 import { clearTrackedRep, setTrackedRep, stopTrackingTaskOnly } from '@/core/session/tracking';
 import { ensureOfflineOwner } from '@/core/sync/ownership';
 

@@ -1,10 +1,10 @@
 import { setAppLanguage } from '@/core/lang/language';
 import { fetchFreshPushToken, storedPushToken } from '@/core/push/pushToken';
 import { installAuthPorts } from '@/core/session/authPorts';
-import '@/core/session/changeCardPassword'; // a lost answer to a password change is asked for again before any renewal
-import { handleTerminalAuthError } from '@/core/session/wipe';
-import { retryPendingWipeReceipt } from '@/core/session/wipeRecords';
-import { registerWipeTimerCanceller } from '@/core/session/wipeSteps';
+import '@/core/session/password/changeCardPassword'; // a lost answer to a password change is asked for again before any renewal
+import { handleTerminalAuthError } from '@/core/session/sign-out/wipe';
+import { retryPendingWipeReceipt } from '@/core/session/sign-out/wipeRecords';
+import { registerWipeTimerCanceller } from '@/core/session/sign-out/wipeSteps';
 import { setBackgroundWork } from '@/core/sync/backgroundSync';
 import { setWipePort } from '@/core/sync/syncEngine';
 import { runTier0 } from '@/core/sync/syncForeground';

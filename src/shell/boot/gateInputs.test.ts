@@ -3,7 +3,7 @@ import { afterEach, expect, test } from 'vitest';
 import { LAST_ACTIVE_KEY, RELOCK_MS, useLockStore } from '@/core/lock/lockStore';
 import { writeGrace } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { saveProgress } from '@/core/session/setupProgress';
+import { saveProgress } from '@/core/session/setup/setupProgress';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { bootKv, destroyVaultKv, getVaultKv } from '@/core/storage/storage';

@@ -1,5 +1,5 @@
-import type { SessionKind } from '@/core/session/accessToken';
-import { REQUIRED_FIRST_RUN, SETUP_STEPS, type SetupStep, stepRoute } from '@/core/session/setupSteps';
+import { REQUIRED_FIRST_RUN, SETUP_STEPS, type SetupStep, stepRoute } from '@/core/session/setup/setupSteps';
+import type { SessionKind } from '@/core/session/tokens/accessToken';
 
 /** What stands between the employee and the app. */
 export interface GateInputs {

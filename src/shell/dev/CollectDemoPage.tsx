@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNow } from '@/core/feature/useNow';
 import { useReturnsInbox } from '@/features/collect/inboxReads';
-import { CardRow } from '@/ui/collect/CardRow';
-import { CollectPage } from '@/ui/collect/CollectPage';
-import { KV } from '@/ui/collect/KV';
-import { Pill } from '@/ui/collect/Pill';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
-import { IconButton } from '@/ui/manager/IconButton';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { CollectPage } from '@/ui/looks/collect/CollectPage';
+import { KV } from '@/ui/looks/collect/KV';
+import { Pill } from '@/ui/looks/collect/Pill';
+import { IconButton } from '@/ui/read/IconButton';
 
 import { DockedPage } from './DockedPage';
 import { LiveCards } from './kit/LiveCards';

@@ -2,8 +2,8 @@ import { Redirect } from 'expo-router';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+import { LogoTopLine } from '@/ui/page/LogoTopLine';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
 
 import { useGateInputs } from '../boot/gateInputs';
 import { LetterForm } from './inside/LetterForm';

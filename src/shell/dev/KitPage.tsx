@@ -2,8 +2,8 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { Fragment, type ComponentType } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 
-import { LangChip } from '@/ui/pulse/LangChip';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+import { LangChip } from '@/ui/button/LangChip';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { Text } from '@/ui/text/Text';
 import { FlatFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';

@@ -6,10 +6,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createLaunchMachine, type LaunchMachine } from '@/core/launch/launchMachine';
 import { LAUNCH_STYLE, launchHardStopMs, type LaunchStyle, launchTotalMs } from '@/core/launch/launchStyle';
 import { clock } from '@/platform/clock/clock';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { LogoTopLine } from '@/ui/page/LogoTopLine';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { Text } from '@/ui/text/Text';
 
 import { PulseLaunchHost } from '../launch/PulseLaunchHost';

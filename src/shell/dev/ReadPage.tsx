@@ -7,14 +7,15 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
 import { usePathRead } from '@/core/feature/usePathRead';
+import { monthKey } from '@/core/format/calendarKeys';
 import { currentPeriod, shiftPeriod } from '@/core/format/periods';
-import type { ItemHandlers, ReadItem } from '@/ui/items/readItem';
-import { Chips } from '@/ui/manager/Chips';
-import { Frame } from '@/ui/manager/Frame';
-import { Header } from '@/ui/manager/Header';
-import { IconButton } from '@/ui/manager/IconButton';
-import { ReadBody } from '@/ui/manager/ReadBody';
-import { readList } from '@/ui/manager/readList';
+import type { ItemHandlers, ReadItem } from '@/ui/read/cells/readItem';
+import { Chips } from '@/ui/read/Chips';
+import { Frame } from '@/ui/read/Frame';
+import { Header } from '@/ui/read/Header';
+import { IconButton } from '@/ui/read/IconButton';
+import { ReadBody } from '@/ui/read/ReadBody';
+import { readList } from '@/ui/read/readList';
 
 import { DockedPage } from './DockedPage';
 import { managerItems } from './kit/managerItems';
@@ -56,7 +57,7 @@ function MonthScreen({ rows, first }: { rows: number; first: string | undefined 
   );
   const chips = [0, -1, -2, -30].map((back) => {
     const key = shiftPeriod(newest, back);
-    return { key, label: ctx.t(`common.month_${Number(key.slice(5))}`), selected: key === month };
+    return { key, label: ctx.t(monthKey(Number(key.slice(5)))), selected: key === month };
   });
   return (
     <Frame>

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
-import { LOGO_VIEWBOX, type LogoPiece } from '@/ui/pulse/logo';
+import { LOGO_VIEWBOX, type LogoPiece } from '@/ui/icon/logo';
 
 import { peakScaleY } from './curves';
 import { Piece } from './Piece';

@@ -1,7 +1,7 @@
 import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { Path } from 'react-native-svg';
 
-import { DOT_PIECES, type LogoPiece } from '@/ui/pulse/logo';
+import { DOT_PIECES, type LogoPiece } from '@/ui/icon/logo';
 import { tokens } from '@/ui/theme/tokens';
 
 import { dotDip } from './curves';

@@ -3,7 +3,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import Svg, { Defs, FeGaussianBlur, Filter, Path } from 'react-native-svg';
 
 import { RISE } from '@/core/launch/riseTimeline';
-import { LETTER_PIECES, type LogoPiece } from '@/ui/pulse/logo';
+import { LETTER_PIECES, type LogoPiece } from '@/ui/icon/logo';
 import { tokens } from '@/ui/theme/tokens';
 
 import { letterLayers } from './curves';

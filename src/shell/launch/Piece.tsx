@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import Svg from 'react-native-svg';
 
-import type { LogoPiece } from '@/ui/pulse/logo';
+import type { LogoPiece } from '@/ui/icon/logo';
 
 type Box = LogoPiece['box'];
 

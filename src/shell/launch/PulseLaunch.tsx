@@ -6,7 +6,7 @@ import Svg, { Path, SvgXml } from 'react-native-svg';
 import type { CardTarget, LaunchEnding, LaunchMachine, LaunchPlaying } from '@/core/launch/launchMachine';
 import { calmCrossfadeMs } from '@/core/launch/launchStyle';
 import { LAUNCH } from '@/core/launch/launchTiming';
-import { logoSvg } from '@/ui/pulse/logo';
+import { logoSvg } from '@/ui/icon/logo';
 import { tokens } from '@/ui/theme/tokens';
 
 import { LaunchOverlay } from './LaunchOverlay';

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { Platform, StyleSheet } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -13,12 +12,13 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useT } from '@/core/lang/useT';
 import { launchGreetingKey } from '@/core/launch/launch';
 import type { LaunchMachine, LaunchPlaying } from '@/core/launch/launchMachine';
 import { calmCrossfadeMs } from '@/core/launch/launchStyle';
 import { LAUNCH } from '@/core/launch/launchTiming';
 import { RISE } from '@/core/launch/riseTimeline';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -75,7 +75,7 @@ function GateGround({ clock }: { clock: SharedValue<number> }) {
 }
 
 function Greeting({ clock, top }: { clock: SharedValue<number>; top: number }) {
-  const { t } = useTranslation();
+  const t = useT();
   const style = useAnimatedStyle(() => {
     const { opacity, rise } = greetingState(clock.get());
     return { opacity: 0.94 * opacity, transform: [{ translateY: rise }] };

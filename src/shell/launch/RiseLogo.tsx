@@ -1,7 +1,7 @@
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { Path } from 'react-native-svg';
 
-import { DOT_PIECES, GROUND_BARS, LETTER_PIECES, LOGO_VIEWBOX, PEAK_PIECES } from '@/ui/pulse/logo';
+import { DOT_PIECES, GROUND_BARS, LETTER_PIECES, LOGO_VIEWBOX, PEAK_PIECES } from '@/ui/icon/logo';
 import { tokens } from '@/ui/theme/tokens';
 
 import { Crouch } from './Crouch';

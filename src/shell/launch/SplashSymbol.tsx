@@ -1,6 +1,6 @@
 import Svg, { Path } from 'react-native-svg';
 
-import { SYMBOL_PATH } from '@/ui/pulse/logo';
+import { SYMBOL_PATH } from '@/ui/icon/logo';
 import { tokens } from '@/ui/theme/tokens';
 
 import { SPLASH_GEOMETRY, SPLASH_SYMBOL_VIEW } from './splashGeometry';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { LOGO_VIEWBOX, PEAK_PIECES } from '@/ui/pulse/logo';
+import { LOGO_VIEWBOX, PEAK_PIECES } from '@/ui/icon/logo';
 
 import { polyline } from './polyline';
 import { LOGO_PEAKS, pulsePoints, riseLayout, splashFrame, splashLogoRect } from './splashGeometry';

@@ -1,5 +1,5 @@
 import { RISE } from '@/core/launch/riseTimeline';
-import { LOGO_VIEWBOX } from '@/ui/pulse/logo';
+import { LOGO_VIEWBOX } from '@/ui/icon/logo';
 
 export type SplashPlatform = 'ios' | 'android';
 type SplashScheme = 'light' | 'dark';

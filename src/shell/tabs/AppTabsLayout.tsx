@@ -6,7 +6,7 @@ import { useAppIconBadge } from '@/core/push/badge';
 import { ViewAsLayer } from '@/features/access/ViewAsLayer';
 import { GuideOncePopup } from '@/features/me/GuideOncePopup';
 import { DockProvider } from '@/ui/dock/DockProvider';
-import { SyncPill } from '@/ui/sync/SyncPill';
+import { SyncPill } from '@/ui/status/SyncPill';
 
 import { ProtectedLayout } from '../boot/ProtectedLayout';
 import { Dock } from './Dock';

@@ -1,9 +1,9 @@
 import { Fragment } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useT } from '@/core/lang/useT';
 import { launchMetrics } from '@/core/launch/launchMetrics';
 import { MYDAY_TAB, type Tab, TABS } from '@/core/nav/tabs';
 import { useFieldRole } from '@/features/field/useFieldRole';
@@ -34,7 +34,7 @@ interface Props {
 
 /** The floating bar of tabs. */
 export function Dock({ state, navigation, inboxBadge, approvalsBadge }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { bottom } = useSafeAreaInsets();
   const { role, showTab } = useFieldRole();
   const dispatch = useDockContext()?.dispatch;

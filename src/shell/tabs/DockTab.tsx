@@ -1,6 +1,6 @@
-import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
 import type { Tab } from '@/core/nav/tabs';
 import { DOCK } from '@/ui/dock/dockGeometry';
 import { Text } from '@/ui/text/Text';
@@ -20,7 +20,7 @@ interface Props {
 }
 
 export function DockTab({ tab, selected, badge, onPress }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { ring, ...focus } = useFocusRing();
   const ink = selected ? tokens.textColors.redInk : tokens.textColors.secondary;
   return (

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -11,9 +10,10 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
+import { useT } from '@/core/lang/useT';
 import type { FieldRole } from '@/features/field/useFieldRole';
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -34,7 +34,7 @@ const RED = [
 
 /** The way to the day's work outside. It calls until the day has been looked at once: an endless call costs battery. */
 export function MyDayButton({ role, selected, onPress }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { ring, ...focus } = useFocusRing();
   const [wasOpened, setWasOpened] = useState(selected);
   if (selected && !wasOpened) setWasOpened(true);

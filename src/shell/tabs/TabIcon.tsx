@@ -1,5 +1,5 @@
 import { DOCK } from '@/ui/dock/dockGeometry';
-import { Glyph } from '@/ui/pulse/Glyph';
+import { Glyph } from '@/ui/icon/Glyph';
 
 /** On a grid of 24 by 24, with more air than other icons: they stand alone above a word. */
 export const TAB_ICON_MARKUP: Readonly<Record<string, string>> = {

@@ -1,6 +1,6 @@
 import type { ViewProps } from 'react-native';
 
-import type { Translate } from '@/core/format/viewContext';
+import type { Translate } from '@/core/lang/i18n';
 import type { Tab } from '@/core/nav/tabs';
 import { hidden as hiddenFromReaders } from '@/ui/theme/hidden';
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { i18n } from '@/core/lang/i18n';
+import { translate } from '@/core/lang/i18n';
 import { launchMetrics } from '@/core/launch/launchMetrics';
 import { tabForGroup } from '@/core/nav/tabs';
 import { frames } from '@/platform/frames/frames';
@@ -14,7 +14,7 @@ export function useTabShown(group = ''): void {
     if (tab === before.current) return;
     before.current = tab;
     if (!tab) return;
-    screenReader.announce(i18n.t(tab.labelKey));
+    screenReader.announce(translate(tab.labelKey));
     frames.next(() => launchMetrics.tabShown(tab.key));
   }, [tab]);
 }

@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
-import { useTranslation } from 'react-i18next';
 
 import { requestRuntimeRestart } from '@/core/lang/language';
+import { useT } from '@/core/lang/useT';
 import { updates } from '@/platform/updates/updates';
 
 import { PopupCard } from './PopupCard';
@@ -14,7 +14,7 @@ interface Props {
 
 /** Offers to start the update that has been downloaded. It also runs from the next start on. */
 export function RestartPrompt({ hidden = false, restart = requestRuntimeRestart }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const isPending = useSyncExternalStore(updates.subscribe, updates.isPending);
   const [dismissed, setDismissed] = useState(false);
   const [busy, setBusy] = useState(false);

@@ -1,6 +1,5 @@
-import { useTranslation } from 'react-i18next';
-
 import { isolate } from '@/core/format/bidi';
+import { useT } from '@/core/lang/useT';
 import { openLink } from '@/platform/links/openLink';
 
 import { SplashSymbol } from '../launch/SplashSymbol';
@@ -8,7 +7,7 @@ import { PopupCard } from './PopupCard';
 
 /** The installed build is too old. The only way on is the page with the new one. */
 export function UpdateCard({ url, label }: { url: string; label: string | null }) {
-  const { t } = useTranslation();
+  const t = useT();
   return (
     <PopupCard
       tile={<SplashSymbol width={112} />}

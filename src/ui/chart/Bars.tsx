@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { gradient } from '@/platform/gradient';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';

@@ -1,7 +1,7 @@
 import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { PulseCard } from '@/ui/list/PulseCard';
 
 import { ChartHead, ChartNote } from './ChartHead';
 import { ChartLegend } from './ChartLegend';

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { gradient } from '@/platform/gradient';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import type { IconName } from '@/ui/icon/glyphs';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { tokens } from '@/ui/theme/tokens';
 
 import { TILE_TONES, type TileToneName } from './chartColors';
@@ -9,7 +10,7 @@ import { TILE_TONES, type TileToneName } from './chartColors';
 interface Props {
   size: number;
   radius: number;
-  icon: string;
+  icon: IconName;
   iconSize: number;
   tone: TileToneName;
 }

@@ -1,4 +1,4 @@
-import { PILL } from '@/ui/shared/tones';
+import { PILL } from '@/ui/theme/tones';
 
 import { TextPill } from './TextPill';
 

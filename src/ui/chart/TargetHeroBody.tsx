@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { PILL } from '@/ui/shared/tones';
 import { Figure } from '@/ui/text/Figure';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
+import { PILL } from '@/ui/theme/tones';
 
 import { DeltaPill, type ChangeFigure } from './DeltaPill';
 import { TargetBar, type TargetBarSpec } from './TargetBar';

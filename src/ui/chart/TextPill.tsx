@@ -1,8 +1,8 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import type { Tint } from '@/ui/shared/tones';
 import type { TextVariant, TextWeight } from '@/ui/text/fonts';
 import { Text } from '@/ui/text/Text';
+import type { Tint } from '@/ui/theme/tones';
 
 interface Props extends Tint {
   text: string;

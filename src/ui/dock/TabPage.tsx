@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
 
 /** The page of a tab's first screen. What scrolls in it goes on below the dock. */
 export function TabPage({ children, ...view }: PropsWithChildren<ViewProps>) {

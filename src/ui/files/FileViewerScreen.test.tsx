@@ -1,18 +1,16 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts, textsOf } from '@/core/lang/testing/lendTexts';
 import { files } from '@/platform/files/files';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
 import { shared, sharing } from '@/platform/share/sharing.node';
 import { setWebView } from '@/platform/web-view/getWebView.node';
-import * as paperAr from '@/ui/paper/texts.ar';
-import * as paperEn from '@/ui/paper/texts.en';
 
 import { FileViewerScreen } from './FileViewerScreen';
 
-beforeAll(() => lendTexts({ ...paperAr, ...paperEn }));
-const { ar } = paperAr;
+beforeAll(() => lendTexts());
+const ar = textsOf('ar');
 const text = (key: string) => ar[key] ?? key;
 
 beforeEach(() => void (shared.length = 0));

@@ -1,18 +1,18 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
+import { useT } from '@/core/lang/useT';
 import { fetchFileUrl } from '@/core/net/fetchFileUrl';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { RoundIcon } from '@/ui/button/RoundIcon';
+import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
+import { TitleBar } from '@/ui/page/TitleBar';
 import { PdfView } from '@/ui/paper/PdfView';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { RoundIcon } from '@/ui/pulse/RoundIcon';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { TitleBar } from '@/ui/shared/TitleBar';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { ModalSafeArea } from '@/ui/widgets/ModalSafeArea';
 
 import { type FileLoad, loadFile, safeId } from './loadFile';
 import { pdfShareName } from './pdfShareName';
@@ -47,7 +47,7 @@ function useFile(fileId: string, loadUrl: () => Promise<string | null>) {
 }
 
 function Viewer({ fileId, title, loadUrl, shareable = false }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { back } = useNav();
   const [notShared, setNotShared] = useState(false);
   const { file, fail } = useFile(fileId, loadUrl ?? (() => fetchFileUrl(fileId)));
@@ -84,7 +84,7 @@ function Viewer({ fileId, title, loadUrl, shareable = false }: Props) {
 }
 
 function Middle({ file, id, onFail }: { file: FileLoad | null; id: string; onFail: () => void }) {
-  const { t } = useTranslation();
+  const t = useT();
   if (!file) {
     return (
       <View style={styles.middle}>

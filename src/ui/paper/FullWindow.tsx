@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { Overlay } from '@/platform/overlay/Overlay';
-import { SheetsHidden } from '@/ui/pulse/SheetsHidden';
+import { SheetsHidden } from '@/ui/sheet/SheetsHidden';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 

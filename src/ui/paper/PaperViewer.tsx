@@ -4,9 +4,9 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { getWebView } from '@/platform/web-view/getWebView';
 import { LOCKED_PAGE } from '@/platform/web-view/lockedPage';
 import type { PageRequest, PageView } from '@/platform/web-view/port';
+import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { ModalSafeArea } from '@/ui/widgets/ModalSafeArea';
 
 import { FullWindow } from './FullWindow';
 

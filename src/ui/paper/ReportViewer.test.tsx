@@ -2,20 +2,17 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts, textsOf } from '@/core/lang/testing/lendTexts';
 import { files } from '@/platform/files/files';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
 import { shared } from '@/platform/share/sharing.node';
 import { setWebView } from '@/platform/web-view/getWebView.node';
-import * as uiAr from '@/ui/texts.ar';
-import * as uiEn from '@/ui/texts.en';
 
 import type { ShareOutcome } from './printPdf';
 import { type ReportDocument, ReportViewer } from './ReportViewer';
-import { ar } from './texts.ar';
-import { en } from './texts.en';
 
-beforeAll(() => lendTexts({ ar: { ...uiAr.ar, ...ar }, en: { ...uiEn.en, ...en } }));
+const en = textsOf('en');
+beforeAll(() => lendTexts());
 beforeEach(() => {
   shared.length = 0;
   setWebView(() => null);
@@ -64,7 +61,7 @@ test('one that cannot be made says so, and may be tried again', async () => {
   await open(build);
   expect(screen.getByRole('alert').textContent).toBe(en['paper.not_made']);
   expect(screen.queryByRole('button', { name: 'Share Excel' })).toBeNull();
-  await press(uiEn.en['today.try_again'] ?? '');
+  await press(en['today.try_again'] ?? '');
   await waitFor(() => expect(papers()).toEqual(['sales.pdf']));
 });
 

@@ -4,12 +4,12 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { ViewContext } from '@/core/format/viewContext';
 import { files } from '@/platform/files/files';
 import type { FilePath } from '@/platform/files/port';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { TitleBar } from '@/ui/shared/TitleBar';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { ModalSafeArea } from '@/ui/widgets/ModalSafeArea';
 
 import { FullWindow } from './FullWindow';
 import { PdfView } from './PdfView';

@@ -1,4 +1,4 @@
-import { logoSvg } from '@/ui/pulse/logo';
+import { logoSvg } from '@/ui/icon/logo';
 import { tokens } from '@/ui/theme/tokens';
 
 /** The product logo on a white or pale paper. */

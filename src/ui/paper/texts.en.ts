@@ -1,6 +1,4 @@
-import type { Texts } from '@/core/lang/i18n';
-
-export const en: Texts = {
+export const en = {
   // a report that is shown as a PDF
   'paper.share_pdf': 'Share PDF',
   'paper.share_excel': 'Share Excel',
@@ -17,3 +15,9 @@ export const en: Texts = {
   'files.open_file': 'Open the file',
   'files.share': 'Share',
 };
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    'ui/paper': typeof en;
+  }
+}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GradientFill } from '@/ui/pulse/Gradient';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { tokens } from '@/ui/theme/tokens';
 
 import { lettersApart } from './lettersApart';

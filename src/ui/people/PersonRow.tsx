@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { onwardGlyph } from '@/ui/shared/Chevron';
-import { pressDim } from '@/ui/shared/pressDim';
+import { F6Icon } from '@/ui/icon/F6Icon';
+import { onwardGlyph } from '@/ui/list/Chevron';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
-import { F6Icon } from '@/ui/widgets/F6Icon';
 
 import { Avatar } from './Avatar';
 import type { PersonPhotoRef } from './photoSources';

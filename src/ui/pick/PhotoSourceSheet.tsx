@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
+import { ChooserSheet, type SheetChoice } from '@/ui/sheet/ChooserSheet';
 
-import { ChooserSheet, type SheetChoice } from './ChooserSheet';
 import { createPickGuard, type PickGuard } from './pickGuard';
 
 export type PhotoSourceKey = 'camera' | 'library';

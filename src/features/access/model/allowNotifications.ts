@@ -1,7 +1,7 @@
 import { registerForPushNotifications } from '@/core/push/pushToken';
-import { registerDevice } from '@/core/session/registerDevice';
-import { type PreferencePorts, type Preferences, writePrefs } from '@/core/sync/preferences';
-import { prefsPorts } from '@/core/sync/prefsPorts';
+import { registerDevice } from '@/core/session/sign-in/registerDevice';
+import { type PreferencePorts, type Preferences, writePrefs } from '@/core/sync/preferences/preferences';
+import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
 import { notifications } from '@/platform/notifications/notifications';
 
 export interface AllowPorts extends PreferencePorts {

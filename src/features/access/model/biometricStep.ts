@@ -1,3 +1,4 @@
+import type { TextKey } from '@/core/lang/i18n';
 import { biometricKeys } from '@/core/lock/biometricKeys';
 import type { BiometricCapability, BiometricLabel } from '@/core/lock/biometrics';
 
@@ -9,18 +10,18 @@ export const BENEFIT_KEYS = [
 interface Offer {
   readonly mode: 'offer';
   readonly family: BiometricLabel;
-  readonly titleKey: string;
-  readonly bodyKey: string;
-  readonly turnOnKey: string;
-  readonly laterKey: string;
+  readonly titleKey: TextKey;
+  readonly bodyKey: TextKey;
+  readonly turnOnKey: TextKey;
+  readonly laterKey: TextKey;
 }
 
 /** There is nothing to decide. */
 interface Result {
   readonly mode: 'already_on' | 'unavailable' | 'not_enrolled';
-  readonly titleKey: string;
-  readonly bodyKey: string | null;
-  readonly continueKey: string;
+  readonly titleKey: TextKey;
+  readonly bodyKey: TextKey | null;
+  readonly continueKey: TextKey;
   readonly isDone: boolean;
   readonly hasBenefits: boolean;
 }
@@ -28,7 +29,7 @@ type BiometricStepModel = Offer | Result;
 /** What is kept of this step. */
 export type BiometricAnswer = Result['mode'] | 'on' | 'skipped';
 
-const CONTINUE = { continueKey: 'login.continue' };
+const CONTINUE = { continueKey: 'login.continue' } as const;
 const ALREADY_ON: Result = {
   mode: 'already_on',
   titleKey: 'login.biometrics_already_on',

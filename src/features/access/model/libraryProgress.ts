@@ -3,7 +3,7 @@ import type { LibraryState } from '@/core/session/vaultStatus';
 import type { Collection } from '@/core/storage/collections';
 import { readCachedBootstrap } from '@/core/storage/storedBootstrap';
 import { getCollectionState } from '@/core/storage/vaultItems';
-import { collectionServed } from '@/core/sync/pullCollection';
+import { collectionServed } from '@/core/sync/pull/pullCollection';
 import { isRecord } from '@/core/sync/record';
 import { TIER1_COLLECTIONS, tier1FailedCollections } from '@/core/sync/syncForeground';
 

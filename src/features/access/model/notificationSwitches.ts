@@ -1,3 +1,4 @@
+import type { TextKey } from '@/core/lang/i18n';
 import { isRecord, recordOf } from '@/core/sync/record';
 
 /** What the server sorts notifications into. */
@@ -11,8 +12,8 @@ export interface Served {
 
 export interface SwitchDef {
   readonly key: 'approvals' | 'payroll' | 'news' | 'events';
-  readonly label: string;
-  readonly sub: string;
+  readonly label: TextKey;
+  readonly sub: TextKey;
   readonly categories: readonly Category[];
   readonly isOn: boolean;
   readonly requires?: keyof Served;

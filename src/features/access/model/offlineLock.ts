@@ -1,7 +1,7 @@
 import { createEmitter } from '@/core/async/emitter';
 import { refreshGraceLock } from '@/core/session/grace';
 import { useVaultStatus } from '@/core/session/vaultStatus';
-import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 
 export interface OfflineLockDeps {
   /** Reaches the server, which then allows the phone more time without it. */

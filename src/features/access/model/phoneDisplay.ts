@@ -1,4 +1,4 @@
-import { foldDigits } from '@/core/session/signInInput';
+import { foldDigits } from '@/core/session/sign-in/signInInput';
 
 const LOCAL_NUMBER = /^0\d*$/;
 const GROUPS = /^(\d{4})(?=\d)(\d{3}(?=\d))?/;

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { buildCardUser } from '@/core/session/cardUser';
-import { readFirstRunDone } from '@/core/session/firstRun';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { readProgress, saveSetupStep, setupChoices } from '@/core/session/setupProgress';
+import { readFirstRunDone } from '@/core/session/setup/firstRun';
+import { readProgress, saveSetupStep, setupChoices } from '@/core/session/setup/setupProgress';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { destroyVaultKv, getVaultKv, storage } from '@/core/storage/storage';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack.node';

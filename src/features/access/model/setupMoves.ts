@@ -1,8 +1,8 @@
 import type { ImperativeRouter } from 'expo-router';
 
 import { useAuthStore } from '@/core/session/sessionStore';
-import { clearProgress, saveSetupStep } from '@/core/session/setupProgress';
-import { nextStep, previousStep, REQUIRED_FIRST_RUN, type SetupStep, stepRoute } from '@/core/session/setupSteps';
+import { clearProgress, saveSetupStep } from '@/core/session/setup/setupProgress';
+import { nextStep, previousStep, REQUIRED_FIRST_RUN, type SetupStep, stepRoute } from '@/core/session/setup/setupSteps';
 import { getVaultKv } from '@/core/storage/storage';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 

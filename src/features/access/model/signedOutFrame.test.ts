@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { signedOutCopy } from '@/core/session/signedOutCopy';
+import { signedOutCopy } from '@/core/session/sign-out/signedOutCopy';
 import type { SignedOut } from '@/core/session/vaultStatus';
 
 import { signedOutFrame } from './signedOutFrame';

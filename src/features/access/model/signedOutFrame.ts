@@ -1,12 +1,13 @@
-import type { SignedOutCopy } from '@/core/session/signedOutCopy';
+import type { TextKey } from '@/core/lang/i18n';
+import type { SignedOutCopy } from '@/core/session/sign-out/signedOutCopy';
 
 /** What stands in place of the sign-in form after the server has ended or paused somebody's access. */
 export interface SignedOutFrame {
   readonly kind: 'paused' | 'signed_out';
   readonly halo: 'lock' | 'person';
-  readonly titleKey: string;
-  readonly reasonKey: string | null;
-  readonly noteKey: string | null;
+  readonly titleKey: TextKey;
+  readonly reasonKey: TextKey | null;
+  readonly noteKey: TextKey | null;
 }
 
 const PAUSED = 'login.your_access_is_paused';

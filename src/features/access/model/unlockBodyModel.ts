@@ -1,5 +1,7 @@
+import type { TextKey } from '@/core/lang/i18n';
 import { biometricKeys } from '@/core/lock/biometricKeys';
 import type { UnlockMachineState } from '@/core/lock/unlockMachine';
+import type { IconName } from '@/ui/icon/glyphs';
 
 import { biometricGlyph } from './biometricGlyph';
 
@@ -7,11 +9,11 @@ import { biometricGlyph } from './biometricGlyph';
 export type UnlockPurpose = 'app' | 'sensitive';
 
 export interface UnlockBodyModel {
-  readonly cta: { readonly labelKey: string; readonly glyph: string } | null;
-  readonly bannerKey: string | null;
+  readonly cta: { readonly labelKey: TextKey; readonly glyph: IconName } | null;
+  readonly bannerKey: TextKey | null;
   readonly usePasswordLink: boolean;
   /** Without a network the server cannot check a password. */
-  readonly password: { readonly mode: 'field' | 'offline'; readonly backKey: string | null } | null;
+  readonly password: { readonly mode: 'field' | 'offline'; readonly backKey: TextKey | null } | null;
 }
 
 export function unlockBodyModel(state: UnlockMachineState, purpose: UnlockPurpose): UnlockBodyModel {

@@ -12,8 +12,8 @@ interface Facts {
 export const unlockScreenModel = ({ capability, fullName, phone }: Facts) => ({
   /** Null when only the password opens the app. */
   ctaKey: biometricKeys(capability?.enrolled ? capability.label : null)?.unlock ?? null,
-  welcomeKey: 'login.welcome_back_name',
-  notYouKey: 'login.not_name_sign_in_with_another',
+  welcomeKey: 'login.welcome_back_name' as const,
+  notYouKey: 'login.not_name_sign_in_with_another' as const,
   notYouRoute: '/(auth)/login?mode=switch',
   firstName: firstName(fullName),
   phone,

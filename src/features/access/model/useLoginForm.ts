@@ -1,11 +1,11 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { confirmMigrationSwitch, login, migrateLegacySession } from '@/core/session/auth';
-import { createLoginForm, type LoginForm, type LoginFormState } from '@/core/session/loginForm';
-import { rememberAccount, watchSavedAccountNames } from '@/core/session/savedAccounts';
+import { rememberAccount, watchSavedAccountNames } from '@/core/session/saved-accounts/savedAccounts';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { isSamePhone } from '@/core/session/signInInput';
-import { storedAccount } from '@/core/session/storedAccount';
+import { createLoginForm, type LoginForm, type LoginFormState } from '@/core/session/sign-in/loginForm';
+import { isSamePhone } from '@/core/session/sign-in/signInInput';
+import { storedAccount } from '@/core/session/sign-in/storedAccount';
 import { useIsOnline, useSyncStore } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 

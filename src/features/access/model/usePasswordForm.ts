@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
 import { abandonMigration, changePassword, completeMigrationChange } from '@/core/session/auth';
-import { type ChangePasswordForm, createChangePasswordForm } from '@/core/session/changePasswordForm';
-import { sessionGeneration } from '@/core/session/credentialLock';
-import { heldFirstLoginPassword } from '@/core/session/firstLoginPassword';
+import { type ChangePasswordForm, createChangePasswordForm } from '@/core/session/password/changePasswordForm';
+import { heldFirstLoginPassword } from '@/core/session/password/firstLoginPassword';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { sessionGeneration } from '@/core/session/tokens/credentialLock';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { useSyncStore } from '@/core/sync/syncStore';
 

@@ -2,10 +2,10 @@ import { type RefObject, useRef, useState } from 'react';
 import { Keyboard, type TextInput } from 'react-native';
 
 import { unsentCount } from '@/core/session/auth';
-import type { LoginForm } from '@/core/session/loginForm';
-import type { LoginOutcome } from '@/core/session/loginOutcome';
-import { forgetAccount, readSavedPassword } from '@/core/session/savedAccounts';
-import type { SavedAccount } from '@/core/session/savedAccountsIndex';
+import { forgetAccount, readSavedPassword } from '@/core/session/saved-accounts/savedAccounts';
+import type { SavedAccount } from '@/core/session/saved-accounts/savedAccountsIndex';
+import type { LoginForm } from '@/core/session/sign-in/loginForm';
+import type { LoginOutcome } from '@/core/session/sign-in/loginOutcome';
 
 type Outcome = LoginOutcome | null;
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { loadSavedAccounts, onSavedAccountsChange } from '@/core/session/savedAccounts';
-import { emptyIndex, pickableAccounts, type SavedAccount } from '@/core/session/savedAccountsIndex';
+import { loadSavedAccounts, onSavedAccountsChange } from '@/core/session/saved-accounts/savedAccounts';
+import { emptyIndex, pickableAccounts, type SavedAccount } from '@/core/session/saved-accounts/savedAccountsIndex';
 import { useAuthStore } from '@/core/session/sessionStore';
 
 /** Accounts that may sign in with a finger or a face. */

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { signedOutCopy } from '@/core/session/auth';
-import type { SignedOutCopy } from '@/core/session/signedOutCopy';
+import type { SignedOutCopy } from '@/core/session/sign-out/signedOutCopy';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 

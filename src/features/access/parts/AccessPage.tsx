@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { authScreenFirstFrame } from '@/core/launch/launchMarks';
-import { KeyboardAvoid } from '@/ui/pulse/KeyboardAvoid';
-import { KeyboardScroll } from '@/ui/pulse/KeyboardScroll';
-import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
+import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
+import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
+import { LogoTopLine } from '@/ui/page/LogoTopLine';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
 
 interface Props {
   children: ReactNode;

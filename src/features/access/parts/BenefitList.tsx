@@ -1,15 +1,16 @@
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import type { TextKey } from '@/core/lang/i18n';
+import { useT } from '@/core/lang/useT';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { StatusBadge } from './StatusBadge';
 
 /** Why one need not worry. Without keys it is the empty card that they are about to fill. */
-export function BenefitList({ keys }: { keys: readonly string[] }) {
-  const { t } = useTranslation();
+export function BenefitList({ keys }: { keys: readonly TextKey[] }) {
+  const t = useT();
   return (
     <PulseCard style={styles.card}>
       {keys.map((key) => (

@@ -1,9 +1,9 @@
 import { type RefObject, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
-import type { LoginForm, LoginFormState } from '@/core/session/loginForm';
-import { Field } from '@/ui/pulse/Field';
+import { useT } from '@/core/lang/useT';
+import type { LoginForm, LoginFormState } from '@/core/session/sign-in/loginForm';
+import { Field } from '@/ui/form/Field';
 
 import { phoneFieldValue } from '../model/phoneDisplay';
 
@@ -15,7 +15,7 @@ interface Props {
 }
 
 export function LoginFields({ form, state, password, onSubmit }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const [isTyping, setIsTyping] = useState(false);
   const isWrong = state.error === 'bad_credentials';
   return (

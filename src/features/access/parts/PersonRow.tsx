@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { innerRing } from '@/ui/shared/innerRing';
 import { Text } from '@/ui/text/Text';
+import { innerRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
 import { groupPhoneDisplay } from '../model/phoneDisplay';

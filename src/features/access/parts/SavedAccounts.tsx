@@ -1,10 +1,10 @@
-import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
 import { firstName } from '@/core/session/cardUser';
-import type { SavedAccount } from '@/core/session/savedAccountsIndex';
-import { pressDim } from '@/ui/shared/pressDim';
+import type { SavedAccount } from '@/core/session/saved-accounts/savedAccountsIndex';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { nameArgs } from '../model/nameArgs';
@@ -20,7 +20,7 @@ interface Props {
 
 /** One touch each. */
 export function SavedAccounts({ accounts, picking, onPick }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   if (accounts.length === 0) return null;
   return (
     <View style={styles.block}>

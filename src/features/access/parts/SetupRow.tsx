@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { innerRing } from '@/ui/shared/innerRing';
-import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
+import { innerRing } from '@/ui/theme/innerRing';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {

@@ -1,16 +1,17 @@
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState, type ReactNode } from 'react';
-import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useT } from '@/core/lang/useT';
 import { authScreenFirstFrame } from '@/core/launch/launchMarks';
-import { previousStep, type SetupStep } from '@/core/session/setupSteps';
+import { previousStep, type SetupStep } from '@/core/session/setup/setupSteps';
 import { clock } from '@/platform/clock/clock';
-import { BrandLogo } from '@/ui/pulse/BrandLogo';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
-import { PulseCta } from '@/ui/pulse/PulseCta';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { BrandLogo } from '@/ui/icon/BrandLogo';
+import type { IconName } from '@/ui/icon/glyphs';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -21,7 +22,7 @@ interface Props {
   title: string;
   subtitle?: string;
   onBack: () => void;
-  primary: { label: string; onPress: () => void; busy?: boolean; disabled?: boolean; icon?: string };
+  primary: { label: string; onPress: () => void; busy?: boolean; disabled?: boolean; icon?: IconName };
   secondary?: { label: string; onPress: () => void };
   /** Above the heading. */
   hero?: ReactNode;
@@ -40,7 +41,7 @@ export const hasBackButton = (step: SetupStep): boolean => previousStep(step) !=
 
 /** The frame of every step: where one is, what it is about, and the way on within reach of the thumb. */
 export function SetupScaffold({ step, title, subtitle, onBack, primary, secondary, hero, centered, children }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { top, bottom } = useSafeAreaInsets();
   const settled = useSettled();
   const align = centered && styles.centered;

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Halo, type HaloTone } from '@/ui/pulse/Halo';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Halo, type HaloTone } from '@/ui/page/Halo';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
-  icon: string;
+  icon: IconName;
   tone: HaloTone;
   title: string;
   body: string;

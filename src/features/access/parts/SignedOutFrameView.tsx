@@ -1,9 +1,8 @@
-import { useTranslation } from 'react-i18next';
-
-import { useHrLinks } from '@/core/session/useHrLinks';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StateBody } from '@/ui/pulse/StateBody';
-import { StateCard } from '@/ui/pulse/StateCard';
+import { useT } from '@/core/lang/useT';
+import { useHrLinks } from '@/core/session/sign-in/useHrLinks';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { StateBody } from '@/ui/status/StateBody';
+import { StateCard } from '@/ui/status/StateCard';
 
 import type { SignedOutFrame } from '../model/signedOutFrame';
 import { AccessPage } from './AccessPage';
@@ -18,7 +17,7 @@ interface Props {
 
 /** Says why somebody is out. Whoever is only paused gets help from HR, and not a form that would refuse them again. */
 export function SignedOutFrameView({ frame, onLanguagePicked, onSignIn }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { kind, halo, titleKey, reasonKey, noteKey } = frame;
   const isPaused = kind === 'paused';
   const links = useHrLinks(isPaused);

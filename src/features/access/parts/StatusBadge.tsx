@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { PulseIcon } from '@/ui/pulse/icons';
+import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -12,7 +12,7 @@ const LOOK = {
   working: { ...info, icon: null },
   paused: { ...neutral, icon: 'clock' },
   waiting_wifi: { ...neutral, icon: 'clock' },
-};
+} as const;
 
 /** The round mark at the start of a line. */
 export function StatusBadge({ state }: { state: LineState }) {

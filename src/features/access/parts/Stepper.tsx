@@ -1,8 +1,8 @@
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
-import { SETUP_STEPS, type SetupStep, stepNumber } from '@/core/session/setupSteps';
-import { RoundBack } from '@/ui/pulse/RoundBack';
+import { useT } from '@/core/lang/useT';
+import { SETUP_STEPS, type SetupStep, stepNumber } from '@/core/session/setup/setupSteps';
+import { RoundBack } from '@/ui/button/RoundBack';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
@@ -12,13 +12,13 @@ export function stepperModel(step: SetupStep) {
   const current = stepNumber(step);
   return {
     segments: SETUP_STEPS.map((_, at) => at < current - 1),
-    labelKey: 'login.step_n1_of_n2',
+    labelKey: 'login.step_n1_of_n2' as const,
     args: { step: current, total: SETUP_STEPS.length },
   };
 }
 
 export function Stepper({ step, onBack }: { step: SetupStep; onBack?: () => void }) {
-  const { t } = useTranslation();
+  const t = useT();
   const { segments, labelKey, args } = stepperModel(step);
   return (
     <View style={[styles.line, onBack && styles.withBack]}>

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 
-import type { LoginFormState } from '@/core/session/loginForm';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { useT } from '@/core/lang/useT';
+import type { LoginFormState } from '@/core/session/sign-in/loginForm';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
 import { nameArgs } from '../model/nameArgs';
 import { SheetBody } from './SheetBody';
@@ -19,7 +19,7 @@ interface Props {
 
 /** Before somebody else's data leaves the phone. */
 export function SwitchSheet({ question, onGoOn, onCancel }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const [asked, setAsked] = useState(question);
   if (question && question !== asked) setAsked(question); // the words stay while the sheet leaves
   const { firstName = '', unsent = 0 } = asked ?? {};

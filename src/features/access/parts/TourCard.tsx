@@ -1,13 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { PulseIcon } from '@/ui/pulse/icons';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import type { IconName } from '@/ui/icon/glyphs';
+import { PulseIcon } from '@/ui/icon/PulseIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
-  icon: string;
+  icon: IconName;
   title: string;
   body: string;
   /** Drawn like the card that it tells of. */

@@ -1,22 +1,22 @@
-import { useTranslation } from 'react-i18next';
-
-import { throttleMinutes } from '@/core/session/loginForm';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import type { TextKey } from '@/core/lang/i18n';
+import { useT } from '@/core/lang/useT';
+import { throttleMinutes } from '@/core/session/sign-in/loginForm';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
 interface Props {
   isOnline: boolean;
   /** Key of the text that says why nothing can be sent now, or null. */
-  reasonKey: string | null;
+  reasonKey: TextKey | null;
   /** Seconds until the next try. */
   retryAfterS: number | null;
   /** Key of the text about the last try. */
-  errorKey: string | null;
+  errorKey: TextKey | null;
 }
 
 /** Above the button: why it is off, or what went wrong. */
 export function Trouble({ isOnline, reasonKey, retryAfterS, errorKey }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   if (!reasonKey) return errorKey && <ErrorBanner text={t(errorKey)} />;
   const text = t(reasonKey, { count: throttleMinutes(retryAfterS) });
   return (

@@ -1,10 +1,10 @@
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
-import { exitViewAs } from '@/core/session/viewAsFlow';
-import { PulseIcon } from '@/ui/pulse/icons';
-import { LinkButton } from '@/ui/pulse/LinkButton';
+import { useT } from '@/core/lang/useT';
+import { exitViewAs } from '@/core/session/view-as/viewAsFlow';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -18,7 +18,7 @@ interface Props {
 
 /** Somebody else's app looks just like one's own: says whose it is, and leads back. */
 export function ViewedPersonBar({ name, top }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   return (
     <View style={[styles.bar, { paddingTop: top }]}>
       <PulseIcon name="eye" size={18} color={ink} />

@@ -11,8 +11,8 @@ import Animated, {
 import Svg, { Circle, Polyline } from 'react-native-svg';
 
 import { isRtl } from '@/core/format/direction';
-import { GradientFill } from '@/ui/pulse/Gradient';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,7 +1,7 @@
 import { useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useMemo } from 'react';
 
-import type { SetupStep } from '@/core/session/setupSteps';
+import type { SetupStep } from '@/core/session/setup/setupSteps';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 
 import { goBack, navPorts } from '../model/setupMoves';

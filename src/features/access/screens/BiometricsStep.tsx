@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 
+import { useT } from '@/core/lang/useT';
 import { type BiometricCapability, capability as askPhone } from '@/core/lock/biometrics';
 import { enableBiometrics } from '@/core/lock/lockRuntime';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { saveSetupStep } from '@/core/session/setupProgress';
-import { Halo } from '@/ui/pulse/Halo';
+import { saveSetupStep } from '@/core/session/setup/setupProgress';
+import { Halo } from '@/ui/page/Halo';
 
-import { useDevSession } from '../devSession';
 import { biometricGlyph } from '../model/biometricGlyph';
 import { BENEFIT_KEYS, type BiometricAnswer, biometricStepModel, turnOnBiometrics } from '../model/biometricStep';
+import { useDevSession } from '../model/devSession';
 import { goNext } from '../model/setupMoves';
 import { BenefitList } from '../parts/BenefitList';
 import { SetupScaffold } from '../parts/SetupScaffold';
@@ -36,7 +36,7 @@ function useCapability(): BiometricCapability | null {
 }
 
 export function BiometricsStep() {
-  const { t } = useTranslation();
+  const t = useT();
   const { ports, back } = useSetupNav('biometrics');
   const { busy, run } = useBusy();
   const dev = useDevSession();

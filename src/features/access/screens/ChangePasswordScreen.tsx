@@ -1,11 +1,11 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
-import { HelpLink } from '@/ui/pulse/HelpLink';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { OfflineClaim } from '@/ui/sync/OfflineClaim';
+import { useT } from '@/core/lang/useT';
+import { HelpLink } from '@/ui/button/HelpLink';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { OfflineClaim } from '@/ui/status/OfflineClaim';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -15,7 +15,7 @@ import { AccessPage } from '../parts/AccessPage';
 import { PasswordFields } from '../PasswordFields';
 
 export function ChangePasswordScreen() {
-  const { t } = useTranslation();
+  const t = useT();
   const router = useRouter();
   const isMigration = useLocalSearchParams<{ mode?: string }>().mode === 'migrate';
   const { form, state, isOnline } = usePasswordForm(isMigration);

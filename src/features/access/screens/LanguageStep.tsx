@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 
 import type { Language } from '@/core/lang/i18n';
 import { applyLanguageChoice, isLang, languageRows, preselectLanguage } from '@/core/lang/languageChoice';
+import { useLanguage, useT } from '@/core/lang/useT';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { setupChoices } from '@/core/session/setupProgress';
-import { NoteLine } from '@/ui/pulse/NoteLine';
+import { setupChoices } from '@/core/session/setup/setupProgress';
+import { NoteLine } from '@/ui/status/NoteLine';
 
-import { useDevSession } from '../devSession';
 import { languagePorts } from '../languagePorts';
 import { bootstrapHrLanguage } from '../model/bootstrapHrLanguage';
+import { useDevSession } from '../model/devSession';
 import { goNext } from '../model/setupMoves';
 import { SetupRow } from '../parts/SetupRow';
 import { SetupScaffold } from '../parts/SetupScaffold';
@@ -24,7 +24,8 @@ function knownHrLanguage(): Language | null {
 }
 
 export function LanguageStep() {
-  const { t, i18n } = useTranslation();
+  const t = useT();
+  const language = useLanguage();
   const dev = useDevSession();
   const { ports, back } = useSetupNav('language');
   const hrNow = () => (dev ? (dev.hrLanguage ?? null) : knownHrLanguage());
@@ -34,7 +35,7 @@ export function LanguageStep() {
       activePick: dev ? null : useAuthStore.getState().languagePick,
       bootstrapHr: hr,
       loginHr: null,
-      current: isLang(i18n.language) ? i18n.language : 'ar',
+      current: isLang(language) ? language : 'ar',
     }),
   );
   const { busy, run } = useBusy();

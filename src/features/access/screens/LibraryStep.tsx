@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 
+import { useT } from '@/core/lang/useT';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import { onBootstrapStored } from '@/core/storage/storedBootstrap';
 import { clock } from '@/platform/clock/clock';
-import { NoteLine } from '@/ui/pulse/NoteLine';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { NoteLine } from '@/ui/status/NoteLine';
 
-import { useDevSession } from '../devSession';
+import { useDevSession } from '../model/devSession';
 import { libraryProgress, type LibraryProgress, NO_INPUTS, readInputs } from '../model/libraryProgress';
 import { goNext } from '../model/setupMoves';
 import { Line } from '../parts/Line';
@@ -38,7 +38,7 @@ function useLibraryProgress(): LibraryProgress {
 
 /** Shows how the first pulls and downloads come along. They run by themselves, and nobody has to wait for them. */
 export function LibraryStep() {
-  const { t } = useTranslation();
+  const t = useT();
   const { ports, back } = useSetupNav('library');
   const { essentials, history, documents } = useLibraryProgress();
   return (

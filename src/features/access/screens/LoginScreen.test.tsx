@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { setAppAuthTransport } from '@/core/session/appAuth';
+import { setAppAuthTransport } from '@/core/session/tokens/appAuth';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack.node';
 

@@ -1,14 +1,15 @@
 import { useRef, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
+import type { TextKey } from '@/core/lang/i18n';
+import { useT } from '@/core/lang/useT';
 import { firstName } from '@/core/session/cardUser';
-import type { LoginOutcome } from '@/core/session/loginOutcome';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { HelpLink } from '@/ui/pulse/HelpLink';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { OfflineClaim } from '@/ui/sync/OfflineClaim';
+import type { LoginOutcome } from '@/core/session/sign-in/loginOutcome';
+import { HelpLink } from '@/ui/button/HelpLink';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { OfflineClaim } from '@/ui/status/OfflineClaim';
 
 import { HrContactSheet } from '../HrContactSheet';
 import { keepLanguagePicked } from '../model/languagePicked';
@@ -26,7 +27,7 @@ import { SwitchSheet } from '../parts/SwitchSheet';
 import { Trouble } from '../parts/Trouble';
 import { WelcomeCard } from '../parts/WelcomeCard';
 
-const WORDS: Readonly<Record<LoginMode, readonly [title: string, subtitle: string]>> = {
+const WORDS: Readonly<Record<LoginMode, readonly [title: TextKey, subtitle: TextKey]>> = {
   plain: ['login.welcome', 'login.welcome_body'],
   switch: ['login.another_account', 'login.another_account_body'],
   migrate: ['login.sign_in_once_more', 'login.sign_in_once_more_body'],
@@ -41,7 +42,7 @@ interface Props {
 }
 
 export function LoginScreen({ mode, onSignedIn, onMustChange, onBack }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { form, state } = useLoginForm(mode);
   const password = useRef<TextInput>(null);
   const saved = useSavedAccounts();
@@ -107,7 +108,7 @@ export function LoginScreen({ mode, onSignedIn, onMustChange, onBack }: Props) {
 }
 
 function BackToAccount({ onPress }: { onPress: () => void }) {
-  const { t } = useTranslation();
+  const t = useT();
   const name = useAuthStore(({ user }) => firstName(user?.full_name));
   return (
     <LinkButton

@@ -1,13 +1,13 @@
 import { Fragment, useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 
-import { whenPostLoginSettled } from '@/core/session/postSignIn';
-import { saveSetupStep, setupChoices } from '@/core/session/setupProgress';
+import { useT } from '@/core/lang/useT';
+import { saveSetupStep, setupChoices } from '@/core/session/setup/setupProgress';
+import { whenPostLoginSettled } from '@/core/session/sign-in/postSignIn';
 import { onBootstrapStored, readCachedBootstrap } from '@/core/storage/storedBootstrap';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { Divider } from '@/ui/shared/Divider';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { Divider } from '@/ui/list/Divider';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { allowNotifications, allowPorts } from '../model/allowNotifications';
 import {
@@ -38,7 +38,7 @@ function useServed(): { served: Served | null; settled: boolean } {
 }
 
 export function NotificationsStep() {
-  const { t } = useTranslation();
+  const t = useT();
   const { ports, back } = useSetupNav('notifications');
   const { served, settled } = useServed();
   const [switches, setSwitches] = useState(() => initialSwitches(setupChoices()['notifications']));

@@ -1,22 +1,22 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
-import { useHrLinks } from '@/core/session/useHrLinks';
+import { useT } from '@/core/lang/useT';
+import { useHrLinks } from '@/core/session/sign-in/useHrLinks';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { openLink } from '@/platform/links/openLink';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StateBody } from '@/ui/pulse/StateBody';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { StateBody } from '@/ui/status/StateBody';
+import { StateCard } from '@/ui/status/StateCard';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
 import { createOfflineLock, type OfflineLockDeps, offlineLockDeps } from '../model/offlineLock';
 import { AccessPage } from '../parts/AccessPage';
 
 /** The phone was away from the server for longer than it may be. The gate moves on as soon as it has answered. */
 export function OfflineTooLongScreen({ lockDeps }: { lockDeps?: OfflineLockDeps }) {
-  const { t } = useTranslation();
+  const t = useT();
   const [lock] = useState(() => createOfflineLock(lockDeps ?? offlineLockDeps()));
   const { days, busy, failed, clockWrong } = useSyncExternalStore(lock.subscribe, lock.getState);
   const { call } = useHrLinks(true);

@@ -1,7 +1,7 @@
 import { Stack } from 'expo-router';
 import { View } from 'react-native';
 
-import { SETUP_STEPS } from '@/core/session/setupSteps';
+import { SETUP_STEPS } from '@/core/session/setup/setupSteps';
 import { tokens } from '@/ui/theme/tokens';
 
 const { canvas } = tokens.surfaces;

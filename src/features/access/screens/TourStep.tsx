@@ -1,6 +1,6 @@
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -16,7 +16,7 @@ export const TOUR_CARDS = [
 ] as const;
 
 export function TourStep() {
-  const { t } = useTranslation();
+  const t = useT();
   const { ports, back } = useSetupNav('tour');
   return (
     <SetupScaffold

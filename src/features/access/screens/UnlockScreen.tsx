@@ -1,19 +1,19 @@
 import { useFocusEffect, useRouter, useSegments } from 'expo-router';
 import { useCallback, useState, useSyncExternalStore } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
 import { appUnlockMachine } from '@/core/lock/lockRuntime';
 import { useUnlockState } from '@/core/lock/useUnlockState';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { appState } from '@/platform/app-state/appState';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
-import { LinkButton } from '@/ui/pulse/LinkButton';
+import { LinkButton } from '@/ui/button/LinkButton';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { useDevSession } from '../devSession';
 import { HrContactSheet } from '../HrContactSheet';
+import { useDevSession } from '../model/devSession';
 import { nameArgs } from '../model/nameArgs';
 import { unlockScreenModel } from '../model/unlockScreenModel';
 import { AccessPage } from '../parts/AccessPage';
@@ -22,7 +22,7 @@ import { UnlockBody } from '../UnlockBody';
 
 /** Before the app at a start, and over it after a while away. The gate takes it away once the lock is open. */
 export function UnlockScreen() {
-  const { t } = useTranslation();
+  const t = useT();
   const router = useRouter();
   const machine = useDevSession()?.unlockMachine ?? appUnlockMachine();
   const { capability } = useUnlockState(machine);

@@ -3,9 +3,9 @@ import { ScrollView } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
-import { setAppAuthTransport } from '@/core/session/appAuth';
 import { buildCardUser } from '@/core/session/cardUser';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { setAppAuthTransport } from '@/core/session/tokens/appAuth';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { destroyVaultKv } from '@/core/storage/storage';
 

@@ -1,31 +1,31 @@
 import { useRouter } from 'expo-router';
 import { type ComponentType, Fragment, type PropsWithChildren, useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { currentLanguage } from '@/core/lang/i18n';
-import { startViewAs } from '@/core/session/viewAsFlow';
+import { currentLanguage, type TextKey } from '@/core/lang/i18n';
+import { useT } from '@/core/lang/useT';
+import { startViewAs } from '@/core/session/view-as/viewAsFlow';
 import {
   listViewAsPeople,
   viewAsJobTitle,
   viewAsName,
   type ViewAsPerson,
   ViewAsStartFailed,
-} from '@/core/session/viewAsPeople';
+} from '@/core/session/view-as/viewAsPeople';
 import { TabPage } from '@/ui/dock/TabPage';
-import { SearchBox } from '@/ui/people/SearchBox';
-import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
-import { TitleBar } from '@/ui/shared/TitleBar';
+import { SearchBox } from '@/ui/form/SearchBox';
+import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { useBusy } from '../parts/useBusy';
 
-function errorKey(error: unknown): string {
+function errorKey(error: unknown): TextKey {
   const reason = error instanceof ViewAsStartFailed ? error.reason : null;
   return reason === 'forbidden' || reason === 'offline' ? `view_as.error_${reason}` : 'view_as.error';
 }
@@ -34,7 +34,7 @@ interface Answer {
   readonly query: string;
   readonly people: readonly ViewAsPerson[];
   /** The key of a text. */
-  readonly error?: string;
+  readonly error?: TextKey;
 }
 
 /** The answer to the newest query, or until it comes the one before. */
@@ -55,13 +55,13 @@ function useAnswer(query: string): Answer | null {
 
 /** An owner chooses at whose app to look. `Scroll` is what the list scrolls in. */
 export function ViewAsScreen({ Scroll }: { Scroll: ComponentType<PropsWithChildren> }) {
-  const { t } = useTranslation();
+  const t = useT();
   const router = useRouter();
   const [text, setText] = useState('');
   const query = useDebouncedValue(text, 250);
   const answer = useAnswer(query);
   const [openingId, setOpeningId] = useState<string | null>(null);
-  const [failed, setFailed] = useState<{ answer: Answer | null; error: string } | null>(null);
+  const [failed, setFailed] = useState<{ answer: Answer | null; error: TextKey } | null>(null);
   const { run } = useBusy();
 
   async function open(person: ViewAsPerson) {
@@ -104,7 +104,7 @@ interface PeopleProps {
 }
 
 function People({ answer, openingId, onOpen }: PeopleProps) {
-  const { t } = useTranslation();
+  const t = useT();
   const spinner = <ActivityIndicator color={tokens.surfaces.trust} />;
   if (!answer) return <View style={styles.wait}>{spinner}</View>;
   const { people, error } = answer;

@@ -1,14 +1,14 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useTranslation } from 'react-i18next';
 
 import { textOf } from '@/core/feature/parse';
+import { useT } from '@/core/lang/useT';
 
 import { loadApprovalRecordPdf } from '../loadDocument';
 import { DocumentScreen } from './DocumentScreen';
 
 /** "/requests/record/<kind>/<id>" */
 export function ApprovalRecordScreen() {
-  const { t } = useTranslation();
+  const t = useT();
   const params = useLocalSearchParams();
   const kind = params['kind'] === 'leave' ? 'leave' : 'claim';
   const id = textOf(params['id']) ?? '';

@@ -1,14 +1,14 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useTranslation } from 'react-i18next';
 
 import { textOf } from '@/core/feature/parse';
+import { useT } from '@/core/lang/useT';
 
 import { loadSignedDocumentPdf } from '../loadDocument';
 import { DocumentScreen } from './DocumentScreen';
 
 /** "/owner/document/<id>?title=…" */
 export function DocumentRoute() {
-  const { t } = useTranslation();
+  const t = useT();
   const params = useLocalSearchParams();
   const id = textOf(params['id']) ?? '';
   const title = textOf(params['title']) || t('owner.signed_document');

@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
+import { useT } from '@/core/lang/useT';
+import { RoundIcon } from '@/ui/button/RoundIcon';
 import { shareFile } from '@/ui/files/shareFile';
+import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
+import { PulseCanvas } from '@/ui/page/PulseCanvas';
+import { TitleBar } from '@/ui/page/TitleBar';
 import { PdfView } from '@/ui/paper/PdfView';
-import { PulseCanvas } from '@/ui/pulse/PulseCanvas';
-import { RoundIcon } from '@/ui/pulse/RoundIcon';
-import { TitleBar } from '@/ui/shared/TitleBar';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { ModalSafeArea } from '@/ui/widgets/ModalSafeArea';
 
 import type { DocumentLoad } from '../loadDocument';
 
@@ -25,7 +25,7 @@ const PDF = { mime: 'application/pdf', uti: 'com.adobe.pdf' };
 
 /** A paper of the office, to read and to pass on. */
 export function DocumentScreen({ title, load }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { back } = useNav();
   const [state, setState] = useState<DocumentLoad | null>(null);
   const start = useEffectEvent(load);

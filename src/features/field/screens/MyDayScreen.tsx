@@ -1,23 +1,23 @@
 import { Fragment } from 'react';
-import { useTranslation } from 'react-i18next';
 
 import { useGate } from '@/core/feature/useGate';
 import { dateRange } from '@/core/format/days';
+import { useT } from '@/core/lang/useT';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { listVaultItems } from '@/core/storage/vaultItems';
 import { recordOf, textOf } from '@/core/sync/record';
 import { useSyncStatus } from '@/core/sync/syncStore';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
-import { TitleBar } from '@/ui/shared/TitleBar';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { StateCard } from '@/ui/status/StateCard';
 
 /** The home of people who work outside: the visits that somebody has to look at again. */
 export function MyDayScreen() {
-  const { t } = useTranslation();
+  const t = useT();
   useSyncStatus(); // reads anew after every sync
   const flags = useGate() === 'open' ? listVaultItems('visit_flags', getOfflineOwner()) : [];
   return (

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import type { ApprovalRow } from '@/features/requests/approvalRows';
 
-import type { ApprovalRow } from '../approvalRows';
-import { latestByRef } from '../decisionState';
+import { latestByRef } from '../data/decisionState';
+import { keyContext, managerBoot, sampleApproval } from '../testing/sampleApproval';
 import { approvalsListVM, parseTypeChip } from './approvalsListVM';
 import { nextPending } from './nextPending';
-import { keyContext, managerBoot, sampleApproval } from './sampleApproval';
 
 const ctx = keyContext();
 /** Now is the 10th of March. */

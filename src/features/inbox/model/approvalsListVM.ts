@@ -1,12 +1,14 @@
+import { weekdayKey } from '@/core/format/calendarKeys';
 import { baghdadParts } from '@/core/format/dates';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { TextKey } from '@/core/lang/i18n';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import type { ApprovalRow } from '@/features/requests/approvalRows';
 
-import type { ApprovalRow } from '../approvalRows';
-import { latestByRef } from '../decisionState';
-import { type InboxBootstrap, mayApprove } from '../inboxBootstrap';
-import { itemNoun } from '../itemNoun';
+import { latestByRef } from '../data/decisionState';
+import { type InboxBootstrap, mayApprove } from '../data/inboxBootstrap';
 import { type InboxCell, type InboxChip, placeRows, type UnplacedCell } from './inboxVM';
+import { itemNoun } from './itemNoun';
 import { type WaitingApproval, waitingRows } from './waitingRow';
 
 /** In the order of the chips. */
@@ -59,7 +61,7 @@ function oldestLine(ctx: ViewContext, approvals: readonly ApprovalRow[], row: Wa
   const approval = approvals.find(({ ref }) => ref === row?.ref);
   const day = row && baghdadParts(row.submittedMs);
   const type = approval && itemNoun(ctx, approval);
-  const weekday = day && tx(ctx, `common.weekday_${day.weekday + 1}`);
+  const weekday = day && tx(ctx, weekdayKey(day.weekday));
   return type && weekday ? tx(ctx, 'inbox.oldest_type_since_weekday', { type, weekday }) : null;
 }
 
@@ -67,7 +69,7 @@ function group(
   ctx: ViewContext,
   rows: Rows,
   id: 'overdue' | 'newer' | 'done',
-  labelKey: string,
+  labelKey: TextKey,
 ): readonly UnplacedCell[] {
   const label = rows.length > 0 ? tx(ctx, labelKey) : null;
   const tone = id === 'overdue' ? 'amber' : 'plain';

@@ -1,10 +1,9 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { TimelineEvent } from '@/ui/shared/Timeline';
-
-import { type ApprovalRow, isWaitingStatus, type RouteStep } from '../approvalRows';
-import { decliningStep } from '../requestRoute';
-import { REASON_LINE, reasonAgrees } from '../routeReasons';
-import { approverName, dateTime, deciderName } from '../routeTexts';
+import { type ApprovalRow, isWaitingStatus, type RouteStep } from '@/features/requests/approvalRows';
+import { decliningStep } from '@/features/requests/requestRoute';
+import { REASON_LINE, reasonAgrees } from '@/features/requests/routeReasons';
+import { approverName, dateTime, deciderName } from '@/features/requests/routeTexts';
+import type { TimelineEvent } from '@/ui/list/Timeline';
 
 /** One line of what has happened to a request, and of what is to come. */
 export interface HistoryEntry extends TimelineEvent {
@@ -61,7 +60,7 @@ export function approverHistory(
   };
   const lines = (detail?.route_reasons ?? [])
     .filter((code) => reasonAgrees(code, flags))
-    .map((code) => tx(ctx, REASON_LINE[code] ?? ''))
+    .map((code) => tx(ctx, REASON_LINE[code]))
     .filter((line) => line !== null);
 
   function wordsOf(step: RouteStep, at: number): Words | null {

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 
-import { createMemoryQueue } from '@/core/sync/memoryQueue';
+import { createMemoryQueue } from '@/core/sync/testing/memoryQueue';
 
+import { decisionFor, latestByRef } from '../data/decisionState';
 import { approve } from '../decisionActions';
-import { decisionFor, latestByRef } from '../decisionState';
+import { sampleApproval } from '../testing/sampleApproval';
 import { acknowledge, decideApprove, decideReapprove, decideReject, undoDecision } from './decide';
-import { sampleApproval } from './sampleApproval';
 
 const item = sampleApproval();
 

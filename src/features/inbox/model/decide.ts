@@ -1,7 +1,6 @@
 import type { OutboxStatus } from '@/core/sync/policy';
+import type { ApprovalRow } from '@/features/requests/approvalRows';
 
-import type { ApprovalRow } from '../approvalRows';
-import { approve, type ApproveOptions, reapprove, reject, REJECT_MAX, undo } from '../decisionActions';
 import {
   actionable,
   type Decision,
@@ -13,8 +12,9 @@ import {
   reasonFailure,
   undoable,
   webOnlyFailure,
-} from '../decisionState';
-import type { DecidePorts } from '../inboxEnv';
+} from '../data/decisionState';
+import type { DecidePorts } from '../data/inboxEnv';
+import { approve, type ApproveOptions, reapprove, reject, REJECT_MAX, undo } from '../decisionActions';
 
 export type DecideError = 'too_long' | 'no_reason' | 'busy' | 'not_actionable' | 'vault_unavailable';
 

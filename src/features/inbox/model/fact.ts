@@ -1,4 +1,5 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 
 /** One row of the sheet behind a fact. */
 export interface TakenRowVM {
@@ -30,7 +31,7 @@ export interface Fact {
 export function fact(
   ctx: ViewContext,
   key: string,
-  labelKey: string,
+  labelKey: TextKey,
   value: string | null | undefined,
   wide = false,
 ): readonly Fact[] {
@@ -38,5 +39,5 @@ export function fact(
   return label && value ? [{ key, label, value, ...(wide ? { wide } : {}) }] : [];
 }
 
-export const lookup = (keys: Readonly<Record<string, string>>, code: string | null | undefined): string | null =>
+export const lookup = <Value>(keys: Readonly<Record<string, Value>>, code: string | null | undefined): Value | null =>
   code && Object.hasOwn(keys, code) ? (keys[code] ?? null) : null;

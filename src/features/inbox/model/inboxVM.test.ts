@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import { parseApprovalRow } from '@/features/requests/approvalRows';
 
-import { parseApprovalRow } from '../approvalRows';
-import { parseInboxBootstrap } from '../inboxBootstrap';
-import { parseInboxItem } from '../inboxItems';
+import { parseInboxBootstrap } from '../data/inboxBootstrap';
+import { parseInboxItem } from '../data/inboxItems';
 import { type InboxVM, inboxVM } from './inboxVM';
 
 const NOW = Date.parse('2026-03-05T07:00:00Z');

@@ -1,16 +1,17 @@
 import { lastValue } from '@/core/feature/lastValue';
+import { groupAt, TIME_GROUPS, type TimeGroup } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import type { PushOptions } from '@/core/nav/links';
 import { splitRef } from '@/core/nav/pushData';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import { type ApprovalRow, seesApprovals } from '@/features/requests/approvalRows';
 
-import { type ApprovalRow, seesApprovals } from '../approvalRows';
-import { latestByRef } from '../decisionState';
-import { type InboxBootstrap, inboxServed, mayApprove } from '../inboxBootstrap';
-import type { InboxItem } from '../inboxItems';
+import { latestByRef } from '../data/decisionState';
+import { type InboxBootstrap, inboxServed, mayApprove } from '../data/inboxBootstrap';
+import type { InboxItem } from '../data/inboxItems';
 import { approvalsListPath, isApprovalType } from '../links';
 import { locallyRead } from '../localReads';
-import { groupAt, TIME_GROUPS, type TimeGroup } from '../timeLabel';
 import { f3For, type ServedFeatures } from './itemRoute';
 import { type InboxRow, itemRow } from './itemRow';
 import { CATEGORY_KEYS } from './itemText';
@@ -29,8 +30,8 @@ export const CATEGORY_ORDER = [
 ] as const;
 type ChipId = (typeof CATEGORY_ORDER)[number] | 'all' | 'approvals';
 
-const CHIP_KEYS: Readonly<Record<ChipId, string>> = { all: 'common.all', ...CATEGORY_KEYS };
-export const GROUP_KEY: Readonly<Record<TimeGroup, string>> = {
+const CHIP_KEYS: Readonly<Record<ChipId, TextKey>> = { all: 'common.all', ...CATEGORY_KEYS };
+export const GROUP_KEY: Readonly<Record<TimeGroup, TextKey>> = {
   today: 'inbox.today',
   week: 'inbox.this_week',
   earlier: 'inbox.earlier',

@@ -2,8 +2,8 @@ import { placeOf, type PushOptions } from '@/core/nav/links';
 import { parsePushData } from '@/core/nav/pushData';
 import { TARGETS_V2_CAPABILITY } from '@/features/sales/links';
 
-import type { InboxBootstrap } from '../inboxBootstrap';
-import type { InboxItem } from '../inboxItems';
+import type { InboxBootstrap } from '../data/inboxBootstrap';
+import type { InboxItem } from '../data/inboxItems';
 
 /** Where this employee's notifications may lead. */
 export interface ServedFeatures {

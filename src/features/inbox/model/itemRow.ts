@@ -1,8 +1,8 @@
+import { timeLabel } from '@/core/format/timeLabel';
 import type { ViewContext } from '@/core/format/viewContext';
 import { tx } from '@/core/format/viewContext';
 
-import type { InboxItem } from '../inboxItems';
-import { timeLabel } from '../timeLabel';
+import type { InboxItem } from '../data/inboxItems';
 import { routeForItem, type ServedFeatures } from './itemRoute';
 import { inboxItemText, neutralItemText } from './itemText';
 import type { ItemText } from './notice';

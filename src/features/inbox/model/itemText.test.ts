@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { stripIsolates } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { type InboxItem, parseInboxItem } from '../inboxItems';
+import { type InboxItem, parseInboxItem } from '../data/inboxItems';
 import { inboxItemText, neutralItemText } from './itemText';
 import type { ItemText } from './notice';
 

@@ -1,6 +1,7 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 
-import type { InboxItem } from '../inboxItems';
+import type { InboxItem } from '../data/inboxItems';
 import { fieldNotices } from './fieldNotices';
 import { newsNotices } from './newsNotices';
 import { type Builder, type ItemText, ownText, readNotice } from './notice';
@@ -36,11 +37,11 @@ export const CATEGORY_KEYS = {
   announcements: 'common.company',
   activities: 'inbox.chip_activities',
   system: 'common.system',
-};
+} as const;
 
 /** What any notification can say: whom it is from, and its own words. */
 export function neutralItemText(ctx: ViewContext, item: InboxItem): ItemText | null {
-  const keys: Readonly<Record<string, string>> = CATEGORY_KEYS;
+  const keys: Readonly<Record<string, TextKey>> = CATEGORY_KEYS;
   const title = tx(ctx, keys[item.category] ?? CATEGORY_KEYS.system) ?? tx(ctx, CATEGORY_KEYS.system);
   if (!title) return null;
   return { title, meta: ownText(ctx, item), tone: item.category === 'hr' ? 'blue' : 'stone', tile: 'inbox' };

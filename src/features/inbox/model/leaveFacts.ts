@@ -1,11 +1,12 @@
 import { isolateText } from '@/core/format/bidi';
+import { monthKey } from '@/core/format/calendarKeys';
 import { dateRange } from '@/core/format/days';
 import { num } from '@/core/format/figures';
 import { periodParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { ApprovalDetail } from '@/features/requests/approvalDetail';
 import { requestNoun } from '@/features/requests/requestNoun';
 
-import type { ApprovalDetail } from '../approvalDetail';
 import type { Fact } from './fact';
 
 /** Halves go up. */
@@ -23,7 +24,7 @@ const workingDays = (ctx: ViewContext, days: number | null): string | null =>
 export function monthTaken(ctx: ViewContext, detail: ApprovalDetail): readonly Fact[] {
   const taken = detail.month_taken || null;
   const month = periodParts(taken?.month)?.month;
-  const label = month && tx(ctx, 'inbox.taken_in_month', { month: tx(ctx, `common.month_${month}`) });
+  const label = month && tx(ctx, 'inbox.taken_in_month', { month: tx(ctx, monthKey(month)) });
   const value = taken && (workingDays(ctx, taken.days) ?? tx(ctx, 'inbox.none_taken'));
   if (!taken || !label || !value) return [];
   const rows = taken.items.map(({ id, kind, from, to, days, description }) => ({

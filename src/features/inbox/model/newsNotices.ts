@@ -1,15 +1,16 @@
 import { baghdadDay, clock, dateRange } from '@/core/format/days';
+import type { TextKey } from '@/core/lang/i18n';
 import { decidedText } from '@/features/events/decidedText';
 
 import { type Builder, type Builders, itemText, type Notice } from './notice';
 
-const POSTS: Readonly<Record<string, string>> = {
+const POSTS: Readonly<Record<string, TextKey>> = {
   announcement: 'inbox.news_announcement',
   meeting: 'inbox.news_meeting',
   reminder: 'inbox.news_reminder',
 };
 /** How long before the event the reminder comes. */
-const SLOTS: Readonly<Record<string, string>> = { day_before: 'inbox.news_tomorrow', soon: 'inbox.news_soon' };
+const SLOTS: Readonly<Record<string, TextKey>> = { day_before: 'inbox.news_tomorrow', soon: 'inbox.news_soon' };
 
 /** When a meeting takes place. */
 function eventTime({ ctx, text, say }: Notice): string | null {
@@ -19,7 +20,7 @@ function eventTime({ ctx, text, say }: Notice): string | null {
 }
 
 const news =
-  (keyOf: (notice: Notice) => string | undefined, isCancelled = false): Builder =>
+  (keyOf: (notice: Notice) => TextKey | undefined, isCancelled = false): Builder =>
   (notice) => {
     const { text, words, say } = notice;
     const key = keyOf(notice);
@@ -31,7 +32,7 @@ const news =
   };
 
 const eventNotice =
-  (key: string): Builder =>
+  (key: TextKey): Builder =>
   ({ own, say }) => {
     const title = own();
     return itemText('blue', 'cal', title && say(key), title);

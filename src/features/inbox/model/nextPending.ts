@@ -1,5 +1,6 @@
-import { type ApprovalRow, isWaitingStatus } from '../approvalRows';
-import { decisionFor, type LatestDecisions, stillWaiting } from '../decisionState';
+import { type ApprovalRow, isWaitingStatus } from '@/features/requests/approvalRows';
+
+import { decisionFor, type LatestDecisions, stillWaiting } from '../data/decisionState';
 import { approvalPath } from '../links';
 import { isMyTurn } from './waitingRow';
 

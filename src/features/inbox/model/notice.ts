@@ -1,11 +1,14 @@
 import { dayOf, type JsonRecord, numberOf, trimmedOf, wordsOf } from '@/core/feature/parse';
 import { isolateText } from '@/core/format/bidi';
+import { monthKey } from '@/core/format/calendarKeys';
 import { dateRange } from '@/core/format/days';
 import { pick, run } from '@/core/format/names';
 import { periodParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
+import type { IconName } from '@/ui/icon/glyphs';
 
-import type { InboxItem } from '../inboxItems';
+import type { InboxItem } from '../data/inboxItems';
 
 export type RowTone = 'amber' | 'red' | 'green' | 'blue' | 'stone';
 
@@ -14,7 +17,7 @@ export interface ItemText {
   readonly title: string;
   readonly meta: string | null;
   readonly tone: RowTone;
-  readonly tile: string;
+  readonly tile: IconName;
 }
 
 /** The words that came with a notification. Those about pay stay behind the lock of the payslips. */
@@ -45,10 +48,10 @@ export function readNotice(ctx: ViewContext, item: InboxItem) {
     },
     month(): string | null {
       const month = monthNumber(params);
-      return month === null ? null : tx(ctx, `common.month_${month}`);
+      return month === null ? null : tx(ctx, monthKey(month));
     },
     own: () => ownText(ctx, item),
-    say: (key: string, values?: JsonRecord) => tx(ctx, key, values),
+    say: (key: TextKey, values?: JsonRecord) => tx(ctx, key, values),
   };
 }
 
@@ -66,7 +69,7 @@ export type Builders = Readonly<Record<string, Builder>>;
 /** Null without a title: the row then says what any notification can say. */
 export const itemText = (
   tone: RowTone,
-  tile: string,
+  tile: IconName,
   title: string | null | false,
   meta: string | null = null,
 ): ItemText | null => (title ? { title, meta, tone, tile } : null);

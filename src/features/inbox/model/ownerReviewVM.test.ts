@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { keyContext, sampleApproval } from '../testing/sampleApproval';
 import { ownerReviewVM } from './ownerReviewVM';
-import { keyContext, sampleApproval } from './sampleApproval';
 
 const ctx = keyContext();
 const signing = (detail: object, changes: object = {}) =>

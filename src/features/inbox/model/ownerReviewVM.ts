@@ -1,7 +1,8 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
+import type { ApprovalDetail } from '@/features/requests/approvalDetail';
+import type { ApprovalRow } from '@/features/requests/approvalRows';
 
-import type { ApprovalDetail } from '../approvalDetail';
-import type { ApprovalRow } from '../approvalRows';
 import { dayCount, oneDecimal } from './leaveFacts';
 
 /** How the days of a leave are paid. */
@@ -24,7 +25,7 @@ export interface OwnerStepVM {
 
 type Balance = Pick<OwnerStepVM, 'balanceLine' | 'balanceSummary' | 'pay'>;
 
-function payOption(ctx: ViewContext, key: string, labelKey: string, hint: string | null): readonly PayOption[] {
+function payOption(ctx: ViewContext, key: string, labelKey: TextKey, hint: string | null): readonly PayOption[] {
   const label = tx(ctx, labelKey);
   return label ? [{ key, label, hint }] : [];
 }
@@ -43,7 +44,7 @@ function annualBalance(ctx: ViewContext, detail: ApprovalDetail): Balance {
   const beyond = oneDecimal(beyondBalanceDays ?? detail.unpaid_days ?? 0);
   const mayChoose = payChoiceAllowed && beyond > 0;
   const days = { from: dayCount(ctx, from), beyond: dayCount(ctx, beyond) };
-  const option = (key: string, name: string) =>
+  const option = (key: string, name: 'beyond_paid' | 'beyond_unpaid') =>
     payOption(ctx, key, `owner.pay_${name}`, tx(ctx, `owner.pay_${name}_hint`, days));
   return {
     balanceLine: mayChoose

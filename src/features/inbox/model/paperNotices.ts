@@ -1,6 +1,8 @@
+import type { TextKey } from '@/core/lang/i18n';
+
 import { type Builders, itemText } from './notice';
 
-const DOCUMENTS: Readonly<Record<string, string>> = {
+const DOCUMENTS: Readonly<Record<string, TextKey>> = {
   contract: 'inbox.doc_cat_contract',
   id: 'inbox.doc_cat_id',
   policy: 'inbox.doc_cat_policy',

@@ -1,5 +1,6 @@
 import { isRecord, listOf, numberOf, recordOf, textOf, trimmedOf, wordsOf } from '@/core/feature/parse';
 import { type BilingualName, pick } from '@/core/format/names';
+import type { TextKey } from '@/core/lang/i18n';
 import { bffFetch } from '@/core/net/bff';
 
 import { approvalPath } from '../links';
@@ -102,6 +103,7 @@ export function entryRoute({ request_kind: kind, request_id: id }: RegisterEntry
   return type && id ? approvalPath(`${type}:${id}`) : null;
 }
 
-const SOURCES: ReadonlySet<string> = new Set(['approval', 'manual', 'import', 'letter']);
+const SOURCES = ['approval', 'manual', 'import', 'letter'] as const;
 /** How the document got into the register. */
-export const sourceTagKey = (source: string): string | null => (SOURCES.has(source) ? `register.src_${source}` : null);
+export const sourceTagKey = (source: string): TextKey | null =>
+  SOURCES.flatMap((known) => (known === source ? (`register.src_${known}` as const) : []))[0] ?? null;

@@ -1,9 +1,11 @@
+import type { TextKey } from '@/core/lang/i18n';
+
 import { REJECT_MAX } from '../decisionActions';
 
 /** A reason at hand for a rejection. */
 export interface RejectChip {
   readonly id: string;
-  readonly key: string;
+  readonly key: TextKey;
 }
 
 const other: RejectChip = { id: 'other', key: 'inbox.other' };

@@ -2,7 +2,7 @@ import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { splitRef } from '@/core/nav/pushData';
 
-import { itemNoun, requestIcon } from '../itemNoun';
+import { itemNoun, requestIcon } from './itemNoun';
 import { type Builder, type Builders, itemText, type Notice } from './notice';
 
 const typeOf = ({ item, text }: Notice) => splitRef(item.entity_ref)?.type ?? text('type') ?? '';

@@ -2,14 +2,15 @@ import { isolate, isolateNumber } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { monthYear, num, pcs, pct } from '@/core/format/figures';
 import { run } from '@/core/format/names';
+import { moneyText, shortDate } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
+import type { ApprovalDetail } from '@/features/requests/approvalDetail';
+import type { ApprovalRow } from '@/features/requests/approvalRows';
 import { CLAIM_CATEGORIES, LONG_REASONS } from '@/features/requests/requestKinds';
 
-import type { ApprovalDetail } from '../approvalDetail';
-import type { ApprovalRow } from '../approvalRows';
-import { itemNoun } from '../itemNoun';
-import { moneyText, shortDate } from '../timeLabel';
 import { type Fact, fact, lookup } from './fact';
+import { itemNoun } from './itemNoun';
 import { dayCount, linkedPartNote, monthTaken, requesterBalance } from './leaveFacts';
 import { vendaroWarning, type Warning } from './vendaroWarning';
 
@@ -31,7 +32,7 @@ type Given = Partial<Facts>;
 type Builder = (ctx: ViewContext, detail: ApprovalDetail, item: ApprovalRow) => Given;
 
 /** Numbered, since people speak of "the second receipt". */
-function filesOf(ctx: ViewContext, labelKey: string, ids: readonly (string | null)[]): readonly ReviewFile[] {
+function filesOf(ctx: ViewContext, labelKey: TextKey, ids: readonly (string | null)[]): readonly ReviewFile[] {
   return ids.flatMap((fileId, at) => {
     const label = fileId && tx(ctx, labelKey, { n: at + 1 });
     return label ? [{ key: `${labelKey}-${at}`, fileId, label }] : [];
@@ -41,7 +42,7 @@ function filesOf(ctx: ViewContext, labelKey: string, ids: readonly (string | nul
 const notesOf = (...notes: readonly (string | null)[]): readonly string[] => notes.filter((note) => note !== null);
 
 /** What somebody else on the way has said about the request. */
-const commentOf = (ctx: ViewContext, key: string, text: string | null): string | null =>
+const commentOf = (ctx: ViewContext, key: TextKey, text: string | null): string | null =>
   text?.trim() ? tx(ctx, key, { text: isolate(text.trim()) }) : null;
 
 const leave: Builder = (ctx, detail, item) => {

@@ -1,10 +1,11 @@
 import { describe, expect, test } from 'vitest';
 
-import { applyApprovalPolicy } from '../approvalRows';
-import type { DecisionState } from '../decisionState';
+import { applyApprovalPolicy } from '@/features/requests/approvalRows';
+
+import type { DecisionState } from '../data/decisionState';
+import { decidedStep, keyContext, managerBoot, sampleApproval, step } from '../testing/sampleApproval';
 import { facts } from './reviewFacts';
 import { reviewVM } from './reviewVM';
-import { decidedStep, keyContext, managerBoot, sampleApproval, step } from './sampleApproval';
 
 const ctx = keyContext();
 const mine = { rowId: 'r1', decision: 'approve' } as const;

@@ -1,18 +1,19 @@
 import { isolate, isolateText } from '@/core/format/bidi';
 import { clock } from '@/core/format/days';
 import { initials, pick, run } from '@/core/format/names';
+import { daysAgo } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
+import type { ApprovalRow } from '@/features/requests/approvalRows';
+import { dateTime, deciderName } from '@/features/requests/routeTexts';
 import { personPhoto, type PersonPhotoRef } from '@/ui/people/photoSources';
 
-import type { ApprovalRow } from '../approvalRows';
-import { decideOffer, type DecideOffer } from '../decideOffer';
-import { type DecisionState, reasonFailure, webOnlyFailure } from '../decisionState';
-import type { InboxBootstrap } from '../inboxBootstrap';
-import { itemNoun } from '../itemNoun';
-import { dateTime, deciderName } from '../routeTexts';
-import { daysAgo } from '../timeLabel';
+import { type DecisionState, reasonFailure, webOnlyFailure } from '../data/decisionState';
+import type { InboxBootstrap } from '../data/inboxBootstrap';
 import { approverHistory, type HistoryEntry } from './approverHistory';
+import { decideOffer, type DecideOffer } from './decideOffer';
 import type { Fact } from './fact';
+import { itemNoun } from './itemNoun';
 import { ownerReviewVM, type OwnerStepVM } from './ownerReviewVM';
 import { type RejectChip, rejectChipsFor } from './rejectReasons';
 import { facts, type ReviewFile } from './reviewFacts';
@@ -96,7 +97,7 @@ type Failed = Extract<DecisionState, { kind: 'failed' }>;
 
 const NO_BAR: Bar = { kind: 'none' };
 
-const TITLES: ReadonlyMap<string, string> = new Map([
+const TITLES: ReadonlyMap<string, TextKey> = new Map([
   ['leave', 'inbox.leave_request'],
   ['reimbursement', 'inbox.claim'],
   ['design_request', 'inbox.design_request'],
@@ -105,7 +106,7 @@ const TITLES: ReadonlyMap<string, string> = new Map([
 ]);
 
 function titleOf(ctx: ViewContext, type: string, item: ApprovalRow | null): string | null {
-  if (type !== 'hr_request') return tx(ctx, TITLES.get(type) ?? '');
+  if (type !== 'hr_request') return tx(ctx, TITLES.get(type));
   const kind = item && itemNoun(ctx, item);
   return kind && tx(ctx, 'inbox.kind_request', { kind });
 }
@@ -125,7 +126,7 @@ const hasFault = ({ fields }: Failed, wanted: string, code?: string): boolean =>
 const isUnsigned = (state: DecisionState): boolean =>
   state.kind === 'failed' && hasFault(state, 'decision', 'signature_not_set');
 
-const WEB_NOTES: ReadonlyMap<string, string> = new Map([
+const WEB_NOTES: ReadonlyMap<string, TextKey> = new Map([
   ['decide_on_web', 'inbox.long_leave_decided_on_web'],
   ['signed_authorisation_required', 'inbox.error_signed_paper_first'],
 ]);
@@ -156,12 +157,16 @@ function decidedBanner(ctx: ViewContext, item: ApprovalRow | null): Banner | nul
   return item?.status === 'rejected' ? changedBanner(ctx, 'inbox.decision_rejected') : null;
 }
 
-function textBanner(ctx: ViewContext, kind: 'queued' | 'sending' | 'sent' | 'not_waiting', key: string): Banner | null {
+function textBanner(
+  ctx: ViewContext,
+  kind: 'queued' | 'sending' | 'sent' | 'not_waiting',
+  key: TextKey,
+): Banner | null {
   const text = tx(ctx, key);
   return text ? { kind, text } : null;
 }
 
-function changedBanner(ctx: ViewContext, key: string, bodyKey?: string): Banner | null {
+function changedBanner(ctx: ViewContext, key: TextKey, bodyKey?: TextKey): Banner | null {
   const title = tx(ctx, key);
   return title ? { kind: 'changed', title, body: bodyKey ? tx(ctx, bodyKey) : null } : null;
 }
@@ -206,7 +211,7 @@ function decideBar(
 ): Bar {
   const approve = mayApprove ? tx(ctx, 'common.approve') : null;
   const reject = mayReject ? tx(ctx, 'common.reject') : null;
-  const webNote = tx(ctx, WEB_NOTES.get(webOnly ?? '') ?? '');
+  const webNote = tx(ctx, WEB_NOTES.get(webOnly ?? ''));
   if (!approve && !reject && !webNote) return NO_BAR;
   return {
     kind: 'decide',

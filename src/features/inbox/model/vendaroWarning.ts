@@ -1,9 +1,8 @@
 import { isolate } from '@/core/format/bidi';
 import { num } from '@/core/format/figures';
+import { shortDate } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-
-import type { ApprovalDetail, VendaroMatch } from '../approvalDetail';
-import { shortDate } from '../timeLabel';
+import type { ApprovalDetail, VendaroMatch } from '@/features/requests/approvalDetail';
 
 /** Something that the approver must not miss. */
 export interface Warning {

@@ -1,14 +1,15 @@
 import { dateRange } from '@/core/format/days';
 import { run } from '@/core/format/names';
+import { isOverdue, timeLabel } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { type ApprovalRow, isWaitingStatus } from '@/features/requests/approvalRows';
 import { claimAmountText, ownClaimAmount } from '@/features/requests/claimAmount';
 import { localPill, type PillSpec, serverPill } from '@/features/requests/requestPills';
+import type { IconName } from '@/ui/icon/glyphs';
 
-import { type ApprovalRow, isWaitingStatus } from '../approvalRows';
-import { decisionFor, type DecisionState, type LatestDecisions, stillWaiting } from '../decisionState';
-import { itemNoun, requestIcon } from '../itemNoun';
+import { decisionFor, type DecisionState, type LatestDecisions, stillWaiting } from '../data/decisionState';
 import { approvalPath } from '../links';
-import { isOverdue, timeLabel } from '../timeLabel';
+import { itemNoun, requestIcon } from './itemNoun';
 import type { RowTone } from './notice';
 
 /** A request in a list of those that the employee decides on. */
@@ -17,7 +18,7 @@ export interface WaitingApproval {
   readonly ref: string;
   readonly type: string;
   readonly tone: RowTone;
-  readonly tile: string;
+  readonly tile: IconName;
   readonly title: string;
   readonly meta: string | null;
   readonly target: string | null;

@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from 'react';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { Field } from '@/ui/pulse/Field';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Field } from '@/ui/form/Field';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { REJECT_MAX } from '../decisionActions';
 import { SheetHeading } from './SheetHeading';

@@ -1,7 +1,7 @@
 import { memo, useCallback } from 'react';
 
-import { CardSlice } from '@/ui/shared/CardSlice';
-import { Divider } from '@/ui/shared/Divider';
+import { CardSlice } from '@/ui/list/CardSlice';
+import { Divider } from '@/ui/list/Divider';
 
 import type { InboxCell } from '../model/inboxVM';
 import { EmptyCard } from './EmptyCard';

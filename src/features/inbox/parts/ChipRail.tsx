@@ -3,9 +3,9 @@ import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet } from 'react
 
 import { gradient } from '@/platform/gradient';
 import { pageInset } from '@/ui/dock/pageInset';
-import { innerRing } from '@/ui/shared/innerRing';
-import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
+import { innerRing } from '@/ui/theme/innerRing';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { InboxChip } from '../model/inboxVM';

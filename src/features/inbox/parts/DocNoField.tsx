@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { Field } from '@/ui/pulse/Field';
+import { Field } from '@/ui/form/Field';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { StateCard } from '@/ui/pulse/StateCard';
+import { StateCard } from '@/ui/status/StateCard';
 
 interface Props {
   title: string;

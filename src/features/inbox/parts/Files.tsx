@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

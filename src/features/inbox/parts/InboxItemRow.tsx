@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressDim } from '@/ui/shared/pressDim';
-import { Tile } from '@/ui/shared/Tile';
+import { Tile } from '@/ui/list/Tile';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { InboxRow } from '../model/itemRow';

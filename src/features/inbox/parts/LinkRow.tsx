@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { Chevron } from '@/ui/shared/Chevron';
-import { pressDim } from '@/ui/shared/pressDim';
+import { Chevron } from '@/ui/list/Chevron';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {

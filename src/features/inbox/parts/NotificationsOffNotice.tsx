@@ -5,8 +5,8 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import { pushPermission } from '@/core/push/pushToken';
 import { appState } from '@/platform/app-state/appState';
 import { openAppSettings } from '@/platform/links/openAppSettings';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
 type PushPermission = Awaited<ReturnType<typeof pushPermission>>;
 

@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isolate, isolateNumber, isolateText } from '@/core/format/bidi';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { Card } from '@/ui/shared/Card';
-import { pressDim } from '@/ui/shared/pressDim';
+import { Card } from '@/ui/list/Card';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { entryName, entryRoute, type RegisterEntry, sourceTagKey } from '../model/register';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { Field } from '@/ui/pulse/Field';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { Chips } from '@/ui/shared/Chips';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Chips } from '@/ui/form/Chips';
+import { Field } from '@/ui/form/Field';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { capDetails, detailsMax, rejectReady, rejectReason } from '../model/rejectReasons';
 import type { ReviewVM } from '../model/reviewVM';

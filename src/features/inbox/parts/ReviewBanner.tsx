@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Tile } from '@/ui/shared/Tile';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Tile } from '@/ui/list/Tile';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { StateCard } from '@/ui/status/StateCard';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { Banner } from '../model/reviewVM';
@@ -50,7 +51,7 @@ function Strip({ text, fill, ink }: { text: string; fill: string; ink: string })
 interface AmberProps {
   title: string;
   body: string | null;
-  icon: string;
+  icon: IconName;
 }
 
 /** Something happened that the approver did not expect. */

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { ctaFill, PulseCta } from '@/ui/pulse/PulseCta';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { ctaFill, PulseCta } from '@/ui/button/PulseCta';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { Bar } from '../model/reviewVM';

@@ -1,12 +1,12 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { Card } from '@/ui/list/Card';
+import { Quote } from '@/ui/list/Quote';
+import { Timeline } from '@/ui/list/Timeline';
 import { Avatar } from '@/ui/people/Avatar';
-import { Card } from '@/ui/shared/Card';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { Note } from '@/ui/shared/Note';
-import { Quote } from '@/ui/shared/Quote';
-import { Timeline } from '@/ui/shared/Timeline';
+import { Note } from '@/ui/status/Note';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { pageInset } from '@/ui/dock/pageInset';
 import { TabPage } from '@/ui/dock/TabPage';
-import { KeyboardAvoid } from '@/ui/pulse/KeyboardAvoid';
-import { KeyboardScroll } from '@/ui/pulse/KeyboardScroll';
-import { TitleBar, type TitleBarProps } from '@/ui/shared/TitleBar';
-import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
+import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { TitleBar, type TitleBarProps } from '@/ui/page/TitleBar';
 
 interface Props extends TitleBarProps {
   refreshing: boolean;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';

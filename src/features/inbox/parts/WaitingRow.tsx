@@ -1,7 +1,7 @@
 import { memo } from 'react';
 
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
+import { Row } from '@/ui/list/Row';
+import { Pill } from '@/ui/status/Pill';
 
 import type { WaitingApproval } from '../model/waitingRow';
 import { TONE_TILE } from './rowTokens';

@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { chipA11y } from '@/ui/shared/chipA11y';
-import { innerRing } from '@/ui/shared/innerRing';
-import { pressDim } from '@/ui/shared/pressDim';
+import { chipA11y } from '@/ui/form/chipA11y';
 import { Text } from '@/ui/text/Text';
+import { innerRing } from '@/ui/theme/innerRing';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {

@@ -1,12 +1,12 @@
 import type { PressableProps } from 'react-native';
 
-import { chipA11y as optionA11y } from '@/ui/shared/chipA11y';
-import type { TileTone } from '@/ui/shared/tones';
+import { chipA11y as optionA11y } from '@/ui/form/chipA11y';
 import { tokens } from '@/ui/theme/tokens';
+import type { TileTone } from '@/ui/theme/tones';
 
 import type { RowTone } from '../model/notice';
 
-export { rowAffordance } from '@/ui/shared/Row';
+export { rowAffordance } from '@/ui/list/Row';
 
 /** From the start edge to the end edge. */
 export const BTN2_ORDER = ['reject', 'approve'] as const;

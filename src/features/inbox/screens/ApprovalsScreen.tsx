@@ -8,20 +8,20 @@ import { useNav } from '@/core/feature/useNav';
 import { DockList } from '@/ui/dock/DockList';
 import { pageInset } from '@/ui/dock/pageInset';
 import { TabPage } from '@/ui/dock/TabPage';
-import { TitleBar } from '@/ui/shared/TitleBar';
-import { FreshnessFooter } from '@/ui/sync/FreshnessFooter';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
-import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { FreshnessFooter } from '@/ui/status/FreshnessFooter';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { mayApprove } from '../inboxBootstrap';
-import type { InboxSnapshot } from '../inboxSource';
+import { mayApprove } from '../data/inboxBootstrap';
+import type { InboxSnapshot } from '../data/inboxSource';
+import { useInbox } from '../data/useInbox';
 import { approvalsListVM, parseTypeChip, type TypeChip } from '../model/approvalsListVM';
 import type { InboxCell } from '../model/inboxVM';
 import { useRenderCell } from '../parts/CellView';
 import { ChipRail } from '../parts/ChipRail';
-import { useInbox } from '../useInbox';
 
 const keyOf = ({ key }: InboxCell) => key;
 /** There are no notifications here. */

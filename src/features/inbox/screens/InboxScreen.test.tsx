@@ -3,21 +3,18 @@ import { FlatList } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, expect, test } from 'vitest';
 
-import { fakeReadPorts } from '@/core/feature/fakePorts';
+import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { stripIsolates } from '@/core/format/bidi';
 import { i18n } from '@/core/lang/i18n';
-import { lendTexts } from '@/core/lang/lendTexts';
-import * as syncEn from '@/core/sync/texts.en';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 import type { DockList } from '@/ui/dock/DockList';
-import * as uiEn from '@/ui/texts.en';
 
-import { type InboxEnv, InboxEnvContext } from '../inboxEnv';
-import { createInboxSource } from '../inboxSource';
+import { type InboxEnv, InboxEnvContext } from '../data/inboxEnv';
+import { createInboxSource } from '../data/inboxSource';
 import { settleLocalReads } from '../localReads';
-import * as en from '../texts.en';
 import { InboxScreen } from './InboxScreen';
 
-beforeAll(() => lendTexts({ en: { ...en.en, ...syncEn.en, ...uiEn.en } }));
+beforeAll(() => lendTexts());
 beforeAll(async () => {
   await i18n.changeLanguage('en');
   return async () => void (await i18n.changeLanguage('ar'));

@@ -6,21 +6,21 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { type ViewContext, tx } from '@/core/format/viewContext';
 import { currentTapper } from '@/core/nav/tapper';
+import { LinkButton } from '@/ui/button/LinkButton';
 import { DockList } from '@/ui/dock/DockList';
 import { pageInset } from '@/ui/dock/pageInset';
 import { TabPage } from '@/ui/dock/TabPage';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { TitleBar } from '@/ui/shared/TitleBar';
-import { FreshnessFooter } from '@/ui/sync/FreshnessFooter';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
-import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { FreshnessFooter } from '@/ui/status/FreshnessFooter';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 
-import type { InboxSnapshot } from '../inboxSource';
+import type { InboxSnapshot } from '../data/inboxSource';
+import { useInbox } from '../data/useInbox';
 import { type InboxCell, type InboxVM, inboxVM } from '../model/inboxVM';
 import { useRenderCell } from '../parts/CellView';
 import { ChipRail } from '../parts/ChipRail';
 import { NotificationsOffNotice } from '../parts/NotificationsOffNotice';
-import { useInbox } from '../useInbox';
 
 const keyOf = ({ key }: InboxCell) => key;
 /** So many notifications are written at first, and as many again whenever the end comes near. */

@@ -8,11 +8,11 @@ import { useNow } from '@/core/feature/useNow';
 import { DockList } from '@/ui/dock/DockList';
 import { pageInset } from '@/ui/dock/pageInset';
 import { TabPage } from '@/ui/dock/TabPage';
-import { SearchBox } from '@/ui/people/SearchBox';
-import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
-import { TitleBar } from '@/ui/shared/TitleBar';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
-import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+import { SearchBox } from '@/ui/form/SearchBox';
+import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 import { tokens } from '@/ui/theme/tokens';
 
 import { type RegisterEntry, yearChips } from '../model/register';

@@ -2,20 +2,17 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
-import { fakeReadPorts } from '@/core/feature/fakePorts';
+import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { i18n } from '@/core/lang/i18n';
-import { lendTexts } from '@/core/lang/lendTexts';
-import { createMemoryQueue } from '@/core/sync/memoryQueue';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
+import { createMemoryQueue } from '@/core/sync/testing/memoryQueue';
 import { clock } from '@/platform/clock/clock';
-import * as uiEn from '@/ui/texts.en';
 
-import * as en from '../approvalTexts.en';
-import { InboxEnvContext } from '../inboxEnv';
-import { createInboxSource } from '../inboxSource';
-import * as inboxEn from '../texts.en';
+import { InboxEnvContext } from '../data/inboxEnv';
+import { createInboxSource } from '../data/inboxSource';
 import { ReviewScreen } from './ReviewScreen';
 
-beforeAll(() => lendTexts({ en: { ...inboxEn.en, ...en.en, ...uiEn.en } }));
+beforeAll(() => lendTexts());
 beforeAll(async () => {
   await i18n.changeLanguage('en');
   return async () => void (await i18n.changeLanguage('ar'));

@@ -4,13 +4,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { tx } from '@/core/format/viewContext';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { InboxBootstrap } from '../inboxBootstrap';
-import type { InboxSnapshot } from '../inboxSource';
+import type { InboxBootstrap } from '../data/inboxBootstrap';
+import type { InboxSnapshot } from '../data/inboxSource';
+import { useInbox } from '../data/useInbox';
 import { APPROVALS_PATH } from '../links';
 import { ApproveSheet } from '../parts/ApproveSheet';
 import { DocNoField } from '../parts/DocNoField';
@@ -20,7 +21,6 @@ import { RejectSheet } from '../parts/RejectSheet';
 import { ReviewBar } from '../parts/ReviewBar';
 import { ReviewBody } from '../parts/ReviewBody';
 import { ReviewPage } from '../parts/ReviewPage';
-import { useInbox } from '../useInbox';
 import { useReview } from './useReview';
 import { useReviewActions } from './useReviewActions';
 

@@ -2,11 +2,11 @@ import { useRef, useState } from 'react';
 
 import { latchedSubmit } from '@/core/feature/latchedSubmit';
 import { useHaptic } from '@/core/feature/useHaptic';
+import type { ApprovalRow } from '@/features/requests/approvalRows';
 
-import type { ApprovalRow } from '../approvalRows';
+import type { DecisionState, LatestDecisions } from '../data/decisionState';
+import type { DecidePorts } from '../data/inboxEnv';
 import type { ApproveOptions } from '../decisionActions';
-import type { DecisionState, LatestDecisions } from '../decisionState';
-import type { DecidePorts } from '../inboxEnv';
 import {
   acknowledge,
   decideApprove,

@@ -2,9 +2,9 @@ import { useMemo, useState } from 'react';
 
 import { useCtx } from '@/core/feature/useCtx';
 
-import { decisionFor, latestByRef } from '../decisionState';
-import type { InboxBootstrap } from '../inboxBootstrap';
-import type { InboxSnapshot } from '../inboxSource';
+import { decisionFor, latestByRef } from '../data/decisionState';
+import type { InboxBootstrap } from '../data/inboxBootstrap';
+import type { InboxSnapshot } from '../data/inboxSource';
 import { nextPending } from '../model/nextPending';
 import { reviewVM } from '../model/reviewVM';
 import { useReviewItem } from './useReviewItem';

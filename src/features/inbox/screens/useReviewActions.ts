@@ -7,13 +7,13 @@ import { fetchFileUrl } from '@/core/net/fetchFileUrl';
 import { SIGNATURE_PATH } from '@/features/me/links';
 import { filePath } from '@/ui/files/filePath';
 
-import { type Decision, type DecisionState, reasonFailure } from '../decisionState';
-import type { InboxBootstrap } from '../inboxBootstrap';
+import { type Decision, type DecisionState, reasonFailure } from '../data/decisionState';
+import type { InboxBootstrap } from '../data/inboxBootstrap';
+import { markInboxReadByRef } from '../data/markReader';
+import type { useInbox } from '../data/useInbox';
 import { APPROVALS_PATH } from '../links';
-import { markInboxReadByRef } from '../markReader';
 import type { OwnerStepVM } from '../model/ownerReviewVM';
 import { isRegistered } from '../model/register';
-import type { useInbox } from '../useInbox';
 import { useDecide } from './useDecide';
 import { useDocumentNo } from './useDocumentNo';
 import { useDoubleTap } from './useDoubleTap';
@@ -108,9 +108,9 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     busy: signing || fetching === 'now',
     /** What went wrong on the phone; the server's answers are in the view-model. */
     problemKeys: [
-      decide.isLost && 'inbox.decision_not_kept',
-      fetching === 'failed' && 'inbox.server_not_reached',
-      unsigned && 'owner.set_signature_first',
+      decide.isLost && ('inbox.decision_not_kept' as const),
+      fetching === 'failed' && ('inbox.server_not_reached' as const),
+      unsigned && ('owner.set_signature_first' as const),
     ].filter((key) => key !== false),
     back,
     setPay,

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useState } from 'react';
 
 import type { TodayVariant } from '@/core/feature/todayVariant';
+import { type ApprovalRow, applyApprovalPolicy } from '@/features/requests/approvalRows';
 
-import { type ApprovalRow, applyApprovalPolicy } from '../approvalRows';
-import { type FetchedApproval, fetchApprovalItem } from '../fetchApprovalItem';
+import { type FetchedApproval, fetchApprovalItem } from '../data/fetchApprovalItem';
 
 interface Wanted {
   readonly type: string;

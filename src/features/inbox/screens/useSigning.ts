@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { confirmSigning, readSignature } from '../signature';
+import { confirmSigning, readSignature } from '@/features/documents/signature';
 
 /** Goes on only with a saved signature, and when its owner holds the phone. */
 export function useSigning(onNoSignature: () => void) {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { tokens } from '@/ui/theme/tokens';
 
 /** The drawing of a selection box: the row around it is pressed. */

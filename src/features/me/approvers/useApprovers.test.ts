@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { changeBody, parseSampleApprovers } from './sampleApprovers';
+import { changeBody, parseSampleApprovers } from '../data/sampleApprovers';
 import { createApproversStore } from './useApprovers';
 
 const person = (id: string) => ({ employee_id: id, name: { ar: id, en: id }, job_title: null });

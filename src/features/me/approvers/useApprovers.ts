@@ -4,9 +4,9 @@ import { createStore } from 'zustand/vanilla';
 
 import { lastValue } from '@/core/feature/lastValue';
 
-import type { MePorts } from '../mePorts';
-import type { Me } from '../useMe';
-import { type ApproversChange, parseSampleApprovers, type SampleApprovers } from './sampleApprovers';
+import type { MePorts } from '../data/mePorts';
+import { type ApproversChange, parseSampleApprovers, type SampleApprovers } from '../data/sampleApprovers';
+import type { Me } from '../data/useMe';
 
 export interface ApproversState {
   readonly fetch: 'loading' | 'ok' | 'error';

@@ -1,13 +1,14 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressDim } from '@/ui/shared/pressDim';
-import { Tile } from '@/ui/shared/Tile';
-import type { TileTone } from '@/ui/shared/tones';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Tile } from '@/ui/list/Tile';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
+import type { TileTone } from '@/ui/theme/tones';
 
 interface Props {
-  icon: string;
+  icon: IconName;
   tone: TileTone;
   title: string;
   description: string;

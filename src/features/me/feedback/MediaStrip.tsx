@@ -1,10 +1,10 @@
 import { Image } from 'expo-image';
-import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import { useT } from '@/core/lang/useT';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { FeedbackMedia } from './feedbackRules';
@@ -19,7 +19,7 @@ const minutes = (seconds: number) => `${Math.floor(seconds / 60)}:${String(Math.
 
 /** The picked files, each with a button that takes it away. */
 export function MediaStrip({ media, disabled, onRemove }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   return (
     <View style={styles.strip}>
       {media.map(({ kind, uri, duration }, at) => (

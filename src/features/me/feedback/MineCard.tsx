@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/core/format/dates';
 import type { ViewContext } from '@/core/format/viewContext';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { Pill } from '@/ui/shared/Pill';
-import type { PillTone } from '@/ui/shared/tones';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Pill } from '@/ui/status/Pill';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
+import type { PillTone } from '@/ui/theme/tones';
 
 import type { MyFeedbackItem } from './feedbackRules';
 

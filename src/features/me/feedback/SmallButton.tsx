@@ -1,12 +1,13 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import type { IconName } from '@/ui/icon/glyphs';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
-  icon: string;
+  icon: IconName;
   label: string;
   disabled: boolean;
   onPress: () => void;

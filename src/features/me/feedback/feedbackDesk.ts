@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 
 import { lastValue } from '@/core/feature/lastValue';
+import type { TextKey } from '@/core/lang/i18n';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers';
@@ -32,7 +33,7 @@ export interface FeedbackState {
   /** Of the files, from 0 to 1; null while nothing is being sent. */
   readonly progress: number | null;
   /** Key of the text about what went wrong. */
-  readonly notice: string | null;
+  readonly notice: TextKey | null;
   /** The last draft has arrived, and nobody has begun another. */
   readonly sent: boolean;
   /** What was sent before; null until the server has told. */
@@ -76,13 +77,13 @@ export function createFeedbackDesk(ports: Ports) {
   /** What does not fit is left out, and the first reason stays on the screen. */
   function addAssets(assets: readonly ChosenFile[], kind: MediaKind): void {
     const media = [...getState().draft.media];
-    let notice: string | null = null;
+    let notice: TextKey | null = null;
     for (const { uri, mime: reported, size: told, durationMs } of assets) {
       const mime = mediaMime(kind, reported, uri);
       const size = told || (ports.sizeOfUri(uri) ?? 0);
       const problem = mediaProblem({ kind, mime, size }, countMedia(media));
       if (mime && !problem) media.push({ kind, uri, mime, size, duration: durationMs ? durationMs / 1000 : null });
-      else notice ??= `feedback.err_${problem}_${kind}`;
+      else notice ??= `feedback.err_${problem ?? 'wrong_type'}_${kind}`;
     }
     edit({ media });
     setState({ notice });

@@ -1,8 +1,8 @@
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
-import { sessionGeneration } from '@/core/session/credentialLock';
-import { putMediaWithProgress } from '@/core/sync/mediaPut';
-import { postToBff } from '@/core/sync/postToBff';
+import { sessionGeneration } from '@/core/session/tokens/credentialLock';
+import { postToBff } from '@/core/sync/outbox/postToBff';
+import { putMediaWithProgress } from '@/core/sync/uploads/mediaPut';
 import { files } from '@/platform/files/files';
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
 

@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { GuideItem } from './guideVM';

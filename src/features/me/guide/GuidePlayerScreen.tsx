@@ -5,14 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ViewContext } from '@/core/format/viewContext';
 import { Video } from '@/platform/video/Video';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { RoundBack } from '@/ui/pulse/RoundBack';
-import { StateCard } from '@/ui/pulse/StateCard';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { RoundBack } from '@/ui/button/RoundBack';
+import { StateCard } from '@/ui/status/StateCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { useMeNav } from '../useMeNav';
 import { guideAllows, guidePosterUrl, guideVideoUrl } from './guideCatalogue';
 import { guideViewer } from './guideViewer';

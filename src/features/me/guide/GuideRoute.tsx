@@ -1,4 +1,4 @@
-import { dockScroll } from '@/ui/me/dockScroll';
+import { dockScroll } from '@/ui/looks/me/dockScroll';
 
 import { GuideScreen } from './GuideScreen';
 

@@ -3,17 +3,16 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import type { AppGate } from '@/core/feature/gate';
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts, textsOf } from '@/core/lang/testing/lendTexts';
 import { storage } from '@/core/storage/storage';
 
-import { fakeMePorts } from '../fakeMePorts';
-import { type MeEnv, MeEnvContext } from '../meEnv';
-import { ar } from '../texts.ar';
+import { type MeEnv, MeEnvContext } from '../data/meEnv';
+import { fakeMePorts } from '../testing/fakeMePorts';
 import { GuideScreen } from './GuideScreen';
 import { GUIDE_WATCHED_KEY } from './watchedVideos';
 
 // without a title there is no video; other tests go by the names of the other texts
-const guideTexts = Object.fromEntries(Object.entries(ar).filter(([key]) => key.startsWith('me.guide_')));
+const guideTexts = Object.fromEntries(Object.entries(textsOf('ar')).filter(([key]) => key.startsWith('me.guide_')));
 beforeAll(() => lendTexts({ ar: guideTexts, en: guideTexts }));
 
 afterEach(() => storage.remove(GUIDE_WATCHED_KEY));

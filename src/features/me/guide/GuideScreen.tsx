@@ -4,13 +4,13 @@ import { Fragment, use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { claimWhileFocused } from '@/core/sync/offlineClaim';
-import { MeFrame, type ScrollBuilder } from '@/ui/me/MeFrame';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { MeFrame, type ScrollBuilder } from '@/ui/looks/me/MeFrame';
 import { tokens } from '@/ui/theme/tokens';
 
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { useMeNav } from '../useMeNav';
 import { FeatureCard, ItemRow } from './GuideItems';
 import { guideViewer } from './guideViewer';

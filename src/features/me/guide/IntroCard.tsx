@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,4 +1,4 @@
-import { tx, type ViewContext } from '@/core/format/viewContext';
+import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
 
 import { guidePlayPath } from '../links';
 import { GUIDE_CATALOGUE, guidePosterUrl, guideVideoUrl, type GuideVideo, isFor } from './guideCatalogue';
@@ -43,7 +43,7 @@ const GROUPS = [
 const durationOf = (secs: number) => `${Math.floor(secs / 60)}:${String(secs % 60).padStart(2, '0')}`;
 
 /** A video without a title is not ready to be shown. */
-export const guideTitle = (ctx: ViewContext, n: number): string | null => tx(ctx, `me.guide_v${n}`);
+export const guideTitle = (ctx: ViewContext, n: number): string | null => serverText(ctx, `me.guide_v${n}`);
 
 export function guideVM(ctx: ViewContext, { audience, watched, design = false }: GuideInput) {
   const itemsOf = (video: GuideVideo): GuideItem[] => {

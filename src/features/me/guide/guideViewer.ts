@@ -1,4 +1,4 @@
-import type { MeSnapshot } from '../readMe';
+import type { MeSnapshot } from '../data/readMe';
 import { type GuideAudience, guideAudience } from './guideCatalogue';
 
 export interface GuideViewer {

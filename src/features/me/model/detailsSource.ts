@@ -1,8 +1,8 @@
 import { createPathSource } from '@/core/feature/pathSource';
 import { realReadPorts } from '@/core/feature/readPorts';
 
-import { myDetailsServed } from '../served';
-import { parseMeBootstrap } from './meBootstrap';
+import { parseMeBootstrap } from '../data/meBootstrap';
+import { myDetailsServed } from '../data/served';
 
 /** The employee's card at HR, with the copy that the phone keeps of it. */
 export const detailsSource = createPathSource(realReadPorts, {

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 
 import { stripIsolates } from '@/core/format/bidi';
 
+import { parseMeBootstrap } from '../data/meBootstrap';
 import { type DetailsFacts, detailsVM, parseDetails } from './detailsVM';
 import { keyContext } from './keyContext';
 import { languageVM } from './languageVM';
-import { parseMeBootstrap } from './meBootstrap';
 
 const ctx = keyContext({ missing: 'common.month_13' });
 const boot = parseMeBootstrap({

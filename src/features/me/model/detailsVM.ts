@@ -1,12 +1,14 @@
 import { recordOf, textOf } from '@/core/feature/parse';
 import { isolate, stripIsolates } from '@/core/format/bidi';
+import { monthKey } from '@/core/format/calendarKeys';
 import { pick } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 
+import type { MeBootstrap } from '../data/meBootstrap';
+import { correctionServed, myDetailsServed } from '../data/served';
 import { CORRECT_DETAILS_PATH } from '../links';
-import { correctionServed, myDetailsServed } from '../served';
-import type { MeBootstrap } from './meBootstrap';
 
 const FIELDS = ['primary_phone', 'whatsapp', 'email', 'emergency_name', 'emergency_phone', 'started_on'] as const;
 
@@ -51,7 +53,7 @@ export interface DetailsView {
 /** `value` is undefined for a field that HR does not keep. */
 interface Candidate {
   readonly key: string;
-  readonly label: string;
+  readonly label: TextKey;
   readonly value: string | null | undefined;
   readonly sub?: string | null;
 }
@@ -60,13 +62,13 @@ const isolated = <Value extends string | null | undefined>(text: Value) => (text
 
 function dateText(ctx: ViewContext, day: string | null): string | null {
   const parts = dayParts(day);
-  const month = parts && tx(ctx, `common.month_${parts.month}`);
+  const month = parts && tx(ctx, monthKey(parts.month));
   return month ? tx(ctx, 'me.day_month_year', { day: parts.day, month, year: parts.year }) : null;
 }
 
 /** A name with the number under it, or whatever there is of the two. */
 function emergencyOf({ emergency_name: name, emergency_phone: phone }: MyDetails): Candidate {
-  const row = { key: 'emergency', label: 'me.emergency_contact' };
+  const row = { key: 'emergency', label: 'me.emergency_contact' } as const;
   if (name === undefined && phone === undefined) return { ...row, value: undefined };
   const number = isolated(phone) || null;
   return name?.trim() ? { ...row, value: name, sub: number } : { ...row, value: number };
@@ -107,7 +109,7 @@ export function detailsVM(ctx: ViewContext, { boot, fallbackName, fetch, details
   const isServed = myDetailsServed(boot) && fetch !== 'not_served';
   const known = isServed ? details : null;
   const name = pick(boot?.employee.name, ctx.lang) || fallbackName;
-  const candidates = [
+  const candidates: readonly Candidate[] = [
     { key: 'full_name', label: 'me.full_name', value: name },
     ...(known ? candidatesOf(ctx, known) : []),
   ];

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 
 import { stripIsolates } from '@/core/format/bidi';
 
+import { parseMeBootstrap } from '../data/meBootstrap';
+import { DEFAULT_PREFS } from '../data/notificationPrefs';
 import { keyContext } from './keyContext';
-import { parseMeBootstrap } from './meBootstrap';
 import { type MeFacts, meVM } from './meVM';
-import { DEFAULT_PREFS } from './notificationPrefs';
 
 const ctx = keyContext();
 const name = { ar: 'سارة حسن', en: 'Sara Hassan' };

@@ -1,10 +1,20 @@
 import { initials, pick, run, type BilingualName } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { Language } from '@/core/lang/i18n';
+import type { Language, TextKey } from '@/core/lang/i18n';
 import type { BiometricLabel } from '@/core/lock/biometrics';
-import type { SessionKind } from '@/core/session/accessToken';
-import type { MeRowModel, MeSectionModel } from '@/ui/me/MeSection';
+import type { SessionKind } from '@/core/session/tokens/accessToken';
+import type { MeRowModel, MeSectionModel } from '@/ui/looks/me/MeSection';
 
+import type { MeBootstrap } from '../data/meBootstrap';
+import type { NotificationPrefs } from '../data/notificationPrefs';
+import {
+  prefsServed,
+  sampleApproversServed,
+  signatureServed,
+  teamRulesServed,
+  teamStructureServed,
+  workCardServed,
+} from '../data/served';
 import {
   DETAILS_PATH,
   FEEDBACK_PATH,
@@ -22,16 +32,6 @@ import {
   TEAM_STRUCTURE_PATH,
   CARD_PATH,
 } from '../links';
-import {
-  prefsServed,
-  sampleApproversServed,
-  signatureServed,
-  teamRulesServed,
-  teamStructureServed,
-  workCardServed,
-} from '../served';
-import type { MeBootstrap } from './meBootstrap';
-import type { NotificationPrefs } from './notificationPrefs';
 import { visibleCategories } from './notificationsVM';
 import { lastSyncText, megabytes } from './syncTexts';
 
@@ -110,19 +110,18 @@ function languageMeta(ctx: ViewContext, { appLang, hrLang }: MeFacts): string | 
   return language && hrLang === appLang ? tx(ctx, 'me.language_from_hr_card', { language }) : language;
 }
 
-const UNLOCK: Readonly<Record<BiometricLabel, string>> = {
+const UNLOCK: Readonly<Record<BiometricLabel, TextKey>> = {
   face_id: 'common.unlock_with_face_id',
   touch_id: 'login.unlock_with_touch_id',
   fingerprint: 'me.unlock_with_fingerprint',
 };
 
-/** `title` is a text key. A row without a text is left out. */
-type RowSpec = Omit<MeRowModel, 'tone' | 'meta' | 'target'> & Partial<MeRowModel>;
+type RowSpec = Pick<MeRowModel, 'key' | 'icon'> & Partial<Omit<MeRowModel, 'title'>> & { readonly title: TextKey };
 
 function section(
   ctx: ViewContext,
   key: string,
-  titleKey: string,
+  titleKey: TextKey,
   rows: readonly (RowSpec | null | false)[],
 ): MeSectionModel {
   return {
@@ -184,7 +183,7 @@ function securityRows(ctx: ViewContext, facts: MeFacts): readonly (RowSpec | nul
 }
 
 function notificationsRow(ctx: ViewContext, { boot, sessionKind, prefs }: MeFacts): RowSpec | null {
-  const row = { key: 'notifications', icon: 'inbox', title: 'me.notifications' };
+  const row = { key: 'notifications', icon: 'inbox', title: 'me.notifications' } as const;
   if (sessionKind !== 'card') return { ...row, target: LEGACY_NOTIFICATIONS_PATH };
   if (!prefsServed(boot)) return null;
   return { ...row, meta: categoriesMeta(ctx, prefs, visibleCategories(boot)), target: NOTIFICATIONS_PATH };

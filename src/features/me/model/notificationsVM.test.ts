@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 
+import { parseMeBootstrap } from '../data/meBootstrap';
+import { applyPrefs, DEFAULT_PREFS, DEFAULT_QUIET, parsePrefs, quietPayload } from '../data/notificationPrefs';
 import { keyContext } from './keyContext';
-import { parseMeBootstrap } from './meBootstrap';
-import { applyPrefs, DEFAULT_PREFS, DEFAULT_QUIET, parsePrefs, quietPayload } from './notificationPrefs';
 import { type NotificationsFacts, notificationsVM, visibleCategories } from './notificationsVM';
 
 const ctx = keyContext();

@@ -1,13 +1,15 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
+import type { IconName } from '@/ui/icon/glyphs';
 
-import type { MeBootstrap } from './meBootstrap';
-import { type CategoryId, DEFAULT_QUIET, type NotificationPrefs } from './notificationPrefs';
+import type { MeBootstrap } from '../data/meBootstrap';
+import { type CategoryId, DEFAULT_QUIET, type NotificationPrefs } from '../data/notificationPrefs';
 
 interface Category {
   readonly id: CategoryId;
-  readonly icon: string;
-  readonly title: string;
-  readonly meta: string;
+  readonly icon: IconName;
+  readonly title: TextKey;
+  readonly meta: TextKey;
   /** Whether it can ever concern the employee; always when missing. */
   isOffered?(boot: MeBootstrap | null): boolean;
 }
@@ -79,7 +81,7 @@ export interface NotificationsModel {
   readonly error: string | null;
   readonly rows: readonly {
     readonly id: CategoryId;
-    readonly icon: string;
+    readonly icon: IconName;
     readonly title: string;
     readonly meta: string | null;
     readonly on: boolean;

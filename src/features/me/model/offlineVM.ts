@@ -1,9 +1,10 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import type { LibraryState } from '@/core/session/vaultStatus';
-import type { OutboxRow } from '@/core/sync/outbox';
-import type { TierModel } from '@/ui/me/TierRow';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import type { TierModel } from '@/ui/looks/me/TierRow';
 
-import type { LibraryStatus } from '../mePorts';
+import type { LibraryStatus } from '../data/mePorts';
 import { lastSyncText, megabytes } from './syncTexts';
 import { itemsText, unsentChanges, unsentWork } from './unsentWork';
 
@@ -22,7 +23,7 @@ export interface OfflineFacts {
   readonly free: FreeState;
 }
 
-const DOCUMENTS: Readonly<Record<LibraryState, { readonly state: string; readonly title: string }>> = {
+const DOCUMENTS: Readonly<Record<LibraryState, { readonly state: string; readonly title: TextKey }>> = {
   idle: { state: 'done', title: 'me.documents_ready' },
   downloading: { state: 'running', title: 'me.documents_downloading' },
   waiting_wifi: { state: 'waiting', title: 'me.documents_wait_for_wifi' },
@@ -45,7 +46,7 @@ function freeOf(ctx: ViewContext, { library, free }: OfflineFacts) {
     freeing: 'me.old_documents_take',
     done: 'me.freed',
     error: 'me.free_failed',
-  };
+  } as const;
   return {
     title: ctx.t('me.free_old_documents'),
     meta: ctx.t(meta[free.phase], { size }),

@@ -1,3 +1,4 @@
+import { monthKey } from '@/core/format/calendarKeys';
 import { baghdadParts } from '@/core/format/dates';
 import { baghdadDay, clock, dayDiff } from '@/core/format/days';
 import { tx, type ViewContext } from '@/core/format/viewContext';
@@ -42,6 +43,6 @@ export function lastSyncText(
   const values = mode === 'saved' ? { size } : {};
   const days = dayDiff(baghdadDay(lastSyncAt), baghdadDay(ctx.now));
   if (days <= 1) return tx(ctx, days === 1 ? keys.yesterday : keys.today, { ...values, time: clock(lastSyncAt) });
-  const month = tx(ctx, `common.month_${at.month}`);
+  const month = tx(ctx, monthKey(at.month));
   return month && tx(ctx, keys.earlier, { ...values, day: at.day, month });
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { keyContext } from './keyContext';
 import { itemsText, lostWork, unsentWork } from './unsentWork';

@@ -1,6 +1,6 @@
 import { recordOf } from '@/core/feature/parse';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { JsonRecord } from '@/core/sync/record';
 import { localNoun } from '@/features/requests/requestNoun';
 

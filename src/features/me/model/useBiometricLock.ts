@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 
+import type { TextKey } from '@/core/lang/i18n';
 import { authenticate, type BiometricLabel, capability } from '@/core/lock/biometrics';
 import { disableBiometrics, enableBiometrics } from '@/core/lock/lockRuntime';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { isViewingAs, noteViewOnly } from '@/core/session/viewAs';
+import { isViewingAs, noteViewOnly } from '@/core/session/view-as/viewAs';
 
 /** Answers the key of the text that says why the lock stays as it was, or null. */
-async function change(on: boolean): Promise<string | null> {
+async function change(on: boolean): Promise<TextKey | null> {
   if (on) {
     const result = await enableBiometrics();
     if (result === 'on') return null;
@@ -22,7 +23,7 @@ async function change(on: boolean): Promise<string | null> {
 export function useBiometricLock(inert: boolean) {
   const on = useAuthStore(({ biometricEnabled }) => biometricEnabled);
   const [label, setLabel] = useState<BiometricLabel | null>(null);
-  const [notice, setNotice] = useState<string | null>(null);
+  const [notice, setNotice] = useState<TextKey | null>(null);
   useEffect(() => void capability().then((phone) => setLabel(phone.label)), []);
 
   async function set(next: boolean): Promise<void> {

@@ -3,7 +3,7 @@ import { useEntitlement } from '@/core/session/entitlements';
 import { useLastSyncAt } from '@/core/sync/syncStore';
 import { appFacts } from '@/platform/app-facts/appFacts';
 
-import type { MeSnapshot } from '../readMe';
+import type { MeSnapshot } from '../data/readMe';
 import type { MeFacts } from './meVM';
 
 /** Gathers what the Me tab shows; null while nothing may be shown. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { registerForPushNotifications } from '@/core/push/pushToken';
-import { registerDevice } from '@/core/session/registerDevice';
+import { registerDevice } from '@/core/session/sign-in/registerDevice';
 import { appState } from '@/platform/app-state/appState';
 import { openAppSettings } from '@/platform/links/openAppSettings';
 import { notifications } from '@/platform/notifications/notifications';

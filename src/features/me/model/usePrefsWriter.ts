@@ -2,12 +2,12 @@ import { useState } from 'react';
 
 import { isRecord, recordOf } from '@/core/feature/parse';
 import { realWritePorts } from '@/core/feature/writePorts';
-import { isViewingAs, noteViewOnly } from '@/core/session/viewAs';
-import type { OutboxRow } from '@/core/sync/outbox';
-import { writePrefs } from '@/core/sync/preferences';
-import { prefsPorts } from '@/core/sync/prefsPorts';
+import { isViewingAs, noteViewOnly } from '@/core/session/view-as/viewAs';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import { writePrefs } from '@/core/sync/preferences/preferences';
+import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
 
-import type { PrefsChange } from './notificationPrefs';
+import type { PrefsChange } from '../data/notificationPrefs';
 
 /** Not the language, which is a preference as well. */
 function isNotifications({ entity, payload }: OutboxRow): boolean {

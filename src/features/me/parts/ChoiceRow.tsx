@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {

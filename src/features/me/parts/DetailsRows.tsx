@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Card } from '@/ui/shared/Card';
+import { Card } from '@/ui/list/Card';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

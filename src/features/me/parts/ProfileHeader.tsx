@@ -1,11 +1,11 @@
-import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import type { PhotoSource } from '@/ui/people/photoSources';
 import { TodayAvatar } from '@/ui/people/TodayAvatar';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { MeHeaderModel } from '../model/meVM';
@@ -20,7 +20,7 @@ const SIZE = 76;
 
 /** Who the phone belongs to. */
 export function ProfileHeader({ initials, name, role, manager, photos, onPhoto }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const avatar = <TodayAvatar initials={initials} tone="trust" size={SIZE} dot={false} photos={photos} />;
   return (
     <View style={styles.header}>

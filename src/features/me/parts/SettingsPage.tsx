@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { useTranslation } from 'react-i18next';
 
-import { dockScroll } from '@/ui/me/dockScroll';
-import { MeFrame } from '@/ui/me/MeFrame';
-import { OfflineClaim } from '@/ui/sync/OfflineClaim';
+import { useT } from '@/core/lang/useT';
+import { dockScroll } from '@/ui/looks/me/dockScroll';
+import { MeFrame } from '@/ui/looks/me/MeFrame';
+import { OfflineClaim } from '@/ui/status/OfflineClaim';
 
 import { useMeNav } from '../useMeNav';
 
@@ -19,7 +19,7 @@ interface Props {
 
 /** The frame of the pages behind the Me tab. Each says itself what being offline means there. */
 export function SettingsPage({ title, children, bottom, over, dock = true }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { back } = useMeNav();
   return (
     <MeFrame

@@ -1,10 +1,9 @@
-import { useTranslation } from 'react-i18next';
-
 import type { ViewContext } from '@/core/format/viewContext';
-import { useSignOutFlow } from '@/core/session/useSignOutFlow';
-import type { OutboxRow } from '@/core/sync/outbox';
-import { ConfirmSheet } from '@/ui/me/ConfirmSheet';
-import { GhostButton } from '@/ui/pulse/GhostButton';
+import { useT } from '@/core/lang/useT';
+import { useSignOutFlow } from '@/core/session/sign-out/useSignOutFlow';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { ConfirmSheet } from '@/ui/looks/me/ConfirmSheet';
 
 import { lostWork } from '../model/unsentWork';
 import { UnsentSheet } from './UnsentSheet';
@@ -18,7 +17,7 @@ interface Props {
 
 /** The button to leave, and what has to be asked before. */
 export function SignOut({ ctx, outbox, online, inert }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { flow, state } = useSignOutFlow();
   const lost = lostWork(ctx, state.kind === 'sheet' ? outbox : []);
   return (

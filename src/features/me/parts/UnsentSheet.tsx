@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
-import { useWhileLeaving } from '@/ui/me/useWhileLeaving';
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { useT } from '@/core/lang/useT';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { useWhileLeaving } from '@/ui/looks/me/useWhileLeaving';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -24,7 +24,7 @@ interface Props {
 
 /** Stands between the employee and the loss of unsent work. */
 export function UnsentSheet({ visible, lost, online, sending, onSend, onLeave, onClose }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const { count, lines } = useWhileLeaving(visible, lost);
   const [tried, setTried] = useState(false);
   if (sending && !tried) setTried(true);

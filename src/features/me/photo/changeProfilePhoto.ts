@@ -2,15 +2,15 @@ import { recordOf } from '@/core/feature/parse';
 import { bffFetch } from '@/core/net/bff';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { isoTime } from '@/core/storage/vault';
-import { uploadFileOnline } from '@/core/sync/fileTransfer';
-import type { MutationRequest } from '@/core/sync/mutationQueue';
-import { postToBff } from '@/core/sync/postToBff';
+import type { MutationRequest } from '@/core/sync/outbox/mutationQueue';
+import { postToBff } from '@/core/sync/outbox/postToBff';
+import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
 import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
-import type { PhotoChoice } from '@/ui/me/photoChoice';
+import type { PhotoChoice } from '@/ui/looks/me/photoChoice';
 import { type AttachPorts, realAttachPorts } from '@/ui/pick/attachPorts';
 
-import type { MeBootstrap } from '../model/meBootstrap';
+import type { MeBootstrap } from '../data/meBootstrap';
 import { cardNote, parsePhotoResult, photoFailureOf, type PhotoResult } from './photoResult';
 
 /** The longer side of a profile photo, in pixels. */

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 
-import { fetchBootstrap } from '@/core/sync/fetchBootstrap';
-import type { PhotoChoice } from '@/ui/me/photoChoice';
+import type { TextKey } from '@/core/lang/i18n';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import type { PhotoChoice } from '@/ui/looks/me/photoChoice';
 import { useCardSource } from '@/ui/people/cardSource';
 import { useAccountPhotoSources } from '@/ui/people/usePhotoSources';
 
-import type { MeSnapshot } from '../readMe';
+import type { MeSnapshot } from '../data/readMe';
 import { canEditPhoto, canRemovePhoto, changeProfilePhoto, photoChoices } from './changeProfilePhoto';
 import { ownPhoto, useOwnPhoto } from './ownPhoto';
 
@@ -23,8 +24,8 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
   const [isOpen, setIsOpen] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   /** Keys of what there is to say about the last change. */
-  const [notice, setNotice] = useState<string | null>(null);
-  const [error, setError] = useState<string | null>(null);
+  const [notice, setNotice] = useState<TextKey | null>(null);
+  const [error, setError] = useState<TextKey | null>(null);
 
   async function pick(choice: PhotoChoice): Promise<void> {
     if (inert || isBusy || !owner) return;

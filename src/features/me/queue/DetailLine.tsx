@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GX } from '@/ui/glass/gx';
+import { GX } from '@/ui/looks/glass/gx';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { GX } from '@/ui/glass/gx';
-import { Tint } from '@/ui/glass/Tint';
-import { pressDim } from '@/ui/shared/pressDim';
+import { GX } from '@/ui/looks/glass/gx';
+import { Tint } from '@/ui/looks/glass/Tint';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 
 import type { QueueRow } from './queueVM';
 

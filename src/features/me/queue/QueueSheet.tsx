@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
-import { Tint } from '@/ui/glass/Tint';
-import { useWhileLeaving } from '@/ui/me/useWhileLeaving';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { useT } from '@/core/lang/useT';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { Tint } from '@/ui/looks/glass/Tint';
+import { useWhileLeaving } from '@/ui/looks/me/useWhileLeaving';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -31,7 +31,7 @@ export function QueueSheet({ row, ...actions }: Props) {
 }
 
 function Content({ row, onEdit, onDiscard, onClose }: Props & { row: QueueRow }) {
-  const { t } = useTranslation();
+  const t = useT();
   const [isAsking, setIsAsking] = useState(false);
   const { id, title, status, details, editPath, canDiscard, hasFiles } = row;
   if (isAsking) {

@@ -1,6 +1,7 @@
 import { recordOf } from '@/core/feature/parse';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { TextKey } from '@/core/lang/i18n';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 /** What each kind of change is called where the app has no text for it. */
 export const QUEUE_ITEM_FALLBACK = {
@@ -121,7 +122,7 @@ function kindOf({ operation, entity, payload }: QueueItem): Kind {
 
 /** A text key, and English for a key without a text. */
 interface QueueItemLabel {
-  readonly key: string;
+  readonly key: TextKey;
   readonly fallback: string;
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { keyContext } from '../model/keyContext';
 import { QUEUE_ITEM_FALLBACK, queueItemLabel } from './queueItemLabel';

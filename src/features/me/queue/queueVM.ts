@@ -2,12 +2,13 @@ import { isRecord, recordOf } from '@/core/feature/parse';
 import { toLatinDigits } from '@/core/format/bidi';
 import { formatLocalDate } from '@/core/format/dates';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import { resolveUrl } from '@/core/nav/resolveUrl';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { OutboxStatus } from '@/core/sync/policy';
 import { EDITABLE_TYPES, editPath } from '@/features/requests/links';
-import type { GlassIconName } from '@/ui/glass/glassGlyphs';
-import type { TintTone } from '@/ui/glass/gx';
+import type { GlassIconName } from '@/ui/looks/glass/glassGlyphs';
+import type { TintTone } from '@/ui/looks/glass/gx';
 
 import { queueItemTitle } from './queueItemLabel';
 
@@ -96,7 +97,7 @@ const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
 
 function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
   const { id, status, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
-  const details = [
+  const details: readonly { label: TextKey; value: string | null; isData?: true }[] = [
     { label: 'sync.detail_made', value: fmtDateTime(made, ctx.lang) },
     { label: 'sync.detail_last_try', value: attempts > 0 ? fmtDateTime(changed, ctx.lang) : null },
     {

@@ -3,23 +3,23 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { initials, pick } from '@/core/format/names';
 import { searchIncludes } from '@/core/format/search';
-import { PersonRow } from '@/ui/me/PersonRow';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { pressDim } from '@/ui/shared/pressDim';
-import { SearchField } from '@/ui/shared/SearchField';
-import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { SearchField } from '@/ui/form/SearchField';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { PersonRow } from '@/ui/looks/me/PersonRow';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { SkeletonCard } from '@/ui/status/SkeletonCard';
+import { StateCard } from '@/ui/status/StateCard';
+import { pressDim } from '@/ui/theme/pressDim';
 
 import { Box } from '../approvers/Box';
-import { type Approver, changeBody } from '../approvers/sampleApprovers';
 import { useApprovers } from '../approvers/useApprovers';
+import { type Approver, changeBody } from '../data/sampleApprovers';
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { ErrorCard } from '../parts/ErrorCard';
 import { SettingsPage } from '../parts/SettingsPage';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 const matches = ({ name, job }: Approver, query: string): boolean =>

@@ -3,24 +3,24 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import { initials, pick, run } from '@/core/format/names';
-import { ConfirmSheet } from '@/ui/me/ConfirmSheet';
-import { PersonRow } from '@/ui/me/PersonRow';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { NoteLine } from '@/ui/pulse/NoteLine';
-import { RoundIcon } from '@/ui/pulse/RoundIcon';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { RoundIcon } from '@/ui/button/RoundIcon';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { ConfirmSheet } from '@/ui/looks/me/ConfirmSheet';
+import { PersonRow } from '@/ui/looks/me/PersonRow';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { NoteLine } from '@/ui/status/NoteLine';
+import { SkeletonCard } from '@/ui/status/SkeletonCard';
+import { StateCard } from '@/ui/status/StateCard';
 
-import { type Approver, changeBody } from '../approvers/sampleApprovers';
 import { useApprovers } from '../approvers/useApprovers';
+import { type Approver, changeBody } from '../data/sampleApprovers';
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { SAMPLE_APPROVERS_ADD_PATH } from '../links';
 import { ErrorCard } from '../parts/ErrorCard';
 import { SettingsPage } from '../parts/SettingsPage';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 /** The people whose word lets free samples go out. */

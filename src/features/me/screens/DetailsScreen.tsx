@@ -2,19 +2,19 @@ import { StyleSheet, View } from 'react-native';
 
 import { usePathRead } from '@/core/feature/usePathRead';
 import { resolveUrl } from '@/core/nav/resolveUrl';
-import { Footnote } from '@/ui/me/Footnote';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { Footnote } from '@/ui/looks/me/Footnote';
+import { SkeletonCard } from '@/ui/status/SkeletonCard';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { MY_DETAILS_API } from '../links';
 import { detailsSource } from '../model/detailsSource';
 import { detailsVM, parseDetails } from '../model/detailsVM';
 import { DetailsRows } from '../parts/DetailsRows';
 import { ErrorCard } from '../parts/ErrorCard';
 import { SettingsPage } from '../parts/SettingsPage';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 const FETCH: Readonly<Record<string, string>> = { hidden: 'not_served', offline_empty: 'error' };

@@ -4,14 +4,16 @@ import { useStore } from 'zustand';
 
 import { formatPercent } from '@/core/format/numbers';
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { FieldError } from '@/ui/shared/FieldError';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { Note } from '@/ui/shared/Note';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
-import { TextArea } from '@/ui/shared/TextArea';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { FieldError } from '@/ui/form/FieldError';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { TextArea } from '@/ui/form/TextArea';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { Choice } from '../feedback/Choice';
 import { type FeedbackDesk, feedbackDeskOf } from '../feedback/feedbackDesk';
 import { BODY_MAX, canFilm, canSend, countMedia, MAX_IMAGES, MAX_VIDEOS } from '../feedback/feedbackRules';
@@ -19,8 +21,6 @@ import { MediaStrip } from '../feedback/MediaStrip';
 import { MineCard } from '../feedback/MineCard';
 import { SmallButton } from '../feedback/SmallButton';
 import { SettingsPage } from '../parts/SettingsPage';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 
 /** An idea or a problem, for the people who make the app. */
 export function FeedbackScreen() {
@@ -48,19 +48,19 @@ function Page({ desk }: { desk: FeedbackDesk }) {
   const isFull = { images: images >= MAX_IMAGES, videos: videos >= MAX_VIDEOS };
   const pickers = [
     {
-      icon: 'image',
+      icon: 'image' as const,
       label: t('feedback.add_screenshots'),
       disabled: isBusy || isFull.images,
       onPress: () => void desk.addImages(),
     },
     {
-      icon: 'play',
+      icon: 'play' as const,
       label: t('feedback.add_video'),
       disabled: isBusy || isFull.videos,
       onPress: () => void desk.addVideo('library'),
     },
     canFilm(installedRuntimeVersion()) && {
-      icon: 'camera',
+      icon: 'camera' as const,
       label: t('feedback.film'),
       disabled: isBusy || isFull.videos,
       onPress: () => void desk.addVideo('camera'),

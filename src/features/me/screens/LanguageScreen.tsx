@@ -2,18 +2,18 @@ import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Language } from '@/core/lang/i18n';
-import { ConfirmSheet } from '@/ui/me/ConfirmSheet';
-import { InfoCard } from '@/ui/me/InfoCard';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Note } from '@/ui/shared/Note';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { ConfirmSheet } from '@/ui/looks/me/ConfirmSheet';
+import { InfoCard } from '@/ui/looks/me/InfoCard';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { languageVM } from '../model/languageVM';
 import { ChoiceRow } from '../parts/ChoiceRow';
 import { SettingsPage } from '../parts/SettingsPage';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 
 /** Arabic or English. */
 export function LanguageScreen() {

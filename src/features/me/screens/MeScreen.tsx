@@ -6,15 +6,17 @@ import { HrContactSheet } from '@/features/access/HrContactSheet';
 import { ViewAsMeEntry } from '@/features/access/ViewAsMeEntry';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
-import { MeSection, type MeRowModel } from '@/ui/me/MeSection';
-import { PhotoSheet } from '@/ui/me/PhotoSheet';
-import { ErrorLine } from '@/ui/pulse/ErrorLine';
-import { NoteLine } from '@/ui/pulse/NoteLine';
-import { TitleBar } from '@/ui/shared/TitleBar';
+import { ErrorLine } from '@/ui/form/ErrorLine';
+import { MeSection, type MeRowModel } from '@/ui/looks/me/MeSection';
+import { PhotoSheet } from '@/ui/looks/me/PhotoSheet';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { NoteLine } from '@/ui/status/NoteLine';
+import { SkeletonCard } from '@/ui/status/SkeletonCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
 
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { meVM } from '../model/meVM';
 import { useBiometricLock } from '../model/useBiometricLock';
 import { useMeFacts } from '../model/useMeFacts';
@@ -22,8 +24,6 @@ import { useUpdateCheck } from '../model/useUpdateCheck';
 import { ProfileHeader } from '../parts/ProfileHeader';
 import { SignOut } from '../parts/SignOut';
 import { useProfilePhoto } from '../photo/useProfilePhoto';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 /** The app may not have the page yet. */

@@ -1,24 +1,24 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Footnote } from '@/ui/me/Footnote';
-import { MeSwitch } from '@/ui/me/MeSwitch';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { Footnote } from '@/ui/looks/me/Footnote';
+import { MeSwitch } from '@/ui/looks/me/MeSwitch';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Pill } from '@/ui/status/Pill';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
-import { categoryPayload, quietPayload } from '../model/notificationPrefs';
+import { categoryPayload, quietPayload } from '../data/notificationPrefs';
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { notificationsVM } from '../model/notificationsVM';
 import { usePhoneNotifications } from '../model/usePhoneNotifications';
 import { lastPrefsChange, usePrefsWriter } from '../model/usePrefsWriter';
 import { SettingsPage } from '../parts/SettingsPage';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 
 /** What the employee is told of, and when. */
 export function NotificationsScreen() {

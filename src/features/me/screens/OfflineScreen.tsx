@@ -1,26 +1,26 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { sendNow } from '@/core/session/unsentWork';
-import { libraryCaps } from '@/core/sync/runLibrary';
+import { sendNow } from '@/core/session/sign-out/unsentWork';
+import { libraryCaps } from '@/core/sync/library/runLibrary';
 import { runForegroundSync } from '@/core/sync/syncEngine';
 import { useIsSyncing, useLastSyncAt } from '@/core/sync/syncStore';
-import { ConfirmSheet } from '@/ui/me/ConfirmSheet';
-import { Donut } from '@/ui/me/Donut';
-import { TierRow } from '@/ui/me/TierRow';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { ConfirmSheet } from '@/ui/looks/me/ConfirmSheet';
+import { Donut } from '@/ui/looks/me/Donut';
+import { TierRow } from '@/ui/looks/me/TierRow';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { SYNC_QUEUE_PATH } from '../links';
 import { type FreeState, offlineVM } from '../model/offlineVM';
 import { SettingsPage } from '../parts/SettingsPage';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 async function syncAll(): Promise<void> {

@@ -1,17 +1,17 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
 import { changePassword } from '@/core/session/auth';
-import { createChangePasswordForm } from '@/core/session/changePasswordForm';
+import { createChangePasswordForm } from '@/core/session/password/changePasswordForm';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { HrContactSheet } from '@/features/access/HrContactSheet';
 import { PasswordFields } from '@/features/access/PasswordFields';
 import { usePasswordState } from '@/features/access/usePasswordState';
-import { HelpLink } from '@/ui/pulse/HelpLink';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StateCard } from '@/ui/pulse/StateCard';
+import { HelpLink } from '@/ui/button/HelpLink';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { StateCard } from '@/ui/status/StateCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -28,7 +28,7 @@ const makeForm = () =>
 
 /** A new password, because the employee wants one. */
 export function PasswordScreen() {
-  const { t } = useTranslation();
+  const t = useT();
   const { back, inert } = useMeNav();
   const [form] = useState(makeForm);
   const { state, isOnline } = usePasswordState(form);

@@ -2,23 +2,23 @@ import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { realWritePorts } from '@/core/feature/writePorts';
-import { sendNow } from '@/core/session/unsentWork';
-import { retryParkedMutations } from '@/core/sync/mutationQueue';
-import { resetFailedOutbox } from '@/core/sync/outboxUpkeep';
+import { sendNow } from '@/core/session/sign-out/unsentWork';
+import { retryParkedMutations } from '@/core/sync/outbox/mutationQueue';
+import { resetFailedOutbox } from '@/core/sync/outbox/outboxUpkeep';
 import { useIsSyncing } from '@/core/sync/syncStore';
-import { GlassCard } from '@/ui/glass/GlassCard';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { Divider } from '@/ui/shared/Divider';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Divider } from '@/ui/list/Divider';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { GlassCard } from '@/ui/looks/glass/GlassCard';
+import { StateCard } from '@/ui/status/StateCard';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 
+import { useMe } from '../data/useMe';
+import { useMeCtx } from '../data/useMeCtx';
 import { SettingsPage } from '../parts/SettingsPage';
 import { QueueItem } from '../queue/QueueItem';
 import { QueueSheet } from '../queue/QueueSheet';
 import { queueVM } from '../queue/queueVM';
-import { useMe } from '../useMe';
-import { useMeCtx } from '../useMeCtx';
 import { useMeNav } from '../useMeNav';
 
 /** Everything that could be sent gets another chance. What the server has refused needs the employee. */

@@ -1,9 +1,10 @@
 import { pick, run } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { KeyAfter } from '@/core/lang/i18n';
 
-import { type BonusDraft, itemKey } from '../bonusChange';
+import { type BonusDraft, itemKey } from '../data/bonusChange';
+import { BONUS_ROWS } from '../data/bonusV2';
 import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
-import { BONUS_ROWS } from '../rq/bonusV2';
 import { fieldDate } from './leaveFormVM';
 
 /** The chosen items of each brand. `totals`: how many items a brand has, as far as that is known. */
@@ -40,7 +41,8 @@ export function bonusVM(
   services: ServicesBootstrap | null,
   totals: Readonly<Record<string, number | undefined>> = {},
 ) {
-  const text = (name: string, options?: Record<string, unknown>) => tx(ctx, `services.bonus_${name}`, options);
+  const text = (name: KeyAfter<'services.bonus_'>, options?: Record<string, unknown>) =>
+    tx(ctx, `services.bonus_${name}`, options);
   const [brandsLabel, itemsLabel, all, some] = [text('brands'), text('items'), text('scope_all'), text('scope_items')];
   const [tableLabel, startsLabel] = [text('table'), text('starts_on')];
   if (!brandsLabel || !itemsLabel || !all || !some || !tableLabel || !startsLabel) return null;

@@ -1,11 +1,13 @@
 import { dayOf, isRecord, type JsonRecord, numberOf, oneOf, textOf, trimmedOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
+import { monthKey } from '@/core/format/calendarKeys';
 import { run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { KeyAfter } from '@/core/lang/i18n';
 
-import { type BonusDraft, bonusFromBody, percentValue } from '../bonusChange';
-import type { LocalRequestRow } from '../localRequests';
+import { type BonusDraft, bonusFromBody, percentValue } from '../data/bonusChange';
+import type { LocalRequestRow } from '../data/localRequests';
 import type { OwnRequestDetail } from '../ownRequests';
 import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
 import { joined } from './requestTexts';
@@ -69,11 +71,15 @@ export function bonusSummaryVM(
   facts: BonusFacts,
   bootstrap: ServicesBootstrap | null,
 ): BonusSummaryVM {
-  const row = (key: string, value: string | null | undefined, name = key): LabelledValue[] => {
+  const row = (
+    key: string,
+    value: string | null | undefined,
+    name = key as KeyAfter<'services.bonus_'>,
+  ): LabelledValue[] => {
     const label = tx(ctx, `services.bonus_${name}`);
     return label && value ? [{ key, label, value }] : [];
   };
-  const percent = (key: string, value: number | null) => {
+  const percent = (key: 'current' | 'proposed', value: number | null) => {
     const label = tx(ctx, `services.bonus_${key}_short`);
     return label && value !== null ? { label, value: isolate(`${short(value)}%`) } : null;
   };
@@ -100,7 +106,7 @@ export function bonusSummaryVM(
       ...row('applies', on && tx(ctx, `services.bonus_applies_${on}`), 'applies_on'),
       ...row(
         'starts',
-        start && tx(ctx, 'me.day_month_year', { ...start, month: tx(ctx, `common.month_${start.month}`) }),
+        start && tx(ctx, 'me.day_month_year', { ...start, month: tx(ctx, monthKey(start.month)) }),
         'starts_on',
       ),
     ],

@@ -1,14 +1,15 @@
 import { parseFieldErrors } from '@/core/feature/refusal';
 import { run } from '@/core/format/names';
-import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { InvalidField } from '@/core/sync/readState';
-import { personalRouteLine } from '@/features/inbox/quoteRoute';
-import type { ChoiceOption } from '@/ui/shared/Chips';
+import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
+import type { InvalidField } from '@/core/sync/pull/readState';
+import type { ChoiceOption } from '@/ui/form/Chips';
 
-import { CLIENT_FIELD, type ReceiptError } from '../claim';
 import { overLimitText } from '../claimAmount';
-import { type ErrorsView, type FieldCodes, fieldErrorsVM } from '../formErrors';
-import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, OWNER_THRESHOLD, RECEIPTS_MAX } from '../limits';
+import { CLIENT_FIELD, type ReceiptError } from '../data/claim';
+import { type ErrorsView, type FieldCodes, fieldErrorsVM } from '../data/formErrors';
+import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, OWNER_THRESHOLD, RECEIPTS_MAX } from '../data/limits';
+import { personalRouteLine } from '../data/quoteRoute';
 import { CLAIM_CATEGORIES } from '../requestKinds';
 import type { ServicesBootstrap } from '../requestsBootstrap';
 
@@ -26,7 +27,7 @@ const SHOWN: FieldCodes = {
   receipts: ['required', 'file_count', 'not_found'],
 };
 
-const ERROR_KEYS: Readonly<Record<string, string | undefined>> = {
+const ERROR_KEYS: Readonly<Record<string, TextKey | undefined>> = {
   required: 'services.error_required',
   too_long: 'services.error_too_long',
   file_count: 'services.error_file_count',
@@ -70,13 +71,13 @@ export function refusedClaimVM(ctx: ViewContext, refusal: unknown): ErrorsView {
   return amount ? { ...view, byField: { ...view.byField, amount } } : view;
 }
 
-const RECEIPT_ERRORS: Readonly<Record<ReceiptError, string>> = {
+const RECEIPT_ERRORS: Readonly<Record<ReceiptError, TextKey>> = {
   file_count: 'services.error_file_count',
   duplicate: 'services.error_file_duplicate',
   file_type: 'services.error_file_type',
   file_size: 'services.error_file_size',
 };
-export const receiptErrorKey = (error: ReceiptError): string => RECEIPT_ERRORS[error];
+export const receiptErrorKey = (error: ReceiptError): TextKey => RECEIPT_ERRORS[error];
 
 export const categoriesVM = (ctx: ViewContext, chosen: string | null): readonly ChoiceOption[] =>
   Object.entries(CLAIM_CATEGORIES).flatMap(([value, key]) => {
@@ -102,5 +103,5 @@ export function claimRouteLine(
   const step = first === 'none' ? 'none' : name && 'mgr';
   // the country manager goes without saying: "owner", and not "cm_owner"
   const suffix = [step, ownerPart(amount)].filter(Boolean).join('_') || 'cm';
-  return tx(ctx, `services.claim_route_${suffix}`, { name });
+  return serverText(ctx, `services.claim_route_${suffix}`, { name });
 }

@@ -1,7 +1,7 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { HeroTone } from '@/ui/widgets/SummaryHero';
+import type { HeroTone } from '@/ui/list/SummaryHero';
 
-import type { LocalRequestRow } from '../localRequests';
+import type { LocalRequestRow } from '../data/localRequests';
 import type { OwnRequestRow } from '../ownRequests';
 import { localNoun, requestNoun } from '../requestNoun';
 import type { RequestDetailVM } from './requestViews';

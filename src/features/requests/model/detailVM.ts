@@ -3,21 +3,22 @@ import type { ConflictCurrent } from '@/core/feature/refusal';
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { RESUBMITTABLE } from '@/core/sync/mutationQueue';
-import { isWaitingStatus } from '@/features/inbox/approvalRows';
-import { requestRouteVM, type RequestRouteRow } from '@/features/inbox/requestRoute';
-import { reasonLines } from '@/features/inbox/routeReasons';
-import { dateTime, deciderName } from '@/features/inbox/routeTexts';
-import type { TimelineEvent } from '@/ui/shared/Timeline';
+import type { TextKey } from '@/core/lang/i18n';
+import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
+import type { TimelineEvent } from '@/ui/list/Timeline';
 
-import { photosFlag, photosVM } from '../activityPhotos';
+import { isWaitingStatus } from '../approvalRows';
+import { photosFlag, photosVM } from '../data/activityPhotos';
+import { cancelOf, isCancel, isFiledAlready, isPhotosAdd, type LocalRequestRow } from '../data/localRequests';
+import { canEdit } from '../data/requestSender';
 import { editFormPath } from '../links';
-import { cancelOf, isCancel, isFiledAlready, isPhotosAdd, type LocalRequestRow } from '../localRequests';
 import type { OwnRequestDetail, OwnRequestRow } from '../ownRequests';
 import { localNoun } from '../requestNoun';
 import { localPill, serverPill } from '../requestPills';
+import { requestRouteVM, type RequestRouteRow } from '../requestRoute';
 import type { ServicesBootstrap } from '../requestsBootstrap';
-import { canEdit } from '../requestSender';
+import { reasonLines } from '../routeReasons';
+import { dateTime, deciderName } from '../routeTexts';
 import { bonusSummaryVM, localBonus } from './bonusSummaryVM';
 import { historyEvents } from './historyEvents';
 import { amountText, invoiceMeta, joined, requestDates, requestTitle, stepOf } from './requestTexts';
@@ -93,7 +94,7 @@ function timelineOf(ctx: ViewContext, request: OwnRequestRow, newer: ConflictCur
 function sentDetails(ctx: ViewContext, type: string, detail: OwnRequestDetail | null): RequestDetailVM['details'] {
   const title = tx(ctx, 'services.rd_title');
   if (!detail || !title) return null;
-  const files = (key: string) =>
+  const files = (key: TextKey) =>
     detail.receipt_file_ids.flatMap((fileId, at) => {
       const label = tx(ctx, key, { n: at + 1 });
       return label ? [{ label, fileId }] : [];
@@ -225,7 +226,7 @@ function serverDetail(
   };
 }
 
-const PROBLEMS: Readonly<Record<string, string | undefined>> = {
+const PROBLEMS: Readonly<Record<string, TextKey | undefined>> = {
   'leave.create': 'today.leave_request_couldnt_be_sent',
   'reimbursement.create': 'today.your_claim_couldnt_be_sent',
   'hr_request.create': 'today.hr_request_couldnt_be_sent',
@@ -237,7 +238,7 @@ function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBoots
   const { id, type, status, body } = row;
   const text = (name: string) => textOf(body[name]);
   const hasProblem = RESUBMITTABLE.includes(status);
-  const problem = hasProblem ? tx(ctx, PROBLEMS[type] ?? '') : null;
+  const problem = hasProblem ? tx(ctx, PROBLEMS[type]) : null;
   const reason = hasProblem ? storedReason(ctx, row) : null;
   const here = tx(ctx, 'today.on_your_phone');
   const waits = here && (status === 'pending' || status === 'parked');

@@ -1,13 +1,14 @@
 import { type JsonRecord, textOf, wordsOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { run } from '@/core/format/names';
-import { tx, type ViewContext } from '@/core/format/viewContext';
-import { dateTime } from '@/features/inbox/routeTexts';
-import type { TimelineEvent } from '@/ui/shared/Timeline';
+import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
+import type { TimelineEvent } from '@/ui/list/Timeline';
 
+import { dateTime } from '../routeTexts';
 import { joined } from './requestTexts';
 
-export const PAY_KEY: Readonly<Record<string, string | undefined>> = {
+export const PAY_KEY: Readonly<Record<string, TextKey | undefined>> = {
   rules: 'owner.pay_rules',
   all_paid: 'owner.pay_all_paid',
   all_unpaid: 'owner.pay_all_unpaid',
@@ -20,7 +21,7 @@ function eventOf(ctx: ViewContext, entry: JsonRecord): TimelineEvent | null {
   const { step, decision, at, payChoice, documentNo, note } = entry;
   const isApproval = decision === 'approve';
   const name = run(wordsOf(entry['by']), ctx.lang);
-  const stepText = STEPS.has(step) ? tx(ctx, `owner.step_${String(step)}`) : null;
+  const stepText = STEPS.has(step) ? serverText(ctx, `owner.step_${String(step)}`) : null;
   const decided = name && tx(ctx, isApproval ? 'owner.approved_by_name' : 'owner.declined_by_name', { name });
   if (!stepText || !decided) return null;
   const signed = entry['stamped'] ? 'owner.signed_and_stamped' : entry['signed'] ? 'owner.signed' : null;

@@ -1,18 +1,19 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { InvalidField } from '@/core/sync/readState';
-import { personalRouteLine } from '@/features/inbox/quoteRoute';
-import type { ChoiceOption } from '@/ui/shared/Chips';
-import type { RouteNode } from '@/ui/shared/RouteNodes';
+import type { TextKey } from '@/core/lang/i18n';
+import type { InvalidField } from '@/core/sync/pull/readState';
+import type { ChoiceOption } from '@/ui/form/Chips';
+import type { RouteNode } from '@/ui/list/RouteNodes';
 
-import { type ErrorsView, type FieldCodes, fieldErrorsVM } from '../formErrors';
-import { BONUS_CHANGE, type HrDraft, isBodyRequired, isHrKind, isLetter, WORK_CERTIFICATE } from '../hrRequest';
-import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../limits';
+import { type ErrorsView, type FieldCodes, fieldErrorsVM } from '../data/formErrors';
+import { BONUS_CHANGE, type HrDraft, isBodyRequired, isHrKind, isLetter, WORK_CERTIFICATE } from '../data/hrRequest';
+import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../data/limits';
+import { personalRouteLine } from '../data/quoteRoute';
 import { HR_KINDS, hrKindKey } from '../requestKinds';
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { bonusVM } from './bonusFormVM';
 
 /** The other kinds are called by their names. */
-const HR_FORM_TITLES: Readonly<Record<string, string | undefined>> = {
+const HR_FORM_TITLES: Readonly<Record<string, TextKey | undefined>> = {
   [WORK_CERTIFICATE]: 'requests.work_cert_title',
   data_correction: 'requests.data_title',
   other: 'requests.other_title',
@@ -104,7 +105,7 @@ function routeVM(ctx: ViewContext, services: ServicesBootstrap | null) {
   };
 }
 
-const BODY_LABELS: Readonly<Record<string, string | undefined>> = {
+const BODY_LABELS: Readonly<Record<string, TextKey | undefined>> = {
   data_correction: 'services.what_changed',
   [BONUS_CHANGE]: 'services.bonus_letter',
 };
@@ -169,7 +170,7 @@ const LONGEST: Readonly<Record<string, number | undefined>> = {
   addressed_to: ADDRESSEE_MAX,
   passport_number: PASSPORT_NUMBER_MAX,
 };
-const ERROR_KEYS: Readonly<Record<string, string | undefined>> = {
+const ERROR_KEYS: Readonly<Record<string, TextKey | undefined>> = {
   required: 'services.error_required',
   too_long: 'services.error_too_long',
   not_allowed: 'services.error_not_allowed',

@@ -1,14 +1,16 @@
+import { monthChipKey, weekdayChipKey } from '@/core/format/calendarKeys';
 import { weekdayOf } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { offlineRouteVM, quoteFactsVM, quoteRouteVM } from '@/features/inbox/quoteRoute';
-import type { ChoiceOption } from '@/ui/shared/Chips';
-import type { KindRow } from '@/ui/shared/KindList';
+import type { TextKey } from '@/core/lang/i18n';
+import type { ChoiceOption } from '@/ui/form/Chips';
+import type { KindRow } from '@/ui/form/KindList';
 
-import { detailsRule, isDayOff, type LeaveDraft, medicalRequired } from '../leave';
+import { detailsRule, isDayOff, type LeaveDraft, medicalRequired } from '../data/leave';
+import type { QuoteState } from '../data/quoteClient';
+import { offlineRouteVM, quoteFactsVM, quoteRouteVM } from '../data/quoteRoute';
 import { leaveFormPath } from '../links';
-import type { QuoteState } from '../quoteClient';
 import {
   LEAVE_CHIPS,
   LEAVE_TYPE_OF,
@@ -43,7 +45,7 @@ export function entriesVM(ctx: ViewContext, draft: LeaveDraft, services: Service
   };
 }
 
-const DESCRIPTIONS: Readonly<Partial<Record<LeaveChip, string>>> = {
+const DESCRIPTIONS: Readonly<Partial<Record<LeaveChip, TextKey>>> = {
   annual: 'services.leave_kind_desc_annual',
   sick: 'services.leave_kind_desc_sick',
   business: 'services.leave_kind_desc_business',
@@ -65,7 +67,7 @@ export const kindRowsVM = (
     value,
     label,
     selected,
-    desc: (value === 'annual' && annualDesc(ctx, services)) || tx(ctx, DESCRIPTIONS[value] ?? ''),
+    desc: (value === 'annual' && annualDesc(ctx, services)) || tx(ctx, DESCRIPTIONS[value]),
   }));
 
 export interface ChoiceGroup {
@@ -76,8 +78,8 @@ export interface ChoiceGroup {
 /** All of the choices, or none: one without a text would hide that it exists. */
 function choices(
   ctx: ViewContext,
-  labelKey: string,
-  keys: Readonly<Record<string, string>>,
+  labelKey: TextKey,
+  keys: Readonly<Record<string, TextKey>>,
   selected: string | null,
 ): ChoiceGroup | null {
   const label = tx(ctx, labelKey);
@@ -124,9 +126,9 @@ export function fieldDate(ctx: ViewContext, day: string | null): string | null {
   const parts = dayParts(day);
   if (!parts || !day) return null;
   return tx(ctx, 'services.date_weekday_day_month', {
-    weekday: tx(ctx, `common.weekday_chip_${weekdayOf(day) + 1}`),
+    weekday: tx(ctx, weekdayChipKey(weekdayOf(day))),
     day: parts.day,
-    month: tx(ctx, `common.month_chip_${parts.month}`),
+    month: tx(ctx, monthChipKey(parts.month)),
   });
 }
 

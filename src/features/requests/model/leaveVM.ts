@@ -2,16 +2,17 @@ import { textOf } from '@/core/feature/parse';
 import { baghdadDay, dateRange } from '@/core/format/days';
 import { signed } from '@/core/format/numbers';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { PillRecord } from '@/ui/shared/Pill';
-import type { TileTone } from '@/ui/shared/tones';
-import type { HeroMini } from '@/ui/widgets/HeroMinis';
+import type { TextKey } from '@/core/lang/i18n';
+import type { HeroMini } from '@/ui/list/HeroMinis';
+import type { PillRecord } from '@/ui/status/Pill';
+import type { TileTone } from '@/ui/theme/tones';
 
-import type { LocalRequestRow } from '../localRequests';
+import type { LocalRequestRow } from '../data/localRequests';
+import { isLive } from '../data/requestSender';
 import type { OwnRequestRow } from '../ownRequests';
 import { localNoun } from '../requestNoun';
 import { declinedReason, localPill, serverPill } from '../requestPills';
 import type { LeaveBalance } from '../requestsBootstrap';
-import { isLive } from '../requestSender';
 import { lastReason, requestDates, requestTitle } from './requestTexts';
 
 const balanceOf = (balances: readonly LeaveBalance[], type: string) => balances.find((each) => each.type === type);
@@ -56,7 +57,7 @@ export function leaveHeroVM(ctx: ViewContext, balances: readonly LeaveBalance[])
   const { annual, annualMissing, sick } = balancesVM(ctx, balances);
   const { total_days: total = null, used_days: used, pending_days: pending } = balanceOf(balances, 'annual') ?? {};
   const unitOf = (count: number) => tx(ctx, 'services.days_unit_after_numeral', { count });
-  const mini = (key: string, textKey: string, days: number | null | undefined): HeroMini[] => {
+  const mini = (key: string, textKey: TextKey, days: number | null | undefined): HeroMini[] => {
     const label = tx(ctx, textKey);
     return label && typeof days === 'number' ? [{ key, label, value: String(days), unit: unitOf(days) }] : [];
   };
@@ -132,7 +133,7 @@ export function leaveListsVM(ctx: ViewContext, requests: readonly OwnRequestRow[
     .map((request) => serverRow(ctx, request))
     .toSorted((a, b) => compare(b.start, a.start));
 
-  const section = (titleKey: string, rows: readonly Dated[], hasMore: boolean) => {
+  const section = (titleKey: TextKey, rows: readonly Dated[], hasMore: boolean) => {
     const title = tx(ctx, titleKey);
     if (!title || rows.length === 0) return null;
     return { title, all: hasMore ? tx(ctx, 'common.all') : null, rows: rows.map(({ row }) => row) };

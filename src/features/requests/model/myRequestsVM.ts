@@ -2,18 +2,19 @@ import { listOf, moneyOf, numberOf, oneOf, recordOf, textOf } from '@/core/featu
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { RESUBMITTABLE } from '@/core/sync/mutationQueue';
-import { requestRouteVM } from '@/features/inbox/requestRoute';
-import { approverName } from '@/features/inbox/routeTexts';
-import type { RouteStep } from '@/ui/shared/routeSteps';
-import type { Segment } from '@/ui/shared/Segmented';
+import type { TextKey } from '@/core/lang/i18n';
+import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
+import type { Segment } from '@/ui/form/Segmented';
+import type { RouteStep } from '@/ui/list/routeSteps';
 
-import { photosFlag } from '../activityPhotos';
 import { ownClaimAmount } from '../claimAmount';
-import { isCancel, isPhotosAdd, type LocalRequestRow } from '../localRequests';
+import { photosFlag } from '../data/activityPhotos';
+import { isCancel, isPhotosAdd, type LocalRequestRow } from '../data/localRequests';
 import type { OwnRequestRow } from '../ownRequests';
 import { localNoun } from '../requestNoun';
 import { declinedReason, localPill, serverPill } from '../requestPills';
+import { requestRouteVM } from '../requestRoute';
+import { approverName } from '../routeTexts';
 import { amountText, invoiceMeta, joined, lastReason, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { MyRequestRow } from './requestViews';
 import { withdrawalOf } from './withdrawal';
@@ -112,7 +113,7 @@ function serverRow(ctx: ViewContext, request: OwnRequestRow, local: readonly Loc
   };
 }
 
-const NEXT_STEPS: Readonly<Record<MyRequestRow['type'], readonly string[]>> = {
+const NEXT_STEPS: Readonly<Record<MyRequestRow['type'], readonly TextKey[]>> = {
   leave: ['services.your_manager'],
   reimbursement: ['services.your_manager', 'common.hr'],
   hr_request: ['common.hr', 'services.ready'],
@@ -237,7 +238,7 @@ export function requestsHeroVM(
   if (empty) return null;
   const rowsOf = (wanted: Group) => groups.find(({ group }) => group === wanted)?.rows ?? [];
   const progress = rowsOf('progress');
-  const mini = (key: string, textKey: string, count: number) => {
+  const mini = (key: string, textKey: TextKey, count: number) => {
     const label = tx(ctx, textKey);
     return label ? [{ key, label, value: String(count), unit: null }] : [];
   };

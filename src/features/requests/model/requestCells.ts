@@ -1,10 +1,24 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
 
-import type { ServicesCell } from '../parts/VirtualListFrame';
-import type { PickerGroup } from '../requestPicker';
+import type { PickerGroup, PickerRow } from '../requestPicker';
 import type { RqBlocks, RqRow } from '../rqRows';
+import type { LeaveListRow } from './leaveVM';
 import type { MyRequestsView } from './myRequestsVM';
 import type { MyRequestRow } from './requestViews';
+
+interface InCard {
+  readonly key: string;
+  /** The ends of a run of rows that is drawn as one card. */
+  readonly first: boolean;
+  readonly last: boolean;
+}
+
+export type ServicesCell =
+  | { readonly kind: 'title'; readonly key: string; readonly title: string }
+  | (InCard & { readonly kind: 'history'; readonly row: LeaveListRow })
+  | (InCard & { readonly kind: 'request'; readonly row: MyRequestRow })
+  | (InCard & { readonly kind: 'rq'; readonly row: RqRow })
+  | (InCard & { readonly kind: 'new'; readonly row: PickerRow });
 
 type Entry =
   | { readonly kind: 'request'; readonly key: string; readonly row: MyRequestRow }

@@ -2,8 +2,8 @@ import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { RouteStep } from '@/features/inbox/approvalRows';
 
+import type { RouteStep } from '../approvalRows';
 import { claimAmountText, ownClaimAmount } from '../claimAmount';
 import type { OwnRequestRow } from '../ownRequests';
 import { requestNoun } from '../requestNoun';

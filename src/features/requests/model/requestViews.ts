@@ -1,8 +1,8 @@
-import type { PillRecord } from '@/ui/shared/Pill';
-import type { RouteStep } from '@/ui/shared/routeSteps';
-import type { TimelineEvent } from '@/ui/shared/Timeline';
+import type { RouteStep } from '@/ui/list/routeSteps';
+import type { TimelineEvent } from '@/ui/list/Timeline';
+import type { PillRecord } from '@/ui/status/Pill';
 
-import type { LeavePhotosVM } from '../activityPhotos';
+import type { LeavePhotosVM } from '../data/activityPhotos';
 
 // What the parts draw. Every text is ready, and what does not apply is null.
 

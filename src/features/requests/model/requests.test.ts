@@ -1,29 +1,18 @@
 import { beforeAll, expect, test } from 'vitest';
 
 import { stripIsolates } from '@/core/format/bidi';
-import * as formatEn from '@/core/format/texts.en';
 import { viewContext } from '@/core/format/viewContext';
-import { lendTexts } from '@/core/lang/lendTexts';
-import * as approvalsEn from '@/features/inbox/approvalTexts.en';
-import * as inboxEn from '@/features/inbox/texts.en';
-import * as meEn from '@/features/me/texts.en';
-import * as todayEn from '@/features/today/texts.en';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import type { LocalRequestRow } from '../localRequests';
+import type { LocalRequestRow } from '../data/localRequests';
 import { parseOwnRequests } from '../ownRequests';
-import * as ownEn from '../ownTexts.en';
-import * as requestsEn from '../texts.en';
 import { detailVM } from './detailVM';
 import { historyEvents } from './historyEvents';
 import { leaveHeroVM, leaveListsVM } from './leaveVM';
 import { mergeRows, myRequestsVM, requestsHeroVM } from './myRequestsVM';
 import { overtakenWithdrawals } from './withdrawal';
 
-beforeAll(() =>
-  lendTexts({
-    en: { ...formatEn.en, ...approvalsEn.en, ...inboxEn.en, ...todayEn.en, ...meEn.en, ...requestsEn.en, ...ownEn.en },
-  }),
-);
+beforeAll(() => lendTexts());
 const NOW = Date.parse('2026-05-05T09:00:00Z');
 const ctx = viewContext(NOW, 'en');
 const plain = (text: string | null | undefined) => text && stripIsolates(text).replaceAll('\u00A0', ' ');

@@ -1,14 +1,15 @@
 import { parseFieldErrors } from '@/core/feature/refusal';
-import { tx, type ViewContext } from '@/core/format/viewContext';
+import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 
-import type { ErrorsView } from '../formErrors';
-import { errorsVM } from '../leave';
-import { hasLostFile, isFiledAlready, type LocalRequestRow } from '../localRequests';
+import type { ErrorsView } from '../data/formErrors';
+import { errorsVM } from '../data/leave';
+import { hasLostFile, isFiledAlready, type LocalRequestRow } from '../data/localRequests';
 import { refusedClaimVM } from './claimFormVM';
 import { hrErrorsVM, hrFieldErrors } from './hrFormVM';
 
 /** Away from its form, "This is needed" says nothing without the name of the field. */
-const FIELD_NAMES: Readonly<Record<string, string | undefined>> = {
+const FIELD_NAMES: Readonly<Record<string, TextKey | undefined>> = {
   details: 'services.your_note',
   medical: 'services.medical_report',
   photos: 'services.photos_title',
@@ -38,6 +39,6 @@ export function storedReason(ctx: ViewContext, row: LocalRequestRow): string | n
   const { banner, byField } = refusalVM(ctx, row);
   const [name = '', text] = Object.entries(byField)[0] ?? [];
   if (!text) return banner;
-  const field = tx(ctx, FIELD_NAMES[name] ?? `services.claim_${name}`);
+  const field = serverText(ctx, FIELD_NAMES[name] ?? `services.claim_${name}`);
   return (field && tx(ctx, 'services.field_error', { field, text })) || text;
 }

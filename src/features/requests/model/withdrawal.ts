@@ -1,8 +1,8 @@
 import { parseConflictCurrent } from '@/core/feature/refusal';
 
-import { cancelOf, type LocalRequestRow } from '../localRequests';
+import { cancelOf, type LocalRequestRow } from '../data/localRequests';
+import { isLive } from '../data/requestSender';
 import type { OwnRequestRow } from '../ownRequests';
-import { isLive } from '../requestSender';
 
 /** The withdrawals of a request, newest first. */
 export function cancelRowsFor(

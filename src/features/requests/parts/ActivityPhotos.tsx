@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { Card } from '@/ui/shared/Card';
-import { Note } from '@/ui/shared/Note';
-import { pressDim } from '@/ui/shared/pressDim';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { Card } from '@/ui/list/Card';
+import { Note } from '@/ui/status/Note';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { LeavePhotosVM } from '../activityPhotos';
+import type { LeavePhotosVM } from '../data/activityPhotos';
 import { TILE_SIZE } from './FileTile';
 import { Thumb } from './Thumb';
 import type { LoadUrl } from './usePhotoUrl';

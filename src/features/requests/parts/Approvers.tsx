@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { type RouteNode, RouteNodes } from '@/ui/shared/RouteNodes';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { type RouteNode, RouteNodes } from '@/ui/list/RouteNodes';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -3,9 +3,9 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
 import { canPickPdf } from '@/ui/pick/attachPorts';
-import { ChooserSheet, type SheetChoice } from '@/ui/pick/ChooserSheet';
 import type { PickKind } from '@/ui/pick/pickAttachment';
 import { createPickGuard, type PickGuard } from '@/ui/pick/pickGuard';
+import { ChooserSheet, type SheetChoice } from '@/ui/sheet/ChooserSheet';
 
 interface Props {
   ctx: ViewContext;

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { FormAttachment } from '../formFiles';
+import type { FormAttachment } from '../data/formFiles';
 import { AddTile, FileTile } from './FileTile';
 
 interface Props {
@@ -21,7 +21,9 @@ interface Props {
 
 /** The place for one file. */
 export function AttachTile({ ctx, file, saved, hint, invalid, onPick, onRemove }: Props) {
-  const [add, replace, remove] = ['add_attachment', 'replace', 'remove'].map((key) => tx(ctx, `services.${key}`));
+  const [add, replace, remove] = (['add_attachment', 'replace', 'remove'] as const).map((key) =>
+    tx(ctx, `services.${key}`),
+  );
   return (
     <View>
       {file ? (

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Card } from '@/ui/shared/Card';
-import { onwardGlyph } from '@/ui/shared/Chevron';
-import { Divider } from '@/ui/shared/Divider';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { Card } from '@/ui/list/Card';
+import { onwardGlyph } from '@/ui/list/Chevron';
+import { Divider } from '@/ui/list/Divider';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

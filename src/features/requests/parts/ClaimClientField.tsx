@@ -4,20 +4,20 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import { useIsOnline } from '@/core/sync/syncStore';
-import { SearchBox } from '@/ui/people/SearchBox';
-import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { fieldRings, pickRing } from '@/ui/shared/innerRing';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { SearchBox } from '@/ui/form/SearchBox';
+import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
+import { fieldRings, pickRing } from '@/ui/theme/innerRing';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import { type PickedClient, useClientPick } from '../clientPick';
+import { type PickedClient, useClientPick } from '../data/clientPick';
 
 interface Props {
   ctx: ViewContext;

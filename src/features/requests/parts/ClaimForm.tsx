@@ -1,20 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 
+import { wholeInput } from '@/core/format/typed';
 import type { ViewContext } from '@/core/format/viewContext';
-import { Chips } from '@/ui/shared/Chips';
-import { DateField } from '@/ui/shared/DateField';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Note } from '@/ui/shared/Note';
-import { TextArea } from '@/ui/shared/TextArea';
-import { TextLine } from '@/ui/shared/TextLine';
+import type { KeyAfter } from '@/core/lang/i18n';
+import { Chips } from '@/ui/form/Chips';
+import { DateField } from '@/ui/form/DateField';
+import { TextArea } from '@/ui/form/TextArea';
+import { TextLine } from '@/ui/form/TextLine';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 
-import { amountValue, type ClaimDraft, CLIENT_FIELD, CLIENT_KEY, detailKeys, isOptionalDetail } from '../claim';
-import type { ErrorsView } from '../formErrors';
-import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, RECEIPTS_MAX } from '../limits';
+import { amountValue, type ClaimDraft, CLIENT_FIELD, CLIENT_KEY, detailKeys, isOptionalDetail } from '../data/claim';
+import type { ErrorsView } from '../data/formErrors';
+import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, RECEIPTS_MAX } from '../data/limits';
 import { categoriesVM, claimRouteLine } from '../model/claimFormVM';
 import { brandsVM, fieldDate } from '../model/leaveFormVM';
 import type { ServicesBootstrap } from '../requestsBootstrap';
-import { wholeInput } from '../rq/typedNumbers';
 import { Approvers } from './Approvers';
 import { ClaimClientField } from './ClaimClientField';
 import { FormField } from './FormField';
@@ -123,7 +124,7 @@ function Detail({ ctx: { t }, ctx, name, draft, byField, onChange }: DetailProps
   const { category, details } = draft;
   const isClient = name === CLIENT_KEY;
   const field = isClient ? CLIENT_FIELD : name;
-  const label = t(`services.claim_${name}`);
+  const label = t(`services.claim_${name as KeyAfter<'services.claim_'>}`);
   const mark = isOptionalDetail(category, name)
     ? { optional: t('common.optional') }
     : { required: t('common.required') };

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StateCard } from '@/ui/pulse/StateCard';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { StateCard } from '@/ui/status/StateCard';
 
 interface Props {
   title: string;

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Photo } from '@/platform/photo/Photo';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { FormAttachment } from '../formFiles';
+import type { FormAttachment } from '../data/formFiles';
 
 /** A file of a form. Of one that was sent before, the phone has no picture to show. */
 export function FileTile({ file, label }: { file: FormAttachment; label: string }) {

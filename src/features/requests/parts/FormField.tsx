@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { FieldError } from '@/ui/shared/FieldError';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { FieldError } from '@/ui/form/FieldError';
+import { FieldLabel } from '@/ui/form/FieldLabel';
 
 interface Props {
   /** Left out above a control that brings its own. */

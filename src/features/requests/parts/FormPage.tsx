@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { SavedOfflineSheet } from '@/ui/pick/SavedOfflineSheet';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { StickyBar } from '@/ui/shared/StickyBar';
-import { TaskFrame } from '@/ui/shared/TaskFrame';
+import { StickyBar } from '@/ui/page/StickyBar';
+import { TaskFrame } from '@/ui/page/TaskFrame';
+import { SavedOfflineSheet } from '@/ui/sheet/SavedOfflineSheet';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
-import { isFiledAlready } from '../localRequests';
-import type { FormState } from '../useForm';
+import { isFiledAlready } from '../data/localRequests';
+import type { FormState } from '../data/useForm';
 
 interface PartProps {
   ctx: ViewContext;

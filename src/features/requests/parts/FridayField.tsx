@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { Chips } from '@/ui/shared/Chips';
-import { DateField } from '@/ui/shared/DateField';
+import { Chips } from '@/ui/form/Chips';
+import { DateField } from '@/ui/form/DateField';
+import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { recentFridays } from '../leave';
+import { recentFridays } from '../data/leave';
 import { fieldDate } from '../model/leaveFormVM';
 
 interface Props {

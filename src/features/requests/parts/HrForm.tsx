@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import { Chips } from '@/ui/shared/Chips';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Note } from '@/ui/shared/Note';
-import { TextArea } from '@/ui/shared/TextArea';
-import { TextLine } from '@/ui/shared/TextLine';
+import { Chips } from '@/ui/form/Chips';
+import { TextArea } from '@/ui/form/TextArea';
+import { TextLine } from '@/ui/form/TextLine';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { ErrorsView } from '../formErrors';
-import { type HrDraft, type Passport, typeDay } from '../hrRequest';
-import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../limits';
+import type { ErrorsView } from '../data/formErrors';
+import { type HrDraft, type Passport, typeDay } from '../data/hrRequest';
+import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../data/limits';
 import type { HrFormView } from '../model/hrFormVM';
 import { Approvers } from './Approvers';
 import { AttachTile } from './AttachTile';

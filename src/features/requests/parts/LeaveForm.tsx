@@ -2,17 +2,17 @@ import { StyleSheet, View } from 'react-native';
 
 import { baghdadDay } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
-import { Chips } from '@/ui/shared/Chips';
-import { DateField } from '@/ui/shared/DateField';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { FieldError } from '@/ui/shared/FieldError';
-import { KindList } from '@/ui/shared/KindList';
-import { Note } from '@/ui/shared/Note';
-import { TextArea } from '@/ui/shared/TextArea';
+import { Chips } from '@/ui/form/Chips';
+import { DateField } from '@/ui/form/DateField';
+import { FieldError } from '@/ui/form/FieldError';
+import { KindList } from '@/ui/form/KindList';
+import { TextArea } from '@/ui/form/TextArea';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 
-import type { ErrorsView } from '../formErrors';
-import { chooseEntry, isDayOff, type LeaveDraft } from '../leave';
-import { LEAVE_DETAILS_MAX } from '../limits';
+import type { ErrorsView } from '../data/formErrors';
+import { chooseEntry, isDayOff, type LeaveDraft } from '../data/leave';
+import { LEAVE_DETAILS_MAX } from '../data/limits';
 import { type ChoiceGroup, entriesVM, fieldDate, fieldsVM, kindRowsVM, type quoteBlockVM } from '../model/leaveFormVM';
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { AttachTile } from './AttachTile';

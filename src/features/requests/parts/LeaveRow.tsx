@@ -1,7 +1,7 @@
-import { Divider } from '@/ui/shared/Divider';
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
-import type { TileTone } from '@/ui/shared/tones';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { Pill } from '@/ui/status/Pill';
+import type { TileTone } from '@/ui/theme/tones';
 
 import { requestPath } from '../links';
 import type { LeaveListRow } from '../model/leaveVM';

@@ -1,12 +1,12 @@
-import { memo } from 'react';
+import { memo, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { RequestPin } from '@/features/services/RequestPin';
-import { Divider } from '@/ui/shared/Divider';
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { Pill } from '@/ui/status/Pill';
 
 import type { PickerRow } from '../requestPicker';
+import { PinContext } from '../requestPins';
 
 interface Props {
   row: PickerRow;
@@ -17,6 +17,7 @@ interface Props {
 /** Something that the employee may ask for. */
 export const NewRequestRow = memo(function NewRequestRow({ row, first, onOpen }: Props) {
   const { tone, icon, title, sub, chip, target } = row;
+  const pins = use(PinContext);
   return (
     <>
       {!first && <Divider />}
@@ -34,7 +35,7 @@ export const NewRequestRow = memo(function NewRequestRow({ row, first, onOpen }:
             chevron={false}
           />
         </View>
-        <RequestPin row={row} />
+        {pins && <pins.Pin row={row} />}
       </View>
     </>
   );

@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { FormAttachment } from '../formFiles';
-import { PHOTOS_MAX } from '../limits';
+import type { FormAttachment } from '../data/formFiles';
+import { PHOTOS_MAX } from '../data/limits';
 import { AddTile, FileTile } from './FileTile';
 
 interface Props {

@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { DocumentButton } from '@/features/documents/DocumentButton';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { Card } from '@/ui/shared/Card';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Note } from '@/ui/shared/Note';
-import { Quote } from '@/ui/shared/Quote';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
-import { Timeline, type TimelineEvent } from '@/ui/shared/Timeline';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { Card } from '@/ui/list/Card';
+import { Quote } from '@/ui/list/Quote';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { Timeline, type TimelineEvent } from '@/ui/list/Timeline';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,18 +1,19 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Divider } from '@/ui/shared/Divider';
-import { Pill } from '@/ui/shared/Pill';
-import { RouteStepper } from '@/ui/shared/RouteStepper';
-import { Row } from '@/ui/shared/Row';
-import type { TileTone } from '@/ui/shared/tones';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Divider } from '@/ui/list/Divider';
+import { RouteStepper } from '@/ui/list/RouteStepper';
+import { Row } from '@/ui/list/Row';
+import { Pill } from '@/ui/status/Pill';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
+import type { TileTone } from '@/ui/theme/tones';
 
 import { requestPath } from '../links';
 import type { MyRequestRow } from '../model/requestViews';
 
-const KINDS: Readonly<Record<MyRequestRow['type'], { readonly tile: TileTone; readonly icon: string }>> = {
+const KINDS: Readonly<Record<MyRequestRow['type'], { readonly tile: TileTone; readonly icon: IconName }>> = {
   leave: { tile: 'trust', icon: 'cal' },
   reimbursement: { tile: 'green', icon: 'receipt' },
   hr_request: { tile: 'stone', icon: 'doc' },

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 
-import { Divider } from '@/ui/shared/Divider';
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { Pill } from '@/ui/status/Pill';
 
 import type { RqRow } from '../rqRows';
 

@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { chipA11y } from '@/ui/shared/chipA11y';
-import type { ChoiceOption } from '@/ui/shared/Chips';
-import { invalidRing } from '@/ui/shared/innerRing';
-import { pressDim } from '@/ui/shared/pressDim';
+import { chipA11y } from '@/ui/form/chipA11y';
+import type { ChoiceOption } from '@/ui/form/Chips';
 import { Text } from '@/ui/text/Text';
+import { invalidRing } from '@/ui/theme/innerRing';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props<Value extends string> {

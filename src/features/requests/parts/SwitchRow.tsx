@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { fieldRings, pickRing } from '@/ui/shared/innerRing';
-import { pressDim } from '@/ui/shared/pressDim';
-import { Switch } from '@/ui/shared/Switch';
+import { Switch } from '@/ui/form/Switch';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
+import { fieldRings, pickRing } from '@/ui/theme/innerRing';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {

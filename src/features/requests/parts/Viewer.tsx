@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { mirrorChevron } from '@/core/format/direction';
+import { RoundIcon } from '@/ui/button/RoundIcon';
 import { ZoomableImage } from '@/ui/files/ZoomableImage';
+import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
 import { FullWindow } from '@/ui/paper/FullWindow';
-import { RoundIcon } from '@/ui/pulse/RoundIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { ModalSafeArea } from '@/ui/widgets/ModalSafeArea';
 
-import type { LeavePhotosVM } from '../activityPhotos';
+import type { LeavePhotosVM } from '../data/activityPhotos';
 import { type LoadUrl, usePhotoUrl } from './usePhotoUrl';
 
 interface Props {

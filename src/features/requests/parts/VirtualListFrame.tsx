@@ -3,34 +3,17 @@ import { memo, type ReactElement, useCallback } from 'react';
 import type { ViewContext } from '@/core/format/viewContext';
 import { DockList } from '@/ui/dock/DockList';
 import { TabPage } from '@/ui/dock/TabPage';
-import { CardSlice } from '@/ui/shared/CardSlice';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { CardSlice } from '@/ui/list/CardSlice';
+import { SectionTitle } from '@/ui/list/SectionTitle';
 import { FlatFinish } from '@/ui/theme/finish';
 
 import { refreshOf, Stamp } from '../ListFrame';
-import type { LeaveListRow } from '../model/leaveVM';
-import type { MyRequestRow } from '../model/requestViews';
-import type { PickerRow } from '../requestPicker';
-import type { RqRow } from '../rqRows';
+import type { ServicesCell } from '../model/requestCells';
 import type { ServicesView } from '../useServices';
 import { HistoryRow } from './LeaveRow';
 import { NewRequestRow } from './NewRequestRow';
 import { RequestRow } from './RequestRow';
 import { RqRowItem } from './RqRowItem';
-
-interface InCard {
-  readonly key: string;
-  /** The ends of a run of rows that is drawn as one card. */
-  readonly first: boolean;
-  readonly last: boolean;
-}
-
-export type ServicesCell =
-  | { readonly kind: 'title'; readonly key: string; readonly title: string }
-  | (InCard & { readonly kind: 'history'; readonly row: LeaveListRow })
-  | (InCard & { readonly kind: 'request'; readonly row: MyRequestRow })
-  | (InCard & { readonly kind: 'rq'; readonly row: RqRow })
-  | (InCard & { readonly kind: 'new'; readonly row: PickerRow });
 
 /** Rows that stand in one card. */
 export const cardCells = <Kind extends string, Row extends { readonly key: string }>(

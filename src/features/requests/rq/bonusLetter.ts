@@ -2,8 +2,8 @@ import { bdi, esc, safeImg } from '@/ui/paper/html';
 import { TARVO_LOGO_PNG } from '@/ui/paper/logoPng';
 import { sheetStyle, signs } from '@/ui/paper/sheetStyle';
 
+import { arSubject, BONUS_ROWS, type BonusV2, baghdadStamp, itemGroups, pct } from '../data/bonusV2';
 import type { BonusPaper } from './bonusRecords';
-import { arSubject, BONUS_ROWS, type BonusV2, baghdadStamp, itemGroups, pct } from './bonusV2';
 import { said } from './paperParts';
 
 const STYLE = `

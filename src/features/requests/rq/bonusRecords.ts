@@ -1,7 +1,7 @@
 import { type JsonRecord, listOf, oneOf, recordOf } from '@/core/feature/parse';
 
-import { BONUS_ROWS, parseBonusV2 } from './bonusV2';
-import { num, numOrNull, objectOrNull, readHead, readPaper, text, textOrNull } from './readers';
+import { BONUS_ROWS, parseBonusV2 } from '../data/bonusV2';
+import { num, numOrNull, objectOrNull, readHead, readPaper, text, textOrNull } from '../data/readers';
 
 /** A request to change the free goods that come with an order. */
 export function parseBonusDetail(body: unknown) {

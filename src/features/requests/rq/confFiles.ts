@@ -1,6 +1,6 @@
 import type { AttachedFile } from '@/core/feature/fileError';
 import { cryptoUuid } from '@/core/storage/randomValues';
-import { uploadFileOnline } from '@/core/sync/fileTransfer';
+import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
 import { realAttachPorts } from '@/ui/pick/attachPorts';
 import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
 

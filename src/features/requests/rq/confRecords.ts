@@ -1,6 +1,6 @@
 import { isRecord, recordOf } from '@/core/feature/parse';
 
-import { each, flag, num, numOrNull, readHead, text, textOrNull } from './readers';
+import { each, flag, num, numOrNull, readHead, text, textOrNull } from '../data/readers';
 
 /** Of a brand and a year, in dinars. `this` is the request in hand; without a `budget` the brand has none. */
 export function parseConfBudget(value: unknown) {

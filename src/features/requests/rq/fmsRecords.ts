@@ -1,6 +1,17 @@
 import { type JsonRecord, recordOf } from '@/core/feature/parse';
 
-import { each, flag, num, numOrNull, objectOrNull, readHead, readPaper, statusOf, text, textOrNull } from './readers';
+import {
+  each,
+  flag,
+  num,
+  numOrNull,
+  objectOrNull,
+  readHead,
+  readPaper,
+  statusOf,
+  text,
+  textOrNull,
+} from '../data/readers';
 
 const readBatch = (batch: JsonRecord) => ({
   store_no: num(batch['store_no']),

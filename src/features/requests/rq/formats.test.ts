@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 
 import { stripIsolates } from '@/core/format/bidi';
+import { decimalInput, parseDecimal, parseWhole, wholeInput } from '@/core/format/typed';
 import { viewContext } from '@/core/format/viewContext';
 
 import {
@@ -17,7 +18,6 @@ import {
   share,
 } from './formats';
 import { fieldErrors, rqErrorKey } from './rqError';
-import { decimalInput, parseDecimal, parseWhole, wholeInput } from './typedNumbers';
 
 describe('number fields', () => {
   it.each([
@@ -84,7 +84,7 @@ it('writes days, months and percentages', () => {
     '',
   ]);
   expect([pctLabel(7.5), pctLabel(10, 3), pctLabel(2.4567), pctLabel(null)]).toEqual(['7.5%', '10%', '2.46%', '']);
-  expect(rt(viewContext(0, 'en'))('no_such_text', { n: 1 })).toBe('');
+  expect(rt(viewContext(0, 'en'))('no_such_text' as never, { n: 1 })).toBe('');
 });
 
 it('writes what a bonus change costs', () => {

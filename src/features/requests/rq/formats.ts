@@ -3,10 +3,10 @@ import { monthName } from '@/core/format/dates';
 import { MINUS, percentOf, plain } from '@/core/format/numbers';
 import { periodParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { Language } from '@/core/lang/i18n';
-import type { CollectTone } from '@/ui/collect/collectColors';
+import type { KeyAfter, Language } from '@/core/lang/i18n';
+import type { CollectTone } from '@/ui/looks/collect/collectColors';
 
-import type { RqStatus } from './readers';
+import type { RqStatus } from '../data/readers';
 
 /** Sets the direction of a text that has only figures. */
 const RLM = '\u200F';
@@ -18,7 +18,8 @@ export const RQ_TONE: Readonly<Record<RqStatus, CollectTone>> = {
   withdrawn: 'quiet',
 };
 
-export type RqText = (key: string, values?: Record<string, unknown>) => string;
+export type RqKey = KeyAfter<'requests.'>;
+export type RqText = (key: RqKey, values?: Record<string, unknown>) => string;
 
 /** The texts of the family's pages; an element without a text stays empty. */
 export const rt =
@@ -40,7 +41,7 @@ export function monthLabel(lang: Language, period: string, withYear = false): st
   return monthName(parts.month, lang) + (withYear ? ` ${parts.year}` : '');
 }
 
-export const quarterName = (t: RqText, quarter: number): string => t(`quarter_${quarter}`);
+export const quarterName = (t: RqText, quarter: number): string => t(`quarter_${quarter as 1 | 2 | 3 | 4}`);
 
 /** A quarter with its year. */
 export const quarterLabel = (

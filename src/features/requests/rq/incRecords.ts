@@ -1,6 +1,17 @@
 import { type JsonRecord, oneOf, recordOf } from '@/core/feature/parse';
 
-import { each, flag, num, numOrNull, objectOrNull, readHead, readPaper, statusOf, text, textOrNull } from './readers';
+import {
+  each,
+  flag,
+  num,
+  numOrNull,
+  objectOrNull,
+  readHead,
+  readPaper,
+  statusOf,
+  text,
+  textOrNull,
+} from '../data/readers';
 
 /** One member of the team, and the share by the rule. */
 const readLine = (line: JsonRecord) => ({

@@ -1,7 +1,7 @@
 import { grouped } from '@/core/format/numbers';
 import { bdi, esc, safeImg } from '@/ui/paper/html';
 
-import { baghdadStamp } from './bonusV2';
+import { baghdadStamp } from '../data/bonusV2';
 import { dmyText } from './formats';
 
 // What the printed approvals of this family have in common. All text that they are given is escaped here.

@@ -5,11 +5,11 @@ import { bffFetch } from '@/core/net/bff';
 import type { BffOptions } from '@/core/net/bffClient';
 import { queryClient } from '@/core/storage/queryCache';
 
+import type { RqHead, RqStatus } from '../data/readers';
 import { parseBonusDetail, parseBonusImpact, parseBonusPaper } from './bonusRecords';
 import { parseConfDetail, parseConfOptions } from './confRecords';
 import { parseFmsDetail, parseFmsOptions, parseFmsPaper } from './fmsRecords';
 import { parseIncCheck, parseIncDetail, parseIncOptions, parseIncPaper, parseIncPerson } from './incRecords';
-import type { RqHead, RqStatus } from './readers';
 import type { RqKind, RqSummary } from './summary';
 
 /** Every read of the family lies under it, so that one change makes all of them stale. */

@@ -1,11 +1,11 @@
 import { describe, expect, it } from 'vitest';
 
+import { arSubject, baghdadStamp, firstItems, parseBonusV2, pct } from '../data/bonusV2';
+import { figure, num, numOrNull, text } from '../data/readers';
 import { parseBonusDetail, parseBonusImpact, parseBonusPaper } from './bonusRecords';
-import { arSubject, baghdadStamp, firstItems, parseBonusV2, pct } from './bonusV2';
 import { parseConfBudget, parseConfDetail, parseConfOptions } from './confRecords';
 import { parseFmsDetail, parseFmsOptions, parseFmsPaper } from './fmsRecords';
 import { parseIncCheck, parseIncDetail, parseIncOptions, parseIncPaper, parseIncPerson } from './incRecords';
-import { figure, num, numOrNull, text } from './readers';
 import { EMPTY_RQ, parseRqMe } from './summary';
 
 const NOTHING = [null, undefined, 'text', 7, [1], { lines: 'x', rows: [], files: {}, channels: 4, brands: [null] }];

@@ -1,6 +1,8 @@
 import { isRecord, listOf } from '@/core/feature/parse';
 import { isBffError } from '@/core/net/BffError';
 
+import type { RqKey } from './formats';
+
 export interface RqFieldError {
   /** Empty when the server named none. */
   readonly field: string;
@@ -25,7 +27,7 @@ function listIn(details: unknown): readonly unknown[] {
   return fields.length ? fields : listIn(details['errors']);
 }
 
-const BY_CODE: readonly (readonly [string, string])[] = [
+const BY_CODE: readonly (readonly [string, RqKey])[] = [
   ['already_approved', 'err_month_approved'],
   ['target_not_achieved', 'err_not_achieved'],
   ['already_requested', 'err_already_requested'],
@@ -36,7 +38,7 @@ const BY_CODE: readonly (readonly [string, string])[] = [
 const lastWord = (code: string): string => code.slice(code.lastIndexOf('/') + 1);
 
 /** The text for a change that failed. */
-export function rqErrorKey(status: number, code: string, errors: readonly RqFieldError[] = []): string {
+export function rqErrorKey(status: number, code: string, errors: readonly RqFieldError[] = []): RqKey {
   if (status === 0) return 'err_offline';
   const codes = new Set([code, ...errors.map((error) => error.code)].map(lastWord));
   const known = BY_CODE.find(([word]) => codes.has(word));
@@ -45,5 +47,5 @@ export function rqErrorKey(status: number, code: string, errors: readonly RqFiel
   return status === 422 || code === 'validation_failed' ? 'err_check' : 'err_generic';
 }
 
-export const errorKeyOf = (error: unknown): string =>
+export const errorKeyOf = (error: unknown): RqKey =>
   isBffError(error) ? rqErrorKey(error.status, error.code, fieldErrors(error.details)) : 'err_generic';

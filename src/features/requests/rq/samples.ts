@@ -1,4 +1,5 @@
 import type { StockBatch } from './fmsRecords';
+import type { RqKey } from './formats';
 
 // How free samples are taken from stock, and what a request for them has to hold.
 
@@ -29,8 +30,8 @@ export interface FmsDraft {
 }
 
 /** Stores that have a name. */
-export const STORE_KEYS: Readonly<Record<number, string>> = { 10: 'store_10', 20: 'store_20' };
-export const storeKey = (store: number): string | null => STORE_KEYS[store] ?? null;
+export const STORE_KEYS: Readonly<Record<number, RqKey>> = { 10: 'store_10', 20: 'store_20' };
+export const storeKey = (store: number): RqKey | null => STORE_KEYS[store] ?? null;
 
 export const batchKey = ({ store_no: store, batch_no: batch }: BatchId): string => `${store}/${batch}`;
 

@@ -1,6 +1,6 @@
 import { isRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 
-import { flag, RQ_STATUSES, type RqStatus } from './readers';
+import { flag, RQ_STATUSES, type RqStatus } from '../data/readers';
 
 export const RQ_KINDS = ['fms', 'incentive', 'bonus', 'conference'] as const;
 export type RqKind = (typeof RQ_KINDS)[number];

@@ -2,13 +2,13 @@ import { useState } from 'react';
 
 import { useCtx } from '@/core/feature/useCtx';
 
-import { newFile } from '../formFiles';
-import { BONUS_CHANGE, checkHr, type HrDraft, hrFromLocal, isHrKind, newHrDraft, sendHr } from '../hrRequest';
+import { newFile } from '../data/formFiles';
+import { BONUS_CHANGE, checkHr, type HrDraft, hrFromLocal, isHrKind, newHrDraft, sendHr } from '../data/hrRequest';
+import { useForm } from '../data/useForm';
 import { hrErrorsVM, hrFieldErrors, hrFormVM, hrTitle } from '../model/hrFormVM';
 import { AttachSheet } from '../parts/AttachSheet';
 import { FormPage } from '../parts/FormPage';
 import { HrForm } from '../parts/HrForm';
-import { useForm } from '../useForm';
 import type { ServicesView } from '../useServices';
 import { useFilePick } from './useFilePick';
 import { useOpenedServices } from './useOpenedServices';

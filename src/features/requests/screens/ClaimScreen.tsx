@@ -2,13 +2,13 @@ import { useState } from 'react';
 
 import { useCtx } from '@/core/feature/useCtx';
 
-import { addReceipt, checkClaim, type ClaimDraft, claimFromLocal, EMPTY_CLAIM, sendClaim } from '../claim';
+import { addReceipt, checkClaim, type ClaimDraft, claimFromLocal, EMPTY_CLAIM, sendClaim } from '../data/claim';
+import { useForm } from '../data/useForm';
 import { claimErrorsVM, receiptErrorKey, refusedClaimVM } from '../model/claimFormVM';
 import { AttachSheet } from '../parts/AttachSheet';
 import { ClaimForm } from '../parts/ClaimForm';
 import { FormPage } from '../parts/FormPage';
 import { brandOptions, soleBrand } from '../requestsBootstrap';
-import { useForm } from '../useForm';
 import type { ServicesView } from '../useServices';
 import { useFilePick } from './useFilePick';
 import { useOpenedServices } from './useOpenedServices';

@@ -2,27 +2,17 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { beforeAll, expect, test } from 'vitest';
 
-import { fakeReadPorts } from '@/core/feature/fakePorts';
 import type { AppGate } from '@/core/feature/gate';
-import * as formatEn from '@/core/format/texts.en';
+import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { i18n } from '@/core/lang/i18n';
-import { lendTexts } from '@/core/lang/lendTexts';
-import { createMemoryQueue } from '@/core/sync/memoryQueue';
-import * as approvalsEn from '@/features/inbox/approvalTexts.en';
-import * as todayEn from '@/features/today/texts.en';
-import * as uiEn from '@/ui/texts.en';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
+import { createMemoryQueue } from '@/core/sync/testing/memoryQueue';
 
-import * as ownEn from '../ownTexts.en';
 import { createServicesSource } from '../requestsSource';
 import { type ServicesEnv, ServicesEnvContext } from '../servicesEnv';
-import * as requestsEn from '../texts.en';
 import { LeaveFormScreen } from './LeaveFormScreen';
 
-beforeAll(() =>
-  lendTexts({
-    en: { ...formatEn.en, ...approvalsEn.en, ...todayEn.en, ...uiEn.en, ...requestsEn.en, ...ownEn.en },
-  }),
-);
+beforeAll(() => lendTexts());
 beforeAll(async () => {
   await i18n.changeLanguage('en');
   return async () => void (await i18n.changeLanguage('ar'));

@@ -3,12 +3,12 @@ import { useState } from 'react';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { baghdadDay } from '@/core/format/days';
-import type { InvalidField } from '@/core/sync/readState';
+import type { InvalidField } from '@/core/sync/pull/readState';
 import { realPhotoPorts } from '@/ui/pick/attachPorts';
 import { PhotoSourceSheet, type PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
 
-import { pickActivityPhotos } from '../activityPhotos';
-import { newFile } from '../formFiles';
+import { pickActivityPhotos } from '../data/activityPhotos';
+import { newFile } from '../data/formFiles';
 import {
   checkLeave,
   draftFromLocal,
@@ -18,15 +18,15 @@ import {
   type LeaveDraft,
   occupiedRanges,
   sendLeave,
-} from '../leave';
-import { PHOTOS_MAX } from '../limits';
+} from '../data/leave';
+import { PHOTOS_MAX } from '../data/limits';
+import { useForm } from '../data/useForm';
+import { useQuote } from '../data/useQuote';
 import { quoteBlockVM } from '../model/leaveFormVM';
 import { AttachSheet } from '../parts/AttachSheet';
 import { FormPage } from '../parts/FormPage';
 import { LeaveForm } from '../parts/LeaveForm';
 import { LEAVE_TYPE_OF } from '../requestKinds';
-import { useForm } from '../useForm';
-import { useQuote } from '../useQuote';
 import type { ServicesView } from '../useServices';
 import { useFilePick } from './useFilePick';
 import { useOpenedServices } from './useOpenedServices';

@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { tx } from '@/core/format/viewContext';
-import { Card } from '@/ui/shared/Card';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
-import { TitleBar } from '@/ui/shared/TitleBar';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
-import { PrimaryAction } from '@/ui/widgets/PrimaryAction';
-import { SummaryHero } from '@/ui/widgets/SummaryHero';
+import { PrimaryAction } from '@/ui/button/PrimaryAction';
+import { Card } from '@/ui/list/Card';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { SummaryHero } from '@/ui/list/SummaryHero';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 
 import { leaveFormPath, REQUESTS_PATH } from '../links';
 import { leaveHeroVM, leaveListsVM } from '../model/leaveVM';

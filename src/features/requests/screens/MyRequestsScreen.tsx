@@ -3,12 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
-import { PinContext, useRequestPins } from '@/features/services/useRequestPins';
-import { Segmented } from '@/ui/shared/Segmented';
-import { TitleBar } from '@/ui/shared/TitleBar';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
-import { PrimaryAction } from '@/ui/widgets/PrimaryAction';
-import { SummaryHero } from '@/ui/widgets/SummaryHero';
+import { PrimaryAction } from '@/ui/button/PrimaryAction';
+import { Segmented } from '@/ui/form/Segmented';
+import { SummaryHero } from '@/ui/list/SummaryHero';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 
 import { leaveFormPath, SERVICES_LINKS } from '../links';
 import { emptyActionsVM, myRequestsVM, requestsHeroVM, type SegmentKey } from '../model/myRequestsVM';
@@ -16,6 +15,7 @@ import { addedRows, requestCells } from '../model/requestCells';
 import { EmptyRequests } from '../parts/EmptyRequests';
 import { VirtualListFrame } from '../parts/VirtualListFrame';
 import { newRequestGroups } from '../requestPicker';
+import { PinContext, type RequestPins } from '../requestPins';
 import { supportsType } from '../requestsBootstrap';
 import type { OpenSnapshot } from '../requestsSource';
 import { refreshRq } from '../rq/reads';
@@ -26,13 +26,13 @@ import { type ServicesView, useServices } from '../useServices';
 import { useCatchUp } from './useCatchUp';
 
 /** All that the employee has asked for. */
-export function MyRequestsScreen() {
+export function MyRequestsScreen({ pins }: { pins: RequestPins }) {
   const view = useServices();
   const { snapshot } = view;
-  return snapshot.gated ? null : <OpenRequests view={view} snapshot={snapshot} />;
+  return snapshot.gated ? null : <OpenRequests view={view} snapshot={snapshot} pins={pins} />;
 }
 
-function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSnapshot }) {
+function OpenRequests({ view, snapshot, pins }: { view: ServicesView; snapshot: OpenSnapshot; pins: RequestPins }) {
   const ctx = useCtx(view.now);
   const { open, back } = useNav(view.inert);
   const [segment, setSegment] = useState<SegmentKey>('all');
@@ -40,7 +40,7 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
   const vm = useMemo(() => myRequestsVM(ctx, { requests, local, segment }), [ctx, requests, local, segment]);
   useCatchUp(view, snapshot);
   const summary = useRqMe(!view.inert);
-  const { pinned, toggle, over } = useRequestPins(view.inert);
+  const { pinned, over } = pins;
   const cells = useMemo(() => {
     if (!data) return [];
     // the owner's kinds are neither leave nor claims; what can be decided or asked for is only in the first segment
@@ -99,7 +99,7 @@ function OpenRequests({ view, snapshot }: { view: ServicesView; snapshot: OpenSn
     view.refresh();
   };
   return (
-    <PinContext value={toggle}>
+    <PinContext value={pins}>
       <View style={styles.page}>
         <VirtualListFrame ctx={ctx} view={{ ...view, refresh }} header={header} cells={cells} onOpen={open} />
         {over}

@@ -4,7 +4,7 @@ import { useHaptic } from '@/core/feature/useHaptic';
 import { realPhotoPorts } from '@/ui/pick/attachPorts';
 import type { PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
 
-import { pickActivityPhotos, sendActivityPhotos } from '../activityPhotos';
+import { pickActivityPhotos, sendActivityPhotos } from '../data/activityPhotos';
 import type { ServicesView } from '../useServices';
 
 /** Adds photos to a leave that was sent without them. */

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useMemo } from 'react';
 
-import { isFiledAlready } from '../localRequests';
+import { isFiledAlready } from '../data/localRequests';
 import { overtakenWithdrawals } from '../model/withdrawal';
 import type { OpenSnapshot } from '../requestsSource';
 import type { ServicesView } from '../useServices';

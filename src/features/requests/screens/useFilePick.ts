@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { AttachedFile } from '@/core/feature/fileError';
+import type { TextKey } from '@/core/lang/i18n';
 import { realAttachPorts } from '@/ui/pick/attachPorts';
 import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
 
@@ -14,8 +15,8 @@ const NOTES = { file_type: 'services.error_file_type', file_size: 'services.erro
  */
 export function useFilePick(
   { inert }: Pick<ServicesView, 'inert'>,
-  firstNote: string | null,
-  onFile: (file: AttachedFile) => string | null,
+  firstNote: TextKey | null,
+  onFile: (file: AttachedFile) => TextKey | null,
 ) {
   const [note, setNote] = useState(firstNote);
 

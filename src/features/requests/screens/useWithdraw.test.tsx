@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 
-import { createMemoryQueue } from '@/core/sync/memoryQueue';
+import { createMemoryQueue } from '@/core/sync/testing/memoryQueue';
 
 import type { RequestDetailVM } from '../model/requestViews';
 import { useWithdraw } from './useWithdraw';

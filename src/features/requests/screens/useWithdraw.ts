@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { clock } from '@/platform/clock/clock';
 
+import { withdraw } from '../data/requestSender';
 import type { RequestDetailVM } from '../model/requestViews';
-import { withdraw } from '../requestSender';
 import type { OutboxPorts } from '../servicesEnv';
 
 /** A sheet that never reports that it is gone is not waited for any longer. */

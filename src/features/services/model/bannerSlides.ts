@@ -1,12 +1,13 @@
 import { monthOf } from '@/core/format/figures';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { IconName } from '@/ui/icon/glyphs';
 
 import { counted } from './metas';
 import type { HubOptions } from './r1HubVM';
 
 export interface BannerSlide {
   readonly key: 'payslip' | 'overdue';
-  readonly icon: string;
+  readonly icon: IconName;
   readonly badge: string | null;
   readonly title: string;
   readonly body: string | null;
@@ -22,7 +23,7 @@ const readyMonthOpened = (ready: string, opened: string | null): boolean => open
 export function bannerSlides(ctx: ViewContext, options: HubOptions): readonly BannerSlide[] {
   const { data, links, payslipTarget, openedMonth } = options;
   if (!data) return [];
-  function slide(key: BannerSlide['key'], icon: string, title: string | null, target: string | null) {
+  function slide(key: BannerSlide['key'], icon: IconName, title: string | null, target: string | null) {
     const [body, cta] = [tx(ctx, `services.banner_${key}_body`), tx(ctx, `services.banner_${key}_cta`)];
     return title && cta && target ? [{ key, icon, badge: tx(ctx, 'services.new'), title, body, cta, target }] : [];
   }

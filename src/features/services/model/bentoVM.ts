@@ -1,8 +1,8 @@
+import type { HubRow } from '@/core/feature/area';
 import { signed } from '@/core/format/numbers';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { ServicesBootstrap } from '@/features/requests/requestsBootstrap';
 
-import type { HubRow } from '../hubRow';
 import { type Action, byKey, card, type HubCard } from './card';
 import { annualLeave, overdueLine } from './metas';
 import type { HubOptions } from './r1HubVM';

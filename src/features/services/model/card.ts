@@ -1,9 +1,8 @@
+import { type HubRow, item } from '@/core/feature/area';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { ServicesLinks } from '@/features/requests/links';
-import type { TileTone } from '@/ui/shared/tones';
 import type { tokens } from '@/ui/theme/tokens';
-
-import { type HubRow, item } from '../hubRow';
+import type { TileTone } from '@/ui/theme/tones';
 
 export type CardTone = keyof typeof tokens.tileGradient;
 
@@ -51,11 +50,20 @@ const COMBINED = 'payslips_documents';
 export function payslipsDocs(ctx: ViewContext, tiles: readonly HubRow[], links: ServicesLinks): readonly HubRow[] {
   const meta = links.payslips && byKey(tiles, 'payslips')?.meta;
   const target = links.payslips ?? links.documents;
-  return item(ctx, COMBINED, 'wallet', 'green', 'services.payslips_and_documents', target, meta);
+  return item(ctx, {
+    key: COMBINED,
+    icon: 'wallet',
+    tone: 'green',
+    title: 'services.payslips_and_documents',
+    target,
+    meta,
+  });
 }
 
 export function chooserCard(ctx: ViewContext, row: HubRow, { payslips, documents }: ServicesLinks): HubCard {
-  const [first, second, cancel] = ['services.payslips', 'today.documents', 'common.cancel'].map((key) => tx(ctx, key));
+  const [first, second, cancel] = (['services.payslips', 'today.documents', 'common.cancel'] as const).map((key) =>
+    tx(ctx, key),
+  );
   if (row.key !== COMBINED || !payslips || !documents || !first || !second || !cancel) return card(row);
   const options = [
     { label: first, target: payslips },

@@ -1,8 +1,8 @@
 import { isolate } from '@/core/format/bidi';
+import { greetingKey } from '@/core/format/greetingKey';
 import { firstName } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { ServicesBootstrap } from '@/features/requests/requestsBootstrap';
-import { greetingKey } from '@/features/today/greetingKey';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { HubModel } from './hubVM';

@@ -1,6 +1,6 @@
+import type { GroupKey } from '@/core/feature/area';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 
-import type { GroupKey } from '../area';
 import type { HubCardGroup } from './r1HubVM';
 
 export interface HubChip {
@@ -8,7 +8,7 @@ export interface HubChip {
   readonly label: string;
 }
 
-const ORDER: readonly GroupKey[] = ['requests', 'work', 'field', 'sales', 'hr_admin', 'company', 'settings'];
+const ORDER = ['requests', 'work', 'field', 'sales', 'hr_admin', 'company', 'settings'] as const;
 /** Two groups may share a chip. */
 const SHARED: Partial<Record<GroupKey, GroupKey>> = { my_team: 'field', collect: 'sales' };
 const chipOf = ({ key }: HubCardGroup): GroupKey => SHARED[key] ?? key;

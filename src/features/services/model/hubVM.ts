@@ -1,12 +1,12 @@
+import { type HubOffer, type GroupKey, type HubRow, item } from '@/core/feature/area';
 import { TEAM_LEADER_ROLES } from '@/core/feature/todayVariant';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import { REGISTER_PATH } from '@/features/inbox/links';
 import { GUIDE_PATH } from '@/features/me/links';
 import type { ServicesLinks } from '@/features/requests/links';
 import type { ServicesBootstrap } from '@/features/requests/requestsBootstrap';
 
-import type { Area, GroupKey } from '../area';
-import { type HubRow, item } from '../hubRow';
 import { type HubIdentity, identityVM } from './identityVM';
 import { counted, payslipReadyMeta, waitingMeta, withManagerMeta } from './metas';
 import { isCountryManager, isOwner } from './viewer';
@@ -33,11 +33,11 @@ interface HubInput {
   readonly crm: boolean;
   readonly supports: (mutation: string) => boolean;
   readonly links: ServicesLinks;
-  readonly areas: readonly Area[];
+  readonly areas: readonly HubOffer[];
   readonly workOnly: boolean;
 }
 
-export const GROUP_TITLES: Readonly<Record<GroupKey, string>> = {
+export const GROUP_TITLES: Readonly<Record<GroupKey, TextKey>> = {
   requests: 'services.leave_and_requests',
   work: 'services.group_work',
   field: 'services.group_field',
@@ -52,7 +52,7 @@ const ORDER: readonly GroupKey[] = ['requests', 'work', 'field', 'my_team', 'sal
 const WORK_ONLY_ORDER: readonly GroupKey[] = ['work', 'settings'];
 
 export const docItem = (ctx: ViewContext, route: string | null): readonly HubRow[] =>
-  item(ctx, 'documents', 'clipboard', 'blue', 'today.documents', route);
+  item(ctx, { key: 'documents', icon: 'clipboard', tone: 'blue', title: 'today.documents', target: route });
 
 /** The services that the tab knows itself. */
 function ownRows(ctx: ViewContext, data: ServicesBootstrap, { withManager, waiting, supports, links }: HubInput) {
@@ -60,41 +60,83 @@ function ownRows(ctx: ViewContext, data: ServicesBootstrap, { withManager, waiti
   const open = withManagerMeta(ctx, withManager) ?? waitingMeta(ctx, waiting);
   const toDecide = counted(ctx, 'services.approvals_waiting', data.counts.approvals_waiting ?? 0);
   return {
-    leave: item(ctx, data.employee.is_hr ? 'my_leave' : 'leave', 'cal', 'trust', 'services.leave', links.leave),
-    myRequests: item(ctx, 'my_requests', 'doc', 'amber', 'services.my_requests', links.requests, open),
+    leave: item(ctx, {
+      key: data.employee.is_hr ? 'my_leave' : 'leave',
+      icon: 'cal',
+      tone: 'trust',
+      title: 'services.leave',
+      target: links.leave,
+    }),
+    myRequests: item(ctx, {
+      key: 'my_requests',
+      icon: 'doc',
+      tone: 'amber',
+      title: 'services.my_requests',
+      target: links.requests,
+      meta: open,
+    }),
     forms: [
-      ...item(
-        ctx,
-        'request_leave',
-        'plus',
-        'green',
-        'services.request_leave',
-        form('leave.create', links.requestLeave),
-      ),
-      ...item(ctx, 'claim', 'receipt', 'amber', 'services.claim_expenses', form('reimbursement.create', links.claim)),
-      ...item(ctx, 'ask_hr', 'chat', 'blue', 'services.ask_hr', form('hr_request.create', links.askHr)),
+      ...item(ctx, {
+        key: 'request_leave',
+        icon: 'plus',
+        tone: 'green',
+        title: 'services.request_leave',
+        target: form('leave.create', links.requestLeave),
+      }),
+      ...item(ctx, {
+        key: 'claim',
+        icon: 'receipt',
+        tone: 'amber',
+        title: 'services.claim_expenses',
+        target: form('reimbursement.create', links.claim),
+      }),
+      ...item(ctx, {
+        key: 'ask_hr',
+        icon: 'chat',
+        tone: 'blue',
+        title: 'services.ask_hr',
+        target: form('hr_request.create', links.askHr),
+      }),
     ],
-    payslips: item(
-      ctx,
-      'payslips',
-      'wallet',
-      'green',
-      'services.payslips',
-      links.payslips,
-      payslipReadyMeta(ctx, data),
-    ),
+    payslips: item(ctx, {
+      key: 'payslips',
+      icon: 'wallet',
+      tone: 'green',
+      title: 'services.payslips',
+      target: links.payslips,
+      meta: payslipReadyMeta(ctx, data),
+    }),
     documents: docItem(ctx, links.documents),
-    incoming: item(ctx, 'incoming', 'inbox', 'trust', 'inbox.approvals', links.incoming, toDecide),
-    register: item(ctx, 'register', 'clipboard', 'amber', 'register.title', REGISTER_PATH),
-    directory: item(ctx, 'directory', 'users', 'green', 'services.directory', links.directory),
+    incoming: item(ctx, {
+      key: 'incoming',
+      icon: 'inbox',
+      tone: 'trust',
+      title: 'inbox.approvals',
+      target: links.incoming,
+      meta: toDecide,
+    }),
+    register: item(ctx, {
+      key: 'register',
+      icon: 'clipboard',
+      tone: 'amber',
+      title: 'register.title',
+      target: REGISTER_PATH,
+    }),
+    directory: item(ctx, {
+      key: 'directory',
+      icon: 'users',
+      tone: 'green',
+      title: 'services.directory',
+      target: links.directory,
+    }),
     app: [
-      ...item(ctx, 'guide', 'play', 'blue', 'me.app_guide', GUIDE_PATH),
-      ...item(ctx, 'settings', 'gear', 'trust', 'me.settings', links.settings),
+      ...item(ctx, { key: 'guide', icon: 'play', tone: 'blue', title: 'me.app_guide', target: GUIDE_PATH }),
+      ...item(ctx, { key: 'settings', icon: 'gear', tone: 'trust', title: 'me.settings', target: links.settings }),
     ],
   };
 }
 
-type Share = Required<Pick<Area, 'rows' | 'tiles'>>;
+type Share = Required<Pick<HubOffer, 'rows' | 'tiles'>>;
 
 /** Who finds which of them where. The owner and the country manager see no tiles, so they get rows. */
 function ownShare(ctx: ViewContext, data: ServicesBootstrap, input: HubInput): Share {

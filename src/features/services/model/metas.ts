@@ -1,10 +1,11 @@
 import { monthOf } from '@/core/format/figures';
 import { signed } from '@/core/format/numbers';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import type { ServicesBootstrap } from '@/features/requests/requestsBootstrap';
 
 /** Of nothing there is nothing to say. */
-export const counted = (ctx: ViewContext, key: string, count: number): string | null =>
+export const counted = (ctx: ViewContext, key: TextKey, count: number): string | null =>
   count > 0 ? tx(ctx, key, { count }) : null;
 
 export function payslipReadyMeta(ctx: ViewContext, data: ServicesBootstrap): string | null {

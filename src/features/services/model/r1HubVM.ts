@@ -1,9 +1,8 @@
+import type { GroupKey, HubRow } from '@/core/feature/area';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { ServicesLinks } from '@/features/requests/links';
 import type { ServicesBootstrap } from '@/features/requests/requestsBootstrap';
 
-import type { GroupKey } from '../area';
-import type { HubRow } from '../hubRow';
 import { type BannerSlide, bannerSlides } from './bannerSlides';
 import { type BentoBlock, bentoVM } from './bentoVM';
 import { byKey, card, chooserCard, type HubCard, payslipsDocs } from './card';

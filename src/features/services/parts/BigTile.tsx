@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { Chevron } from '@/ui/shared/Chevron';
-import { pressDim } from '@/ui/shared/pressDim';
+import { Chevron } from '@/ui/list/Chevron';
 import { Figure } from '@/ui/text/Figure';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { BigTileVM } from '../model/bentoVM';

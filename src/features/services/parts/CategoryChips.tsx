@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { FlatChipRow } from '@/ui/shared/FlatChipRow';
+import { FlatChipRow } from '@/ui/form/FlatChipRow';
 
 import type { HubChip } from '../model/hubChips';
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { SectionTitle } from '@/ui/list/SectionTitle';
 
 /** The name of what follows, or the room that sets it apart. */
 export const GroupTitle = ({ title }: { title: string | null }) =>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GradientFill } from '@/ui/pulse/Gradient';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 

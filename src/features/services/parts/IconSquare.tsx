@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import type { IconName } from '@/ui/icon/glyphs';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { CardTone } from '../model/card';
@@ -9,7 +10,7 @@ import { stopsOf } from './stopsOf';
 
 interface Props {
   tone: CardTone;
-  icon: string;
+  icon: IconName;
   size: number;
   radius: number;
   glyph: number;

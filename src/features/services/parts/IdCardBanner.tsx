@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isRtl } from '@/core/format/direction';
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { onwardGlyph } from '@/ui/shared/Chevron';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { onwardGlyph } from '@/ui/list/Chevron';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { IdCardBannerVM } from '../model/headerVM';

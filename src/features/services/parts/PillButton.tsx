@@ -1,15 +1,16 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { onwardGlyph } from '@/ui/shared/Chevron';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
+import type { IconName } from '@/ui/icon/glyphs';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { onwardGlyph } from '@/ui/list/Chevron';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
   label: string;
   onPress: () => void;
-  icon?: string;
+  icon?: IconName;
   /** With a chevron: it leads to another page. */
   onward?: boolean;
   tone?: 'charcoal' | 'trust';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 

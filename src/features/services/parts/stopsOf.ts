@@ -1,4 +1,4 @@
-import type { GradientStop } from '@/ui/pulse/Gradient';
+import type { GradientStop } from '@/ui/theme/Gradient';
 
 /** The theme gives a gradient as its two ends. */
 export const stopsOf = ([from, to]: readonly [string, string]): readonly GradientStop[] => [

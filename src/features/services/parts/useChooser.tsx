@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { ChooserSheet } from '@/ui/pick/ChooserSheet';
-import { onwardGlyph } from '@/ui/shared/Chevron';
+import { onwardGlyph } from '@/ui/list/Chevron';
+import { ChooserSheet } from '@/ui/sheet/ChooserSheet';
 
 import type { Question } from '../model/card';
 

@@ -2,9 +2,9 @@ import { useMemo, useState } from 'react';
 
 import { ListFrame } from '@/features/requests/ListFrame';
 import { TabPage } from '@/ui/dock/TabPage';
-import { SearchField } from '@/ui/shared/SearchField';
-import { TitleBar } from '@/ui/shared/TitleBar';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
+import { SearchField } from '@/ui/form/SearchField';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 
 import { searchR1 } from '../model/searchR1';
 import { HubHeader } from '../parts/HubHeader';

@@ -1,12 +1,12 @@
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
+import { useT } from '@/core/lang/useT';
 import { useMeNav } from '@/features/me/useMeNav';
-import { dockScroll } from '@/ui/me/dockScroll';
-import { MeFrame } from '@/ui/me/MeFrame';
+import { DragList } from '@/ui/list/DragList';
+import { dockScroll } from '@/ui/looks/me/dockScroll';
+import { MeFrame } from '@/ui/looks/me/MeFrame';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { DragList } from '@/ui/widgets/DragList';
 
 import { SlotRow } from '../shortcuts/SlotRow';
 import { usePicker } from '../shortcuts/usePicker';
@@ -15,7 +15,7 @@ import { type HomeShortcutsView, useHomeShortcuts } from '../useHomeShortcuts';
 
 /** Which shortcuts stand on Today, and in which order. */
 export function ShortcutsSettingsScreen() {
-  const { t } = useTranslation();
+  const t = useT();
   const { back } = useMeNav();
   const view = useHomeShortcuts();
   return (
@@ -26,7 +26,7 @@ export function ShortcutsSettingsScreen() {
 }
 
 function Slots({ view }: { view: HomeShortcutsView }) {
-  const { t } = useTranslation();
+  const t = useT();
   const { slots, save } = view;
   const { choose, picker } = usePicker(view);
   const items = slots.map((slot, index) => ({ key: slotKey(slot, index), slot, index }));

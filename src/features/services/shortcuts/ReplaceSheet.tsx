@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { chipA11y } from '@/ui/shared/chipA11y';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
-import { Tile } from '@/ui/shared/Tile';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { chipA11y } from '@/ui/form/chipA11y';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { Tile } from '@/ui/list/Tile';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { ShortcutCard } from '../slots';

@@ -1,13 +1,13 @@
 import { Fragment } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { Row } from '@/ui/shared/Row';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { useT } from '@/core/lang/useT';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -24,7 +24,7 @@ interface Props {
 
 /** All that can stand in a slot. */
 export function ShortcutPicker({ visible, groups, pinned, onClose, onPick }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const title = t('shortcuts.pick');
   return (
     <PulseSheet

@@ -1,11 +1,11 @@
-import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
-import { FLAT_TILE } from '@/ui/shared/tones';
+import { useT } from '@/core/lang/useT';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
+import { FLAT_TILE } from '@/ui/theme/tones';
 
 import type { ShortcutCard } from '../slots';
 import { Wiggle } from './Wiggle';
@@ -37,7 +37,7 @@ function Badge({ count }: { count: number }) {
 
 /** A shortcut: opens its service, and while it rocks it can be changed or removed. */
 export function CardSlot({ card, badge, editing, index, onOpen, onReplace, onLongPress, onRemove }: CardSlotProps) {
-  const { t } = useTranslation();
+  const t = useT();
   const { title: name, icon, tone } = card;
   const shown = editing ? 0 : (badge?.count ?? 0);
   const { bg, fg } = FLAT_TILE[tone];
@@ -79,7 +79,7 @@ export function CardSlot({ card, badge, editing, index, onOpen, onReplace, onLon
 
 /** Room for one more. */
 export function EmptySlot({ onPress, onLongPress }: Record<'onPress' | 'onLongPress', () => void>) {
-  const { t } = useTranslation();
+  const t = useT();
   return (
     <View style={styles.slot}>
       <Pressable

@@ -1,13 +1,13 @@
-import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { pressDim } from '@/ui/shared/pressDim';
-import { Tile } from '@/ui/shared/Tile';
+import { useT } from '@/core/lang/useT';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import type { Grip } from '@/ui/list/DragList';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Tile } from '@/ui/list/Tile';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
-import type { Grip } from '@/ui/widgets/DragList';
 
 import type { ShortcutSlot } from '../slots';
 
@@ -20,7 +20,7 @@ interface Props {
 
 /** A slot in the list that orders them. */
 export function SlotRow({ slot, grip, onAdd, onRemove }: Props) {
-  const { t } = useTranslation();
+  const t = useT();
   const card = slot.kind === 'card' ? slot.card : null;
   return (
     <PulseCard style={styles.row}>

@@ -1,12 +1,12 @@
 import { use } from 'react';
-import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { useT } from '@/core/lang/useT';
 import { useDockTopEdge } from '@/ui/dock/useDockTopEdge';
-import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 /** Above the dock, wherever that is. */
@@ -14,7 +14,7 @@ const GAP = 10;
 
 /** What has just changed, and the way back. */
 export function UndoToast({ text, onUndo }: { text: string; onUndo: () => void }) {
-  const { t } = useTranslation();
+  const t = useT();
   const undo = t('inbox.undo');
   const edge = useDockTopEdge();
   // a dock that has slid away is below the screen

@@ -1,21 +1,22 @@
 import { beforeAll, expect, test } from 'vitest';
 
+import { type Area, item } from '@/core/feature/area';
 import { viewContext } from '@/core/format/viewContext';
 import { parseServicesBootstrap, type ServicesBootstrap } from '@/features/requests/requestsBootstrap';
 import type { useRqMe } from '@/features/requests/useRqMe';
 
-import type { UseArea } from '../area';
 import { hubPage } from '../hubPage';
-import { item } from '../hubRow';
-import { lendHubTexts, sampleBody } from '../sampleHub';
 import { keysOf, slotsOf } from '../slots';
+import { lendHubTexts, sampleBody } from '../testing/sampleHub';
 import { catalogue } from './catalogue';
 
 beforeAll(lendHubTexts);
 const ctx = viewContext(0, 'en');
 const data = parseServicesBootstrap(sampleBody()) as ServicesBootstrap;
 
-function app(...list: UseArea[]) {
+type UseHub = NonNullable<Area['useHub']>;
+
+function app(...list: UseHub[]) {
   const given = { data, crm: false, areas: list.map((read) => read(ctx)) };
   const { bento, groups } = hubPage(ctx, given).vm;
   const { cards, groups: offered } = catalogue(ctx, { ...given, rq: {} as ReturnType<typeof useRqMe> });
@@ -29,9 +30,11 @@ function app(...list: UseArea[]) {
 }
 
 test('one line brings the row, the tile and the pins of an area, and takes them away again', () => {
-  const area: UseArea = (c) => ({
-    rows: { work: item(c, 'courses', 'award', 'blue', 'training.title', '/training') },
-    tiles: item(c, 'payslips', 'wallet', 'green', 'services.payslips', '/payroll'),
+  const area: UseHub = (c) => ({
+    rows: {
+      work: item(c, { key: 'courses', icon: 'award', tone: 'blue', title: 'training.title', target: '/training' }),
+    },
+    tiles: item(c, { key: 'payslips', icon: 'wallet', tone: 'green', title: 'services.payslips', target: '/payroll' }),
   });
   expect(app(area)).toEqual({
     tiles: ['payslips', 'my_requests'],

@@ -1,9 +1,9 @@
+import type { HubOffer } from '@/core/feature/area';
 import type { ViewContext } from '@/core/format/viewContext';
 import { newRequestGroups } from '@/features/requests/requestPicker';
 import { type ServicesBootstrap, supportsType } from '@/features/requests/requestsBootstrap';
 import type { useRqMe } from '@/features/requests/useRqMe';
 
-import type { Area } from '../area';
 import { hubPage } from '../hubPage';
 import type { ShortcutCard } from '../slots';
 
@@ -15,7 +15,7 @@ export interface ShortcutGroup {
 
 interface Given {
   readonly data: ServicesBootstrap;
-  readonly areas: readonly Area[];
+  readonly areas: readonly HubOffer[];
   readonly crm: boolean;
   readonly rq: ReturnType<typeof useRqMe>;
 }

@@ -5,10 +5,10 @@ import { createSnapshotSource, type SnapshotPorts } from '@/core/feature/snapsho
 import { todayKv } from '@/core/feature/todayKv';
 import { realWritePorts, type WritePorts } from '@/core/feature/writePorts';
 import { parseJson } from '@/core/storage/vault';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { parseServicesBootstrap } from '@/features/requests/requestsBootstrap';
-import { type HomeExtras, parseHomeExtras, SHORTCUTS_MUTATION } from '@/features/today/home';
 
+import { type HomeExtras, parseHomeExtras, SHORTCUTS_MUTATION } from '../home';
 import { cleanKeys, type LocalPins, pickPins } from '../slots';
 
 const PINS_KEY = 'home.shortcuts';

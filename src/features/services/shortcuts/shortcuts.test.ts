@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
-import { fakeReadPorts } from '@/core/feature/fakePorts';
-import type { OutboxRow } from '@/core/sync/outbox';
+import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { cleanKeys, keysOf, pickPins, placeAt, removeAt, type ShortcutCard, slotsOf } from '../slots';
 import { createPinsSource, pinnedKeys, savePins } from './pins';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { bootstrapOf, keyCtx, outboxRow, plainly } from '../fakeDay';
-import { newsVM } from '../news';
+import { newsVM } from '../data/news';
+import { bootstrapOf, keyCtx, outboxRow, plainly } from '../testing/fakeDay';
 import { hrTodayVM } from './hrDayVM';
 import { myRequestsVM } from './myRequestsVM';
 import { payrollVM } from './payrollVM';

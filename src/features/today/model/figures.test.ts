@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { keyCtx, plainly } from '../fakeDay';
+import { keyCtx, plainly } from '../testing/fakeDay';
 import { leaveCompactVM, leaveFullVM, leaveTiles, teamLeaveVM } from './leaveVM';
 import { ownerSalesVM } from './ownerSalesVM';
 import { cmSignatureAsk, ownerSignVM } from './ownerSignVM';

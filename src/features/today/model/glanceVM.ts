@@ -1,8 +1,8 @@
 import { isolateNumber } from '@/core/format/bidi';
 import { plain } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
+import type { Glance } from '@/features/services/home';
 
-import type { Glance } from '../home';
 import { millions } from './teamSalesVM';
 
 export interface GlanceCell {

@@ -2,12 +2,13 @@ import type { TodayVariant } from '@/core/feature/todayVariant';
 import { isolate } from '@/core/format/bidi';
 import { baghdadParts } from '@/core/format/dates';
 import { monthName, weekdayName } from '@/core/format/days';
+import { greetingKey } from '@/core/format/greetingKey';
 import { firstName, initials } from '@/core/format/names';
-import type { Translate, ViewContext } from '@/core/format/viewContext';
+import type { ViewContext } from '@/core/format/viewContext';
+import type { Translate } from '@/core/lang/i18n';
 import type { AvatarTone } from '@/ui/people/TodayAvatar';
 import type { TodayHeaderModel } from '@/ui/people/TodayHeader';
 
-import { greetingKey } from '../greetingKey';
 import type { TodayEmployee } from './todayData';
 
 export function headerDate(t: Translate, now: number): string {

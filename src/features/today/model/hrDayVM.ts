@@ -1,7 +1,8 @@
 import { baghdadDay, clock, monthName } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
-import { tx, type ViewContext } from '@/core/format/viewContext';
+import { serverText, type ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import { approvalPath, approvalsListPath, isApprovalType } from '@/features/inbox/links';
 
 import type { CompanyDay, NewRequest, PersonOnLeave } from './performance';
@@ -51,16 +52,16 @@ function untilText(ctx: ViewContext, to: string | null): string | null {
 const awayLine = (ctx: ViewContext, person: PersonOnLeave): SheetLine => ({
   key: person.employee_id,
   title: nameOf(ctx, person),
-  meta: joined([person.kind && tx(ctx, `common.leave_kind_${person.kind}`), untilText(ctx, person.to)]),
+  meta: joined([person.kind && serverText(ctx, `common.leave_kind_${person.kind}`), untilText(ctx, person.to)]),
   target: null,
 });
 
-const TYPES: Readonly<Record<string, string | undefined>> = {
+const TYPES: Readonly<Record<string, TextKey | undefined>> = {
   leave: 'inbox.filter_leave',
   reimbursement: 'inbox.filter_claims',
   hr_request: 'inbox.filter_hr_requests',
 };
-const STAGES: Readonly<Record<string, string | undefined>> = {
+const STAGES: Readonly<Record<string, TextKey | undefined>> = {
   pending_hr: 'today.waiting_for_hr',
   pending_manager: 'today.with_the_manager',
 };

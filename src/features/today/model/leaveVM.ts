@@ -1,9 +1,11 @@
 import { isolateNumber } from '@/core/format/bidi';
+import { monthChipKey } from '@/core/format/calendarKeys';
 import { baghdadParts } from '@/core/format/dates';
 import { dateRange } from '@/core/format/days';
 import { type BilingualName, pick, run } from '@/core/format/names';
 import { MINUS } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 
 import type { QueuedLeave } from './screenState';
 import type { LeaveBalance, LeaveBreakdown } from './todayData';
@@ -151,7 +153,7 @@ export function leaveCompactVM(
 ) {
   const annual = annualOf(leave)?.remaining_days ?? null;
   const sick = sickOf(leave)?.used_days ?? null;
-  const typed = (key: string, count: number) => t('today.leave_type_days', { type: t(key), count });
+  const typed = (key: TextKey, count: number) => t('today.leave_type_days', { type: t(key), count });
   let title: string | null = null;
   if (annual !== null && sick !== null) {
     title = t(first ? 'today.annual_days_sick_days' : 'today.annual_left_sick_used', { annual, sick });
@@ -182,7 +184,7 @@ export function teamLeaveVM(ctx: ViewContext, { requester, title, from, to, work
     approvals: route.flatMap(({ decided_by: by, decided_at: at }) => {
       const name = run(by, lang);
       const parts = baghdadParts(at);
-      const date = parts ? `${parts.day} ${t(`common.month_chip_${parts.month}`)}` : '';
+      const date = parts ? `${parts.day} ${t(monthChipKey(parts.month))}` : '';
       return name ? [t('today.team_leave_approved_by', { name, date })] : [];
     }),
   };

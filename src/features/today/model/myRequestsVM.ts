@@ -4,8 +4,8 @@ import { type BilingualName, run } from '@/core/format/names';
 import { grouped } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 import { requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
-import type { PillRecord } from '@/ui/shared/Pill';
-import type { RouteStep } from '@/ui/shared/routeSteps';
+import type { RouteStep } from '@/ui/list/routeSteps';
+import type { PillRecord } from '@/ui/status/Pill';
 
 import type { RequestRow } from './requestRows';
 import type { QueuedLeave } from './screenState';

@@ -3,6 +3,7 @@ import { baghdadParts } from '@/core/format/dates';
 import { monthName } from '@/core/format/days';
 import { formatPercent, iqd } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
+import type { KeyAfter } from '@/core/lang/i18n';
 
 import type { CompanySales } from './performance';
 import { millions } from './teamSalesVM';
@@ -43,7 +44,9 @@ const amountText = (ctx: ViewContext, dinars: number): string => {
   return unit ? `${value} ${unit}` : value;
 };
 
-function compared({ t, lang }: ViewContext, key: string, now: number, base: number | null, more = {}) {
+type Base = { [Key in KeyAfter<'today.'>]: Key extends `${infer Start}_up` ? Start : never }[KeyAfter<'today.'>];
+
+function compared({ t, lang }: ViewContext, key: Base, now: number, base: number | null, more = {}) {
   if (base === null || base <= 0) return [];
   const change = Math.round((now / base - 1) * 100);
   const up = change >= 0;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { keyCtx, NOW, plainly } from '../fakeDay';
+import { keyCtx, NOW, plainly } from '../testing/fakeDay';
 import { approvalsFreshFor, detailsFor, NO_PULSE_LINKS, oldestSince, pulseVM } from './pulseVM';
 import { parseRequestRow, type RequestRow } from './requestRows';
 import type { Need } from './todayData';

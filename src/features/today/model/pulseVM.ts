@@ -4,12 +4,13 @@ import { baghdadParts } from '@/core/format/dates';
 import { baghdadDay, clock, dateRange, dayDiff, monthName, weekdayName } from '@/core/format/days';
 import { initials, pick, run } from '@/core/format/names';
 import { iqd } from '@/core/format/numbers';
+import { shortDate } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { isWaitingStatus } from '@/features/inbox/approvalRows';
-import { shortDate } from '@/features/inbox/timeLabel';
+import type { TextKey } from '@/core/lang/i18n';
+import { isWaitingStatus } from '@/features/requests/approvalRows';
 import { requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
 import { type PersonPhotoRef, personPhoto } from '@/ui/people/photoSources';
-import type { PillRecord } from '@/ui/shared/Pill';
+import type { PillRecord } from '@/ui/status/Pill';
 
 import type { RequestRow } from './requestRows';
 import type { ItemState, TodayScreenState } from './screenState';
@@ -72,13 +73,13 @@ export interface PulseVM {
 
 const LEADING: ReadonlySet<TodayVariant> = new Set(['manager', 'country_manager'] as const);
 
-export function pulseLabelKey(variant: TodayVariant): string {
+export function pulseLabelKey(variant: TodayVariant): TextKey {
   if (variant === 'hr') return 'today.waiting_for_hr';
   return variant === 'owner' || LEADING.has(variant) ? 'today.waiting_for_you' : 'common.needs_you';
 }
 
 /** `before`: the working day has not begun. */
-export function pulseHeadlineKey(variant: TodayVariant, before = false): string {
+export function pulseHeadlineKey(variant: TodayVariant, before = false): TextKey {
   if (variant === 'hr') return 'today.requests_in_your_queue_headline';
   if (variant === 'owner') return 'today.approvals_waiting_headline';
   if (LEADING.has(variant)) return 'today.requests_from_your_team_headline';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { bootstrapOf, NOW, outboxRow } from '../fakeDay';
+import { bootstrapOf, NOW, outboxRow } from '../testing/fakeDay';
 import { type DrainSnapshot, nextDrainSnapshot, sendingProgress, todayScreenState } from './screenState';
 import { parseToday } from './todayData';
 

@@ -4,10 +4,10 @@ import type { AppGate } from '@/core/feature/gate';
 import { numberOf, recordOf, textOf } from '@/core/feature/parse';
 import type { LibraryState } from '@/core/session/vaultStatus';
 import { parseJson } from '@/core/storage/vault';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { JsonRecord } from '@/core/sync/record';
 import type { TodayBanner, Freshness } from '@/core/sync/statusLines';
-import { FILE_UPLOAD_ENTITY } from '@/core/sync/uploadQueue';
+import { FILE_UPLOAD_ENTITY } from '@/core/sync/uploads/uploadQueue';
 
 import { isSalesVariant } from './sections';
 import type { TodayData } from './todayData';

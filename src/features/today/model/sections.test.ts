@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { bootstrapOf } from '../fakeDay';
+import { bootstrapOf } from '../testing/fakeDay';
 import { type SectionExtras, todaySections } from './sections';
 import { parseToday } from './todayData';
 

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 
-import { bootstrapOf } from '../fakeDay';
-import { parseHomeExtras } from '../home';
-import { parseTeamApproved } from '../teamMonth';
+import { parseHomeExtras } from '@/features/services/home';
+
+import { parseTeamApproved } from '../data/teamMonth';
+import { bootstrapOf } from '../testing/fakeDay';
 import { performanceIssue } from './performance';
 import { applyRowPolicy, parseVaultRequests } from './requestRows';
 import { parseToday } from './todayData';

@@ -15,9 +15,9 @@ import { scrubMoney } from '@/core/feature/scrubMoney';
 import { type TodayVariant, todayVariant } from '@/core/feature/todayVariant';
 import type { Money } from '@/core/format/money';
 import type { BilingualName } from '@/core/format/names';
-import { type MonthKpi, parseKpi } from '@/features/kpi/monthKpi';
+import { type HomeExtras, parseHomeExtras } from '@/features/services/home';
+import { type MonthKpi, parseKpi } from '@/features/targets/monthKpi';
 
-import { type HomeExtras, parseHomeExtras } from '../home';
 import { type Performance, parsePerformance } from './performance';
 import { parseRequestRow, type RequestRow } from './requestRows';
 import { applyTodayPolicy } from './todayPolicy';

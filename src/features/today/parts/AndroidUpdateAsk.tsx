@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import type { Translate } from '@/core/format/viewContext';
+import type { Translate } from '@/core/lang/i18n';
 import { ANDROID_DOWNLOAD_URL, needsAndroidUpdate } from '@/core/updates/androidUpdate';
 import { openLink } from '@/platform/links/openLink';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

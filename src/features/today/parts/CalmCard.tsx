@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 interface Props {
   title: string;

@@ -1,12 +1,12 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { Divider } from '@/ui/shared/Divider';
-import { Tile } from '@/ui/shared/Tile';
+import { Divider } from '@/ui/list/Divider';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Tile } from '@/ui/list/Tile';
 import { joinA11y } from '@/ui/text/joinA11y';
 
-import type { NewsVM } from '../news';
+import type { NewsVM } from '../data/news';
 import { DateChip } from './DateChip';
 import { RowShell, RowWords } from './RowShell';
 

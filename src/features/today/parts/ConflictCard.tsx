@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
-import { Tile } from '@/ui/shared/Tile';
+import { Tile } from '@/ui/list/Tile';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { ProblemCard } from '../problem';
+import type { ProblemCard } from '../model/problem';
 import { Shell, problemLine } from './Shell';
 import { TextButton } from './TextButton';
 

@@ -14,7 +14,7 @@ import { isRtl } from '@/core/format/direction';
 import type { CardTarget } from '@/core/launch/launchMachine';
 import type { EcgMode } from '@/core/launch/launchStyle';
 import { launchDone } from '@/core/nav/signals';
-import { ECG_DOT, ECG_LENGTH, ECG_PATH, ECG_TIMING, ECG_VIEWBOX, ecgScaleX } from '@/ui/pulse/heartbeat';
+import { ECG_DOT, ECG_LENGTH, ECG_PATH, ECG_TIMING, ECG_VIEWBOX, ecgScaleX } from '@/ui/page/heartbeat';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 

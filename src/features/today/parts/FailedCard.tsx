@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { Tile } from '@/ui/shared/Tile';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Tile } from '@/ui/list/Tile';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { ProblemCard } from '../problem';
+import type { ProblemCard } from '../model/problem';
 import { Shell, problemLine } from './Shell';
 import { TextButton } from './TextButton';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Pressed } from '@/ui/items/Pressed';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Pressed } from '@/ui/read/cells/Pressed';
 import { Figure } from '@/ui/text/Figure';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { Chevron } from '@/ui/shared/Chevron';
-import { pressDim } from '@/ui/shared/pressDim';
-import { Row } from '@/ui/shared/Row';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { Chevron } from '@/ui/list/Chevron';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Row } from '@/ui/list/Row';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { DayStat, HrDayVM, StatSheet } from '../model/hrDayVM';

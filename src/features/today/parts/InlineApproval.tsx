@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Pressed } from '@/ui/items/Pressed';
+import { PulseCta } from '@/ui/button/PulseCta';
 import { TodayAvatar } from '@/ui/people/TodayAvatar';
 import { usePersonPhotoSources } from '@/ui/people/usePhotoSources';
-import { PulseCta } from '@/ui/pulse/PulseCta';
+import { Pressed } from '@/ui/read/cells/Pressed';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { InlineApproval as InlineApprovalVM } from '../model/pulseVM';

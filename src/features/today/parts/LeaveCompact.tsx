@@ -1,5 +1,5 @@
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { Tile } from '@/ui/shared/Tile';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Tile } from '@/ui/list/Tile';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { LeaveCompactVM } from '../model/leaveVM';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { PulseCta } from '@/ui/button/PulseCta';
 import { ArcMeter } from '@/ui/chart/ArcMeter';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { pressDim } from '@/ui/shared/pressDim';
-import { Tile } from '@/ui/shared/Tile';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Tile } from '@/ui/list/Tile';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { BreakdownRow, LeaveFullVM, LeaveTile } from '../model/leaveVM';

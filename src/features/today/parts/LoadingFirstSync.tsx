@@ -11,12 +11,12 @@ import Animated, {
 
 import { launchDone } from '@/core/nav/signals';
 import type { LoadingChecklist, SyncBanner as SyncBannerVM } from '@/core/sync/statusLines';
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 import { SyncBanner } from './SyncBanner';
 

@@ -2,12 +2,12 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rtlText } from '@/core/format/direction';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { Divider } from '@/ui/shared/Divider';
-import { Pill } from '@/ui/shared/Pill';
-import { RouteStepper } from '@/ui/shared/RouteStepper';
-import { STEPPER } from '@/ui/shared/routeSteps';
-import { Tile } from '@/ui/shared/Tile';
+import { Divider } from '@/ui/list/Divider';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { RouteStepper } from '@/ui/list/RouteStepper';
+import { STEPPER } from '@/ui/list/routeSteps';
+import { Tile } from '@/ui/list/Tile';
+import { Pill } from '@/ui/status/Pill';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';

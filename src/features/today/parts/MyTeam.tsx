@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isolateNumber } from '@/core/format/bidi';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { TodayAvatar } from '@/ui/people/TodayAvatar';
-import { PulseCard } from '@/ui/pulse/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 import type { MyTeamVM, TeamDayCell } from '../model/teamVM';
 import { OffToday } from './OffToday';

@@ -1,18 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Track } from '@/ui/chart/Track';
-import { Pill } from '@/ui/shared/Pill';
-import { Tile } from '@/ui/shared/Tile';
-import type { TileTone } from '@/ui/shared/tones';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Tile } from '@/ui/list/Tile';
+import { Pill } from '@/ui/status/Pill';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { tokens } from '@/ui/theme/tokens';
+import type { TileTone } from '@/ui/theme/tones';
 
 import type { NeedLine } from '../model/pulseVM';
 import { RowShell, RowWords } from './RowShell';
 
 interface Props extends Pick<NeedLine, 'title' | 'meta'>, Partial<Pick<NeedLine, 'target' | 'pill' | 'progress'>> {
   tile: TileTone;
-  icon: string;
+  icon: IconName;
   onOpen?: (target: string) => void;
 }
 

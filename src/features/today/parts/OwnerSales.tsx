@@ -3,11 +3,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { fitSize } from '@/ui/chart/labelRoom';
 import { Track } from '@/ui/chart/Track';
 import { useWidth } from '@/ui/chart/useWidth';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { Pill } from '@/ui/shared/Pill';
-import { pressDim } from '@/ui/shared/pressDim';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Pill } from '@/ui/status/Pill';
 import { Figure } from '@/ui/text/Figure';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { OwnerSalesVM } from '../model/ownerSalesVM';

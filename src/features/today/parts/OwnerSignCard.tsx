@@ -2,12 +2,12 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rtlText } from '@/core/format/direction';
-import { Pressed } from '@/ui/items/Pressed';
-import { Divider } from '@/ui/shared/Divider';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
+import { Divider } from '@/ui/list/Divider';
+import { Pressed } from '@/ui/read/cells/Pressed';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 import type { OwnerSignVM, SignLine } from '../model/ownerSignVM';
 import { RedCountBubble, RedPulsePanel, RedPulseShell } from './RedPulseShell';

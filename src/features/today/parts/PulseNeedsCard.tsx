@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CardTarget } from '@/core/launch/launchMachine';
 import type { EcgMode } from '@/core/launch/launchStyle';
-import { Divider } from '@/ui/shared/Divider';
-import type { TileTone } from '@/ui/shared/tones';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Divider } from '@/ui/list/Divider';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
+import type { TileTone } from '@/ui/theme/tones';
 
 import type { NeedTile, PulseVM } from '../model/pulseVM';
 import { Ecg } from './Ecg';
@@ -15,7 +16,7 @@ import { InlineApproval } from './InlineApproval';
 import { NeedsRow } from './NeedsRow';
 import { RedCountBubble, RedPulsePanel, RedPulseShell } from './RedPulseShell';
 
-const TILES: Readonly<Record<NeedTile, { readonly tone: TileTone; readonly icon: string }>> = {
+const TILES: Readonly<Record<NeedTile, { readonly tone: TileTone; readonly icon: IconName }>> = {
   document: { tone: 'blue', icon: 'doc' },
   samples: { tone: 'amber', icon: 'box' },
   alert: { tone: 'amber', icon: 'alert' },

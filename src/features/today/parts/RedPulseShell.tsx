@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { isRtl } from '@/core/format/direction';
 import { gradient } from '@/platform/gradient';
-import { GradientFill } from '@/ui/pulse/Gradient';
 import { Figure } from '@/ui/text/Figure';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,18 +1,18 @@
 // not from `expo-router/react-navigation`: that loads every navigator, and tests of screens cannot
 import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
 import { use, useEffect, useEffectEvent, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
+import { useT } from '@/core/lang/useT';
 import { claimWhileFocused } from '@/core/sync/offlineClaim';
 import { clock } from '@/platform/clock/clock';
 import { useDockTopEdge } from '@/ui/dock/useDockTopEdge';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
-import { takeReviewDone } from '../reviewDone';
+import { takeReviewDone } from '../data/reviewDone';
 
 export const TOAST_MS = 4000;
 /** Above the dock, wherever that is. */
@@ -20,7 +20,7 @@ const GAP = 10;
 
 /** Thanks for a review, once the employee is back on Today. */
 export function ReviewDoneToast({ onDone }: { onDone: () => void }) {
-  const { t } = useTranslation();
+  const t = useT();
   const screen = use(NavigationContext);
   /** Another number for each review, so that the time starts anew. */
   const [shown, show] = useState(0);

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rtlText } from '@/core/format/direction';
-import { Pressed } from '@/ui/items/Pressed';
-import { Chevron } from '@/ui/shared/Chevron';
+import { Chevron } from '@/ui/list/Chevron';
+import { Pressed } from '@/ui/read/cells/Pressed';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

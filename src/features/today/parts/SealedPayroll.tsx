@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isRtl } from '@/core/format/direction';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { GradientFill } from '@/ui/pulse/Gradient';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { Tile } from '@/ui/shared/Tile';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Tile } from '@/ui/list/Tile';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 import type { PayrollCard } from '../model/payrollVM';
 import { RowShell, RowWords } from './RowShell';

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { GradientFill } from '@/ui/pulse/Gradient';
+import { GradientFill } from '@/ui/theme/Gradient';
 import { tokens } from '@/ui/theme/tokens';
 
 const LOOK = {

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCard } from '@/ui/list/PulseCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

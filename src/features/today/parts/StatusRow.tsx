@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { FreshnessLine, SyncBanner as SyncBannerVM } from '@/core/sync/statusLines';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
-import { pressDim } from '@/ui/shared/pressDim';
-import { OfflineClaim } from '@/ui/sync/OfflineClaim';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
+import { OfflineClaim } from '@/ui/status/OfflineClaim';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 import { SyncBanner } from './SyncBanner';
 

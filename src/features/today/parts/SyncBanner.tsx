@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { SyncBanner as SyncBannerVM } from '@/core/sync/statusLines';
 import { Track } from '@/ui/chart/Track';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 const { fill, ink } = tokens.status.info;
 

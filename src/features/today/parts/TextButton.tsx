@@ -1,7 +1,7 @@
 import { Pressable } from 'react-native';
 
-import { pressDim } from '@/ui/shared/pressDim';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {

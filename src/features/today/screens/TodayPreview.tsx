@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 
-import { fakeReadPorts } from '@/core/feature/fakePorts';
+import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { launchDone } from '@/core/nav/signals';
 import { pageInset } from '@/ui/dock/pageInset';
 
-import { bootstrapOf, NOW, outboxRow } from '../fakeDay';
-import { createTodaySource } from '../source';
-import { type TodayEnv, TodayEnvContext } from '../todayEnv';
+import { createTodaySource } from '../data/source';
+import { type TodayEnv, TodayEnvContext } from '../data/todayEnv';
+import { bootstrapOf, NOW, outboxRow } from '../testing/fakeDay';
 import { TodayRoute } from './TodayRoute';
 
 const OMAR = { ar: 'عمر ناصر', en: 'Omar Nasser' };

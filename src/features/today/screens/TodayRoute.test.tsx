@@ -3,21 +3,19 @@ import { ScrollView } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
-import { fakeReadPorts } from '@/core/feature/fakePorts';
+import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { todayKv } from '@/core/feature/todayKv';
 import { stripIsolates } from '@/core/format/bidi';
 import { i18n } from '@/core/lang/i18n';
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { launchDone, todayFirstFrame } from '@/core/nav/signals';
-import * as uiEn from '@/ui/texts.en';
 
-import { bootstrapOf, NOW, outboxRow } from '../fakeDay';
-import { createTodaySource } from '../source';
-import * as en from '../texts.en';
-import { type TodayEnv, TodayEnvContext } from '../todayEnv';
+import { createTodaySource } from '../data/source';
+import { type TodayEnv, TodayEnvContext } from '../data/todayEnv';
+import { bootstrapOf, NOW, outboxRow } from '../testing/fakeDay';
 import { TodayRoute } from './TodayRoute';
 
-beforeAll(() => lendTexts({ en: { ...en.en, ...uiEn.en } }));
+beforeAll(() => lendTexts());
 beforeAll(async () => {
   await i18n.changeLanguage('en');
   return async () => void (await i18n.changeLanguage('ar'));

@@ -6,29 +6,28 @@ import { useNav } from '@/core/feature/useNav';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { loadingBannerVM, loadingChecklist } from '@/core/sync/statusLines';
 import { conflictOk, failedDiscard } from '@/features/inbox/decisionActions';
-import { QuickIcons } from '@/features/services/QuickIcons';
-import { useHomeShortcuts } from '@/features/services/useHomeShortcuts';
+import { TodayShortcuts } from '@/features/services/TodayShortcuts';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
 import { TodayHeader } from '@/ui/people/TodayHeader';
-import { OfflineEmpty } from '@/ui/sync/OfflineEmpty';
-import { PullToRefresh } from '@/ui/sync/PullToRefresh';
+import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 
-import { useTodayLinks } from '../links';
+import { INERT_PORTS, realActionPorts } from '../data/ports';
+import { useTodayEnv } from '../data/todayEnv';
+import { type Today, useToday } from '../data/useToday';
 import { headerVM } from '../model/headerVM';
+import { createTodayMount, realMountPorts, SILENT_MOUNT_PORTS } from '../model/mount';
 import { approvalsFreshFor, pulseVM } from '../model/pulseVM';
-import { createTodayMount, realMountPorts, SILENT_MOUNT_PORTS } from '../mount';
 import { AndroidUpdateAsk } from '../parts/AndroidUpdateAsk';
 import { LoadingFirstSync } from '../parts/LoadingFirstSync';
 import { ReviewDoneToast } from '../parts/ReviewDoneToast';
-import { INERT_PORTS, realActionPorts } from '../ports';
 import { SectionFrame } from '../sections/SectionFrame';
 import type { TodayActions, TodayView } from '../sections/sectionProps';
-import { useTodayEnv } from '../todayEnv';
-import { type Today, useToday } from '../useToday';
 import { PayslipUnlock } from './PayslipUnlock';
 import { TodayBody } from './TodayBody';
 import { useDecisionHaptics } from './useDecisionHaptics';
+import { useTodayLinks } from './useTodayLinks';
 
 type Mount = ReturnType<typeof createTodayMount>;
 
@@ -114,7 +113,7 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
       {state.screen !== 'locked' && (
         <Scroll refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}>
           <Header today={today} />
-          {view && !isPreview && <Shortcuts />}
+          {view && !isPreview && <TodayShortcuts />}
           {view ? <TodayBody view={view} /> : <NoDay today={today} />}
         </Scroll>
       )}
@@ -123,8 +122,4 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
       {view && !isPreview && <AndroidUpdateAsk t={view.ctx.t} />}
     </TabPage>
   );
-}
-
-function Shortcuts() {
-  return <QuickIcons view={useHomeShortcuts()} />;
 }

@@ -1,5 +1,5 @@
+import { newsVM } from '../data/news';
 import { eventsVisible } from '../model/sections';
-import { newsVM } from '../news';
 import { CompanyNews } from '../parts/CompanyNews';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';

@@ -1,10 +1,10 @@
 import { rqDecisionItems } from '@/features/requests/rqRows';
 import { useRqMe } from '@/features/requests/useRqMe';
 
+import { useTodayEnv } from '../data/todayEnv';
 import { ownerSignVM } from '../model/ownerSignVM';
 import { isDecidedHere } from '../model/pulseVM';
 import { OwnerSignCard } from '../parts/OwnerSignCard';
-import { useTodayEnv } from '../todayEnv';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';
 

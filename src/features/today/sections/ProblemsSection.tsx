@@ -1,8 +1,8 @@
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
+import { problemLinks, shownProblem } from '../model/problem';
 import { ConflictCard } from '../parts/ConflictCard';
 import { FailedCard } from '../parts/FailedCard';
-import { problemLinks, shownProblem } from '../problem';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps, TodayView } from './sectionProps';
 

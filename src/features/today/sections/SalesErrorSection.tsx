@@ -1,4 +1,4 @@
-import { Note } from '@/ui/shared/Note';
+import { Note } from '@/ui/status/Note';
 
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';

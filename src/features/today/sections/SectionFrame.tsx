@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
 
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { SectionTitle } from '@/ui/list/SectionTitle';
 
 interface Props {
   title?: string;

@@ -1,12 +1,12 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import type { CardTarget } from '@/core/launch/launchMachine';
-import type { OutboxRow } from '@/core/sync/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
-import type { TodayLinks } from '../links';
 import type { PulseVM } from '../model/pulseVM';
 import type { RequestRow } from '../model/requestRows';
 import type { TodayScreenState } from '../model/screenState';
 import type { TodayData } from '../model/todayData';
+import type { TodayLinks } from '../model/todayLinks';
 
 /** What the employee can do without leaving Today. */
 export interface TodayActions {

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { errorOf, enqueueMutation } from '@/core/sync/mutationQueue';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { Card } from '@/ui/shared/Card';
-import { Chips } from '@/ui/shared/Chips';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
-import { TextLine } from '@/ui/shared/TextLine';
+import { errorOf, enqueueMutation } from '@/core/sync/outbox/mutationQueue';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { Chips } from '@/ui/form/Chips';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { TextLine } from '@/ui/form/TextLine';
+import { Card } from '@/ui/list/Card';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { useSay } from '../kit/useSay';
 

@@ -1,21 +1,21 @@
 import { Fragment } from 'react';
-import { useTranslation } from 'react-i18next';
 
 import { formatTime } from '@/core/format/dates';
+import { useLanguage } from '@/core/lang/useT';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { listVaultItems } from '@/core/storage/vaultItems';
-import { discard, enqueueMutation } from '@/core/sync/mutationQueue';
-import { listOutbox, type OutboxRow } from '@/core/sync/outbox';
+import { discard, enqueueMutation } from '@/core/sync/outbox/mutationQueue';
+import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 import type { OutboxStatus } from '@/core/sync/policy';
-import { writePrefs } from '@/core/sync/preferences';
-import { prefsPorts } from '@/core/sync/prefsPorts';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Note } from '@/ui/shared/Note';
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
-import type { PillTone, TileTone } from '@/ui/shared/tones';
+import { writePrefs } from '@/core/sync/preferences/preferences';
+import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { Note } from '@/ui/status/Note';
+import { Pill } from '@/ui/status/Pill';
+import type { PillTone, TileTone } from '@/ui/theme/tones';
 
 import { useSay } from '../kit/useSay';
 import { SwitchRows } from './SwitchRows';
@@ -37,7 +37,7 @@ const MOST = 8;
 export function OutboxCard() {
   useEverySecond();
   const say = useSay();
-  const { language } = useTranslation().i18n;
+  const language = useLanguage();
   const rows = listOutbox().toReversed().slice(0, MOST);
   const metaOf = ({ created_at: at, attempt_count: attempts, last_error: error }: OutboxRow) =>
     [formatTime(at, language), attempts > 0 && `${attempts}×`, error].filter(Boolean).join(' · ');

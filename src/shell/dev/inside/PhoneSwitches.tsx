@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { dispatchLock } from '@/core/lock/lockStore';
 import { readGrace, writeGrace } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { signOut } from '@/core/session/signOut';
+import { signOut } from '@/core/session/sign-out/signOut';
 import { clock } from '@/platform/clock/clock';
 
 import { useSay } from '../kit/useSay';

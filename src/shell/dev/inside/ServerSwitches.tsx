@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { servers } from '@/core/net/servers';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { Note } from '@/ui/shared/Note';
+import { Note } from '@/ui/status/Note';
 
 import { useSay } from '../kit/useSay';
 import { SwitchRows } from './SwitchRows';

@@ -1,16 +1,16 @@
-import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 
 import { formatDateTime, formatTime } from '@/core/format/dates';
+import { useLanguage } from '@/core/lang/useT';
 import { getEntitlements } from '@/core/session/entitlements';
 import { readGrace } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { useSyncStatus } from '@/core/sync/syncStore';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Pill } from '@/ui/shared/Pill';
-import { Row } from '@/ui/shared/Row';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { Pill } from '@/ui/status/Pill';
 
 import { useSay } from '../kit/useSay';
 import { Fact } from './Fact';
@@ -19,7 +19,7 @@ import { syncAll } from './syncAll';
 /** Who is signed in, and how the phone stands with the servers. */
 export function SessionCard() {
   const say = useSay();
-  const { language } = useTranslation().i18n;
+  const language = useLanguage();
   const { user, sessionKind, accessToken, firstRunVersion } = useAuthStore();
   const { isOnline, isSyncing, pendingCount, failedCount, lastSyncAt, lastError } = useSyncStatus();
   const grace = readGrace();

@@ -1,14 +1,15 @@
 import { Fragment } from 'react';
 
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
-import type { TileTone } from '@/ui/shared/tones';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import type { TileTone } from '@/ui/theme/tones';
 
 /** Something that the page can make happen. */
 export interface Switch {
-  readonly icon: string;
+  readonly icon: IconName;
   readonly tone: TileTone;
   readonly title: string;
   readonly meta: string;

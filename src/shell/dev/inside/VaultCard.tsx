@@ -1,12 +1,12 @@
-import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 
 import { formatTime } from '@/core/format/dates';
+import { useLanguage } from '@/core/lang/useT';
 import { COLLECTIONS } from '@/core/storage/collections';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { getCollectionState, listVaultItems } from '@/core/storage/vaultItems';
-import { Card } from '@/ui/shared/Card';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
+import { Card } from '@/ui/list/Card';
+import { SectionTitle } from '@/ui/list/SectionTitle';
 
 import { useSay } from '../kit/useSay';
 import { Fact } from './Fact';
@@ -16,7 +16,7 @@ import { useEverySecond } from './useEverySecond';
 export function VaultCard() {
   useEverySecond();
   const say = useSay();
-  const { language } = useTranslation().i18n;
+  const language = useLanguage();
   const owner = getOfflineOwner();
   return (
     <>

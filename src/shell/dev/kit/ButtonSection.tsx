@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { HelpLink } from '@/ui/pulse/HelpLink';
-import { LinkButton } from '@/ui/pulse/LinkButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { RoundBack } from '@/ui/pulse/RoundBack';
-import { RoundIcon } from '@/ui/pulse/RoundIcon';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { HelpLink } from '@/ui/button/HelpLink';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { RoundBack } from '@/ui/button/RoundBack';
+import { RoundIcon } from '@/ui/button/RoundIcon';
 
 import { Sample } from './Sample';
 import { useSay } from './useSay';

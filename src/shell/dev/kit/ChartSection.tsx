@@ -16,7 +16,7 @@ import { StockSplit } from '@/ui/chart/StockSplit';
 import { TargetBar } from '@/ui/chart/TargetBar';
 import { TargetHeroBody } from '@/ui/chart/TargetHeroBody';
 import { Tiles } from '@/ui/chart/Tiles';
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { PulseCard } from '@/ui/list/PulseCard';
 
 import { halfYearChart, quarterChart, tenderChart, yearChart } from './chartSamples';
 import { Sample } from './Sample';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { NoteLine } from '@/ui/pulse/NoteLine';
+import { NoteLine } from '@/ui/status/NoteLine';
 
 import { Sample } from './Sample';
 import { TypedField } from './TypedField';

@@ -3,16 +3,16 @@ import { View } from 'react-native';
 
 import { formatDate } from '@/core/format/dates';
 import { currentLanguage } from '@/core/lang/i18n';
-import { Chips } from '@/ui/shared/Chips';
-import { DateField } from '@/ui/shared/DateField';
-import { FieldError } from '@/ui/shared/FieldError';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { KindList } from '@/ui/shared/KindList';
-import { Segmented } from '@/ui/shared/Segmented';
-import { StepBars } from '@/ui/shared/StepBars';
-import { StickyBar } from '@/ui/shared/StickyBar';
-import { TextArea } from '@/ui/shared/TextArea';
-import { TextLine } from '@/ui/shared/TextLine';
+import { Chips } from '@/ui/form/Chips';
+import { DateField } from '@/ui/form/DateField';
+import { FieldError } from '@/ui/form/FieldError';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { KindList } from '@/ui/form/KindList';
+import { Segmented } from '@/ui/form/Segmented';
+import { TextArea } from '@/ui/form/TextArea';
+import { TextLine } from '@/ui/form/TextLine';
+import { StepBars } from '@/ui/list/StepBars';
+import { StickyBar } from '@/ui/page/StickyBar';
 
 import { useSay } from './useSay';
 

@@ -1,22 +1,22 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Button } from '@/ui/glass/Button';
-import { Card } from '@/ui/glass/Card';
-import { formatIqd, formatPeriod } from '@/ui/glass/figures';
-import { GlassCard } from '@/ui/glass/GlassCard';
-import { GlassChip } from '@/ui/glass/GlassChip';
-import { GlassCta } from '@/ui/glass/GlassCta';
-import { GLASS_GLYPHS, type GlassIconName } from '@/ui/glass/glassGlyphs';
-import { GlassIcon } from '@/ui/glass/GlassIcon';
-import { GlassIconBtn } from '@/ui/glass/GlassIconBtn';
-import { GlassInput } from '@/ui/glass/GlassInput';
-import { GX, type TintTone } from '@/ui/glass/gx';
-import { LiveDot } from '@/ui/glass/LiveDot';
-import { MonthStepper } from '@/ui/glass/MonthStepper';
-import { Ring } from '@/ui/glass/Ring';
-import { Ticks } from '@/ui/glass/Ticks';
-import { Tint } from '@/ui/glass/Tint';
+import { Button } from '@/ui/looks/glass/Button';
+import { Card } from '@/ui/looks/glass/Card';
+import { formatIqd, formatPeriod } from '@/ui/looks/glass/figures';
+import { GlassCard } from '@/ui/looks/glass/GlassCard';
+import { GlassChip } from '@/ui/looks/glass/GlassChip';
+import { GlassCta } from '@/ui/looks/glass/GlassCta';
+import { GLASS_GLYPHS, type GlassIconName } from '@/ui/looks/glass/glassGlyphs';
+import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
+import { GlassIconBtn } from '@/ui/looks/glass/GlassIconBtn';
+import { GlassInput } from '@/ui/looks/glass/GlassInput';
+import { GX, type TintTone } from '@/ui/looks/glass/gx';
+import { LiveDot } from '@/ui/looks/glass/LiveDot';
+import { MonthStepper } from '@/ui/looks/glass/MonthStepper';
+import { Ring } from '@/ui/looks/glass/Ring';
+import { Ticks } from '@/ui/looks/glass/Ticks';
+import { Tint } from '@/ui/looks/glass/Tint';
 import { Text } from '@/ui/text/Text';
 
 import { Sample } from './Sample';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import type { HubOffer } from '@/core/feature/area';
 import { useCtx } from '@/core/feature/useCtx';
 import { parseServicesBootstrap } from '@/features/requests/requestsBootstrap';
-import type { Area } from '@/features/services/area';
 import { hubPage } from '@/features/services/hubPage';
 import { ServicesHub } from '@/features/services/ServicesHub';
 import { Text } from '@/ui/text/Text';
@@ -28,7 +28,7 @@ const HR = dataOf({ is_hr: true, job_title: { ar: 'مسؤولة الموارد �
 const REP = dataOf({ job_title: { ar: 'مندوبة علمية', en: 'Medical representative' } });
 const COUNTRY_MANAGER = dataOf({ role_code: 'country_manager', job_title: { ar: 'المديرة', en: 'Country manager' } });
 
-const PAYROLL: Area = {
+const PAYROLL: HubOffer = {
   payroll: { payslips: '/payroll', documents: '/documents', payslip: (id) => `/payroll/${id}` },
   people: { card: '/card', directory: '/directory' },
 };
@@ -39,7 +39,7 @@ export function HubSection() {
   const say = useSay();
   const [opened, open] = useState('');
   const [title, meta] = [say('أوامر الشراء', 'Purchase orders'), say('3 بانتظارك', '3 wait for you')];
-  const orders: Area = {
+  const orders: HubOffer = {
     workOnly: true,
     rows: { work: [{ key: 'orders', icon: 'box', tone: 'blue', title, meta, target: '/po/today' }] },
   };

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
-import { PULSE_ICONS, PulseIcon } from '@/ui/pulse/icons';
+import { GLYPHS, type IconName } from '@/ui/icon/glyphs';
+import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -8,9 +9,9 @@ import { Sample } from './Sample';
 
 export function IconSection() {
   return (
-    <Sample name="PULSE_ICONS">
+    <Sample name="GLYPHS">
       <View style={{ flexDirection: 'row', flexWrap: 'wrap', rowGap: 18 }}>
-        {Object.keys(PULSE_ICONS).map((name) => (
+        {(Object.keys(GLYPHS) as IconName[]).map((name) => (
           <View key={name} style={{ width: '25%', alignItems: 'center', gap: 6 }}>
             <PulseIcon name={name} size={28} color={tokens.textColors.primary} />
             <Text variant="micro" style={{ color: tokens.textColors.tertiary }}>

@@ -1,20 +1,21 @@
 import { Fragment } from 'react';
 import { View } from 'react-native';
 
-import { Card } from '@/ui/shared/Card';
-import { CardSlice } from '@/ui/shared/CardSlice';
-import { Divider } from '@/ui/shared/Divider';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Note } from '@/ui/shared/Note';
-import { Pill, type PillRecord } from '@/ui/shared/Pill';
-import { RouteNodes, type RouteNode } from '@/ui/shared/RouteNodes';
-import { RouteStepper } from '@/ui/shared/RouteStepper';
-import type { RouteStep } from '@/ui/shared/routeSteps';
-import { Row } from '@/ui/shared/Row';
-import { SectionTitle } from '@/ui/shared/SectionTitle';
-import { Tile } from '@/ui/shared/Tile';
-import type { TileTone } from '@/ui/shared/tones';
+import type { IconName } from '@/ui/icon/glyphs';
+import { Card } from '@/ui/list/Card';
+import { CardSlice } from '@/ui/list/CardSlice';
+import { Divider } from '@/ui/list/Divider';
+import { RouteNodes, type RouteNode } from '@/ui/list/RouteNodes';
+import { RouteStepper } from '@/ui/list/RouteStepper';
+import type { RouteStep } from '@/ui/list/routeSteps';
+import { Row } from '@/ui/list/Row';
+import { SectionTitle } from '@/ui/list/SectionTitle';
+import { Tile } from '@/ui/list/Tile';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
+import { Pill, type PillRecord } from '@/ui/status/Pill';
 import { Text } from '@/ui/text/Text';
+import type { TileTone } from '@/ui/theme/tones';
 
 import { useSay } from './useSay';
 
@@ -37,7 +38,7 @@ export function ListSection() {
 interface Approval {
   id: string;
   tile: TileTone;
-  icon: string;
+  icon: IconName;
   title: string;
   meta: string;
   pill: PillRecord;
@@ -198,7 +199,7 @@ function Notes() {
   );
 }
 
-const TILES: readonly [TileTone, string][] = [
+const TILES: readonly [TileTone, IconName][] = [
   ['trust', 'cal'],
   ['blue', 'chart'],
   ['green', 'wallet'],

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Cell } from '@/ui/items/Cell';
-import type { ItemHandlers } from '@/ui/items/readItem';
-import { ClearChip } from '@/ui/manager/ClearChip';
-import { Drop } from '@/ui/manager/Drop';
-import { FilterButton } from '@/ui/manager/FilterButton';
-import { IconButton } from '@/ui/manager/IconButton';
-import { SourceChip } from '@/ui/manager/SourceChip';
-import { UnitsValue, type FigureMode } from '@/ui/manager/UnitsValue';
+import { Cell } from '@/ui/read/cells/Cell';
+import type { ItemHandlers } from '@/ui/read/cells/readItem';
+import { ClearChip } from '@/ui/read/ClearChip';
+import { Drop } from '@/ui/read/Drop';
+import { FilterButton } from '@/ui/read/FilterButton';
+import { IconButton } from '@/ui/read/IconButton';
+import { SourceChip } from '@/ui/read/SourceChip';
+import { UnitsValue, type FigureMode } from '@/ui/read/UnitsValue';
 
 import { managerItems } from './managerItems';
 import { SalesSamples } from './SalesSamples';

@@ -9,6 +9,7 @@ import { discountPaperHtml, discountPaperName } from '@/features/collect/discoun
 import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
 import type { PageHandle } from '@/platform/web-view/port';
+import { GhostButton } from '@/ui/button/GhostButton';
 import { FileViewerScreen } from '@/ui/files/FileViewerScreen';
 import { liveMapPageHtml } from '@/ui/map/liveMapPageHtml';
 import { liveFlyToScript, liveSetPinsScript, liveSetUserScript } from '@/ui/map/liveMapScripts';
@@ -25,8 +26,7 @@ import { noteHtml, pageHtml, PDF_COLORS, sectionHtml, tableHtml } from '@/ui/pap
 import { type ReportDocument, ReportViewer } from '@/ui/paper/ReportViewer';
 import { StampedPaper } from '@/ui/paper/StampedPaper';
 import { generateAndShareXlsx } from '@/ui/paper/xlsx';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { Note } from '@/ui/shared/Note';
+import { Note } from '@/ui/status/Note';
 
 import { Sample } from './Sample';
 import { useSay } from './useSay';

@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { SearchBox } from '@/ui/form/SearchBox';
+import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
 import { Avatar } from '@/ui/people/Avatar';
-import { FreshLine } from '@/ui/people/FreshLine';
 import { PersonPhotoLayer } from '@/ui/people/PersonPhotoLayer';
 import { PersonRow, type PersonRowModel } from '@/ui/people/PersonRow';
 import { personPhoto } from '@/ui/people/photoSources';
-import { SearchBox } from '@/ui/people/SearchBox';
 import { SkeletonRows } from '@/ui/people/SkeletonRows';
-import { SyncLine } from '@/ui/people/SyncLine';
-import { Toast } from '@/ui/people/Toast';
 import { TodayAvatar } from '@/ui/people/TodayAvatar';
 import { TodayHeader } from '@/ui/people/TodayHeader';
-import { useDebouncedValue } from '@/ui/people/useDebouncedValue';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
+import { FreshLine } from '@/ui/status/FreshLine';
+import { SyncLine } from '@/ui/status/SyncLine';
+import { Toast } from '@/ui/status/Toast';
 
 import { Sample } from './Sample';
 import { useSay } from './useSay';

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { Halo } from '@/ui/pulse/Halo';
-import { LogoTopLine } from '@/ui/pulse/LogoTopLine';
-import { PulseCard } from '@/ui/pulse/PulseCard';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { StateCard } from '@/ui/pulse/StateCard';
-import { StatusBanner } from '@/ui/pulse/StatusBanner';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { Halo } from '@/ui/page/Halo';
+import { LogoTopLine } from '@/ui/page/LogoTopLine';
+import { StateCard } from '@/ui/status/StateCard';
+import { StatusBanner } from '@/ui/status/StatusBanner';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 

@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { useWindowDimensions, View } from 'react-native';
 
-import { Field } from '@/ui/pulse/Field';
-import { Chips } from '@/ui/shared/Chips';
-import { LEAVE_GLYPHS } from '@/ui/shared/leaveGlyphs';
-import { LeaveIcon } from '@/ui/shared/LeaveIcon';
-import { StepBars } from '@/ui/shared/StepBars';
-import { StickyBar } from '@/ui/shared/StickyBar';
-import { TaskFrame } from '@/ui/shared/TaskFrame';
-import { TitleBar } from '@/ui/shared/TitleBar';
+import { useT } from '@/core/lang/useT';
+import { Chips } from '@/ui/form/Chips';
+import { Field } from '@/ui/form/Field';
+import { type IconName, LIST_GLYPHS } from '@/ui/icon/glyphs';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { StepBars } from '@/ui/list/StepBars';
+import { StickyBar } from '@/ui/page/StickyBar';
+import { TaskFrame } from '@/ui/page/TaskFrame';
+import { TitleBar } from '@/ui/page/TitleBar';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -19,7 +19,7 @@ import { useSay } from './useSay';
 
 /** A task of three steps in its frame, then the title bar and the icons on their own. */
 export function TaskFrameSection() {
-  const { t } = useTranslation();
+  const t = useT();
   const say = useSay();
   const { height } = useWindowDimensions();
   return (
@@ -38,7 +38,7 @@ export function TaskFrameSection() {
       </Sample>
       <Sample name="LeaveIcon">
         <View style={{ flexDirection: 'row', flexWrap: 'wrap', rowGap: 18 }}>
-          {Object.keys(LEAVE_GLYPHS).map((name) => (
+          {(Object.keys(LIST_GLYPHS) as IconName[]).map((name) => (
             <View key={name} style={{ width: '25%', alignItems: 'center', gap: 6 }}>
               <LeaveIcon name={name} size={28} color={tokens.textColors.primary} />
               <Text variant="micro" style={{ color: tokens.textColors.tertiary }}>
@@ -55,7 +55,7 @@ export function TaskFrameSection() {
 const STEPS = 3;
 
 function Claim() {
-  const { t } = useTranslation();
+  const t = useT();
   const say = useSay();
   const [step, setStep] = useState(1);
   const [kind, setKind] = useState('fuel');

@@ -1,22 +1,22 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { EmptyState } from '@/ui/manager/EmptyState';
-import { OfflineLine } from '@/ui/manager/OfflineLine';
-import { SectionError } from '@/ui/manager/SectionError';
-import { SkeletonCard } from '@/ui/manager/SkeletonCard';
-import { CallAnswers } from '@/ui/team/CallAnswers';
-import { DetailHeader } from '@/ui/team/DetailHeader';
-import { Facts } from '@/ui/team/Facts';
-import { FlagCard } from '@/ui/team/FlagCard';
-import { FlagListCell } from '@/ui/team/FlagListCell';
-import { KpiRow } from '@/ui/team/KpiRow';
-import { MapBlock } from '@/ui/team/MapBlock';
-import { OrderCheck } from '@/ui/team/OrderCheck';
-import { PaceCard } from '@/ui/team/PaceCard';
-import { RepCell, type TeamRep } from '@/ui/team/RepCell';
-import { TeamGroupCell } from '@/ui/team/TeamGroupCell';
-import { VisitCell } from '@/ui/team/VisitCell';
+import { EmptyState } from '@/ui/read/EmptyState';
+import { OfflineLine } from '@/ui/read/OfflineLine';
+import { SectionError } from '@/ui/read/SectionError';
+import { SkeletonCard } from '@/ui/read/SkeletonCard';
+import { CallAnswers } from '@/ui/read/team/CallAnswers';
+import { DetailHeader } from '@/ui/read/team/DetailHeader';
+import { Facts } from '@/ui/read/team/Facts';
+import { FlagCard } from '@/ui/read/team/FlagCard';
+import { FlagListCell } from '@/ui/read/team/FlagListCell';
+import { KpiRow } from '@/ui/read/team/KpiRow';
+import { MapBlock } from '@/ui/read/team/MapBlock';
+import { OrderCheck } from '@/ui/read/team/OrderCheck';
+import { PaceCard } from '@/ui/read/team/PaceCard';
+import { RepCell, type TeamRep } from '@/ui/read/team/RepCell';
+import { TeamGroupCell } from '@/ui/read/team/TeamGroupCell';
+import { VisitCell } from '@/ui/read/team/VisitCell';
 
 import { Sample } from './Sample';
 import { useSay } from './useSay';

@@ -1,6 +1,6 @@
 import { useState, type ComponentProps } from 'react';
 
-import { Field } from '@/ui/pulse/Field';
+import { Field } from '@/ui/form/Field';
 
 /** A field that keeps what is typed, for samples. */
 export function TypedField({

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { PulseCard } from '@/ui/pulse/PulseCard';
+import { PrimaryAction } from '@/ui/button/PrimaryAction';
+import { F6Icon } from '@/ui/icon/F6Icon';
+import { TodayIcon } from '@/ui/icon/TodayIcon';
+import { DragList, type Grip } from '@/ui/list/DragList';
+import { PulseCard } from '@/ui/list/PulseCard';
+import { SummaryHero } from '@/ui/list/SummaryHero';
+import { HeroPill } from '@/ui/status/HeroPill';
+import { SkeletonCard } from '@/ui/status/SkeletonCard';
+import { SkeletonRows } from '@/ui/status/SkeletonRows';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-import { DragList, type Grip } from '@/ui/widgets/DragList';
-import { F6Icon } from '@/ui/widgets/F6Icon';
-import { HeroPill } from '@/ui/widgets/HeroPill';
-import { PrimaryAction } from '@/ui/widgets/PrimaryAction';
-import { SkeletonCard } from '@/ui/widgets/SkeletonCard';
-import { SkeletonRows } from '@/ui/widgets/SkeletonRows';
-import { SummaryHero } from '@/ui/widgets/SummaryHero';
-import { TodayIcon } from '@/ui/widgets/TodayIcon';
 
 import { Sample } from './Sample';
 import { useSay } from './useSay';
@@ -122,8 +122,8 @@ function Actions() {
   );
 }
 
-const TODAY = ['doc', 'box', 'plus', 'share', 'seal', 'award', 'clipboard', 'target'];
-const PEOPLE = ['share', 'mail', 'qr', 'copy', 'shield', 'link', 'card', 'users', 'search', 'check'];
+const TODAY = ['doc', 'box', 'plus', 'share', 'seal', 'award', 'clipboard', 'target'] as const;
+const PEOPLE = ['share', 'mail', 'qr', 'copy', 'shield', 'link', 'card', 'users', 'search', 'check'] as const;
 
 function Icons() {
   const color = textColors.primary;

@@ -1,6 +1,6 @@
 import { isolateNumber } from '@/core/format/bidi';
-import { items, section } from '@/ui/items/items';
-import type { ReadItem } from '@/ui/items/readItem';
+import { items, section } from '@/ui/read/cells/items';
+import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import type { Say } from './useSay';
 

@@ -1,12 +1,13 @@
 import { listOf, numberOf, textOf, wordsOf } from '@/core/feature/parse';
 import { isolateText } from '@/core/format/bidi';
+import { monthChipKey } from '@/core/format/calendarKeys';
 import { num, pct } from '@/core/format/figures';
 import { pick } from '@/core/format/names';
 import { currentPeriod, monthGonePct } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import { recordOf } from '@/core/sync/record';
-import { items, section } from '@/ui/items/items';
-import type { ReadItem } from '@/ui/items/readItem';
+import { items, section } from '@/ui/read/cells/items';
+import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import type { Say } from '../kit/useSay';
 
@@ -67,7 +68,7 @@ export function monthSalesVM(ctx: ViewContext, say: Say, sales: MonthSales): Rea
       targetLine: say('هدف الشهر', 'The month’s target'),
       bars: trend.map(({ month, ...figures }) => ({
         key: month,
-        label: ctx.t(`common.month_chip_${Number(month.slice(5))}`),
+        label: ctx.t(monthChipKey(Number(month.slice(5)))),
         value: figures.total,
         text: num(ctx, figures.total, 1),
         target: figures.target,

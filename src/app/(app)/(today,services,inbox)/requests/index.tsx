@@ -1,1 +1,6 @@
-export { MyRequestsScreen as default } from '@/features/requests/screens/MyRequestsScreen';
+import { MyRequestsScreen } from '@/features/requests/screens/MyRequestsScreen';
+import { useRequestPins } from '@/features/services/useRequestPins';
+
+export default function MyRequestsRoute() {
+  return <MyRequestsScreen pins={useRequestPins()} />;
+}

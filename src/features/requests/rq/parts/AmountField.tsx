@@ -1,9 +1,8 @@
 import { StyleSheet, TextInput } from 'react-native';
 
-import { useDoneAccessory } from '@/ui/pulse/doneAccessory';
+import { wholeInput } from '@/core/format/typed';
+import { useDoneAccessory } from '@/ui/form/doneAccessory';
 import { tokens } from '@/ui/theme/tokens';
-
-import { wholeInput } from '../typedNumbers';
 
 interface Props {
   text: string;

@@ -2,17 +2,17 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
-import type { PageQuery } from '@/ui/collect/CollectPage';
-import { KV } from '@/ui/collect/KV';
-import { Loading } from '@/ui/collect/Loading';
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
+import { GhostButton } from '@/ui/button/GhostButton';
+import type { PageQuery } from '@/ui/looks/collect/CollectPage';
+import { KV } from '@/ui/looks/collect/KV';
+import { Loading } from '@/ui/looks/collect/Loading';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { pct } from '../../data/bonusV2';
 import type { BonusImpact, ImpactChannel } from '../bonusRecords';
-import { pct } from '../bonusV2';
 import { changeText, count, dmyText, margin, money, percent, points, rt, share } from '../formats';
 import { ColumnHeads, Row, Section } from './ImpactTable';
 import { ReadFailure } from './ReadFailure';
@@ -116,7 +116,8 @@ interface TableProps {
   channel: ImpactChannel;
 }
 
-const heads = (ctx: ViewContext) => ['impact_now', 'impact_after', 'impact_change'].map((key) => rt(ctx)(key));
+const heads = (ctx: ViewContext) =>
+  (['impact_now', 'impact_after', 'impact_change'] as const).map((key) => rt(ctx)(key));
 
 const amounts = ({ lang }: ViewContext, now: number, after: number) => [
   { main: money(now, lang) },

@@ -2,13 +2,13 @@ import { Fragment, useState } from 'react';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { SectionHead } from '@/ui/collect/SectionHead';
-import { GhostButton } from '@/ui/pulse/GhostButton';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { SectionHead } from '@/ui/looks/collect/SectionHead';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { type BonusV2, firstItems } from '../bonusV2';
+import { type BonusV2, firstItems } from '../../data/bonusV2';
 import { brandName, rt } from '../formats';
 
 const FIRST_ITEMS = 8;

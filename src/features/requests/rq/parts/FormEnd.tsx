@@ -1,9 +1,9 @@
 import type { ViewContext } from '@/core/format/viewContext';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Note } from '@/ui/shared/Note';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 
-import { rt } from '../formats';
+import { rt, type RqKey } from '../formats';
 import { NoteField } from './NoteField';
 
 interface Props {
@@ -11,8 +11,8 @@ interface Props {
   note: string;
   onNote: (note: string) => void;
   /** What is missing, as texts of the family. */
-  problems: readonly string[];
-  errorKey: string | null;
+  problems: readonly RqKey[];
+  errorKey: RqKey | null;
   busy: boolean;
   disabled?: boolean;
   onSend: () => void;

@@ -3,10 +3,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { isolate } from '@/core/format/bidi';
 import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
-import { fmt } from '@/ui/collect/collectText';
-import { Chevron } from '@/ui/shared/Chevron';
-import { pressDim } from '@/ui/shared/pressDim';
+import { Chevron } from '@/ui/list/Chevron';
+import { fmt } from '@/ui/looks/collect/collectText';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { rt } from '../formats';

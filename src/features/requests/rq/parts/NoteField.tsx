@@ -1,16 +1,16 @@
 import { View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { TextArea } from '@/ui/shared/TextArea';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { TextArea } from '@/ui/form/TextArea';
 
 import { CONF_NOTE_MAX } from '../conference';
-import { rt } from '../formats';
+import { rt, type RqKey } from '../formats';
 
 interface Props {
   ctx: ViewContext;
   /** A text of the family. */
-  label: string;
+  label: RqKey;
   note: string;
   onNote: (note: string) => void;
 }

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { isolate } from '@/core/format/bidi';
 import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
-import { fmt } from '@/ui/collect/collectText';
-import { Hair } from '@/ui/collect/Hair';
-import { KV } from '@/ui/collect/KV';
-import { SheetBody } from '@/ui/pick/SheetBody';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { PulseSheet } from '@/ui/pulse/PulseSheet';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { fmt } from '@/ui/looks/collect/collectText';
+import { Hair } from '@/ui/looks/collect/Hair';
+import { KV } from '@/ui/looks/collect/KV';
+import { PulseSheet } from '@/ui/sheet/PulseSheet';
+import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -36,7 +36,7 @@ const known = (value: number | null | undefined, unit = ''): string =>
 function salesLabel(t: RqText, person: IncPerson | undefined): string {
   const basis = person?.sales_basis;
   if (!basis) return t('person_sales');
-  const named = /^(vendaro|alpha)$/i.test(basis) ? t(`basis_${basis.toLowerCase()}`) : basis;
+  const named = /^(vendaro|alpha)$/i.test(basis) ? t(`basis_${basis.toLowerCase() as 'vendaro' | 'alpha'}`) : basis;
   return t('person_sales_basis', { basis: named });
 }
 

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
+import { parseWhole, wholeInput } from '@/core/format/typed';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { rt } from '../formats';
-import { parseWhole, wholeInput } from '../typedNumbers';
 import { Stepper } from './Stepper';
 
 interface Props {

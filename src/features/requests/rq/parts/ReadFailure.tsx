@@ -1,7 +1,7 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { PageQuery } from '@/ui/collect/CollectPage';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { Note } from '@/ui/shared/Note';
+import { GhostButton } from '@/ui/button/GhostButton';
+import type { PageQuery } from '@/ui/looks/collect/CollectPage';
+import { Note } from '@/ui/status/Note';
 
 import { rt } from '../formats';
 import { errorKeyOf } from '../rqError';

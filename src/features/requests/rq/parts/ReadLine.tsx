@@ -2,14 +2,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { fmt } from '@/ui/collect/collectText';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { fmt } from '@/ui/looks/collect/collectText';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { RqStatus } from '../../data/readers';
 import type { FmsLine } from '../fmsRecords';
 import { expText, rt } from '../formats';
-import type { RqStatus } from '../readers';
 import { batchKey, storeKey } from '../samples';
 
 /** 05/2027, and where the batch lies. */

@@ -2,11 +2,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { fmt } from '@/ui/collect/collectText';
-import { pressDim } from '@/ui/shared/pressDim';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { fmt } from '@/ui/looks/collect/collectText';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { FmsLine, StockBatch } from '../fmsRecords';

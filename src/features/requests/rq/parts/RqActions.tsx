@@ -2,15 +2,15 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { ConfirmSheet } from '@/ui/pick/ConfirmSheet';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { PulseCta } from '@/ui/pulse/PulseCta';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
-import { Note } from '@/ui/shared/Note';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { ConfirmSheet } from '@/ui/sheet/ConfirmSheet';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
 
-import { rt } from '../formats';
-import type { RqStatus } from '../readers';
+import type { RqStatus } from '../../data/readers';
+import { rt, type RqKey } from '../formats';
 import { NoteField } from './NoteField';
 import { useSubmit } from './useSubmit';
 
@@ -22,7 +22,7 @@ interface Props {
   /** The body of an approval with this note. */
   approval: (note: string) => unknown;
   /** Why the approval cannot be sent yet: a text of the family. */
-  problem?: string | null;
+  problem?: RqKey | null;
   /** What the owner is about to give, above the buttons. */
   children?: ReactNode;
 }

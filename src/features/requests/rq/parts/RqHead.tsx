@@ -4,15 +4,15 @@ import { isolate } from '@/core/format/bidi';
 import { formatDateTime } from '@/core/format/dates';
 import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { Hair } from '@/ui/collect/Hair';
-import { KV } from '@/ui/collect/KV';
-import { Pill } from '@/ui/collect/Pill';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { Hair } from '@/ui/looks/collect/Hair';
+import { KV } from '@/ui/looks/collect/KV';
+import { Pill } from '@/ui/looks/collect/Pill';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { RqHead as Head } from '../../data/readers';
 import { RQ_TONE, rt } from '../formats';
-import type { RqHead as Head } from '../readers';
 
 interface Props {
   ctx: ViewContext;

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { useCtx } from '@/core/feature/useCtx';
 import type { ViewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
-import { CollectPage, type PageQuery } from '@/ui/collect/CollectPage';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
+import { CollectPage, type PageQuery } from '@/ui/looks/collect/CollectPage';
 
-import { RQ_PATH } from '../../rqPaths';
-import { rt } from '../formats';
+import { rt, type RqKey } from '../formats';
+import { RQ_PATH } from '../rqPaths';
 
 /** What scrolls on a page: in the app a view that makes room for the dock. */
 export type RqScroll = ComponentProps<typeof CollectPage>['scroll'];
@@ -17,7 +17,7 @@ const dockScroll: RqScroll = (slot) => <DockScrollView {...slot} />;
 
 interface Props<Data> {
   /** A text of the family. */
-  title: string;
+  title: RqKey;
   query: PageQuery<Data>;
   scroll: RqScroll | undefined;
   children: (data: Data, ctx: ViewContext) => ReactNode;

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import type { PageQuery } from '@/ui/collect/CollectPage';
+import type { PageQuery } from '@/ui/looks/collect/CollectPage';
 import { baghdadNow } from '@/ui/paper/baghdadNow';
-import { ErrorBanner } from '@/ui/shared/ErrorBanner';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { rt } from '../formats';
 import { printPaper, sharePaperPdf } from '../paperOutput';

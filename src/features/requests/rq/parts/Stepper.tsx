@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 
 import { MINUS } from '@/core/format/numbers';
-import { useDoneAccessory } from '@/ui/pulse/doneAccessory';
-import { pressDim } from '@/ui/shared/pressDim';
+import { useDoneAccessory } from '@/ui/form/doneAccessory';
 import { Text } from '@/ui/text/Text';
+import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {

@@ -4,8 +4,8 @@ import { useCallback, useState } from 'react';
 import { useNav } from '@/core/feature/useNav';
 import { cryptoUuid } from '@/core/storage/randomValues';
 
-import { RQ_PATH } from '../../rqPaths';
 import { rqPath } from '../reads';
+import { RQ_PATH } from '../rqPaths';
 import { useSubmit } from './useSubmit';
 
 /** Files a new request once, however often it is sent, and puts its page in the place of the form. */

@@ -3,9 +3,10 @@ import { useRef, useState } from 'react';
 import { recordOf } from '@/core/feature/parse';
 import { failureOf } from '@/core/feature/pathSource';
 import { useHaptic } from '@/core/feature/useHaptic';
-import { confirmSigning } from '@/features/inbox/signature';
+import { confirmSigning } from '@/features/documents/signature';
 
-import { text } from '../readers';
+import { text } from '../../data/readers';
+import type { RqKey } from '../formats';
 import { refreshRq, rqPost, useRqWrite } from '../reads';
 import { errorKeyOf } from '../rqError';
 
@@ -13,7 +14,7 @@ import { errorKeyOf } from '../rqError';
 export function useSubmit() {
   const haptic = useHaptic();
   const running = useRef(false);
-  const [errorKey, setErrorKey] = useState<string | null>(null);
+  const [errorKey, setErrorKey] = useState<RqKey | null>(null);
   const write = useRqWrite(({ path, body }: { path: string; body: unknown }) => rqPost(path, body));
 
   /** `sign`: an approval stands on paper with the owner's signature, so whoever holds the phone has to be the owner. */

@@ -2,14 +2,15 @@ import { useState } from 'react';
 
 import { isolate } from '@/core/format/bidi';
 import { formatDate } from '@/core/format/dates';
-import type { ViewContext } from '@/core/format/viewContext';
-import { GhostButton } from '@/ui/pulse/GhostButton';
+import { decimalInput, parseDecimal } from '@/core/format/typed';
+import { serverText, type ViewContext } from '@/core/format/viewContext';
+import { GhostButton } from '@/ui/button/GhostButton';
 
+import { BONUS_ROWS } from '../../data/bonusV2';
 import { bonusDecidePayload, stepBonusPct, validBonusPct } from '../bonusDecision';
 import { bonusV2PaperHtml } from '../bonusLetter';
 import { bonusPaperHtml } from '../bonusPaper';
 import type { BonusDetail, BonusPaper } from '../bonusRecords';
-import { BONUS_ROWS } from '../bonusV2';
 import { brandName, changeText, pctLabel, rt } from '../formats';
 import { BonusImpactSheet } from '../parts/BonusImpactSheet';
 import { BonusItems } from '../parts/BonusItems';
@@ -19,7 +20,6 @@ import { RqHead } from '../parts/RqHead';
 import { RqPage, type RqScroll } from '../parts/RqPage';
 import { RqPaper } from '../parts/RqPaper';
 import { rqPath, useBonusDetail, useBonusImpact, useBonusPaper } from '../reads';
-import { decimalInput, parseDecimal } from '../typedNumbers';
 
 /** One request for other free goods with an order. */
 export function BonusScreen({ id, scroll }: { id: string; scroll?: RqScroll }) {
@@ -43,7 +43,7 @@ function changeFacts(ctx: ViewContext, { v2, applies_on: channel, ...d }: BonusD
       [t('bonus_now'), pctLabel(d.current_pct)],
       [t('bonus_proposed'), pctLabel(d.proposed_pct)],
       [t('bonus_approved'), pctLabel(d.approved_pct)],
-      [t('bonus_channel'), channel && (t(`bonus_row_${channel}`) || channel)],
+      [t('bonus_channel'), channel && (serverText(ctx, `requests.bonus_row_${channel}`) || channel)],
     ];
   }
   return BONUS_ROWS.map((key) => {

@@ -2,17 +2,17 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { formatDate } from '@/core/format/dates';
+import { wholeInput } from '@/core/format/typed';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { DateField } from '@/ui/shared/DateField';
-import { FieldError } from '@/ui/shared/FieldError';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { Note } from '@/ui/shared/Note';
-import { TextLine } from '@/ui/shared/TextLine';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { DateField } from '@/ui/form/DateField';
+import { FieldError } from '@/ui/form/FieldError';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { TextLine } from '@/ui/form/TextLine';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { Note } from '@/ui/status/Note';
 
 import { AttachSheet } from '../../parts/AttachSheet';
-import { rqConferencePath } from '../../rqPaths';
 import {
   CONF_PLACE_MAX,
   CONF_TITLE_MAX,
@@ -30,7 +30,7 @@ import { RqPage, type RqScroll } from '../parts/RqPage';
 import { useConfFiles } from '../parts/useConfFiles';
 import { useFiling } from '../parts/useFiling';
 import { useConfOptions } from '../reads';
-import { wholeInput } from '../typedNumbers';
+import { rqConferencePath } from '../rqPaths';
 
 /** Asks the owner to pay for a conference. */
 export function ConferenceFormScreen({ scroll }: { scroll?: RqScroll }) {
@@ -140,7 +140,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         ctx={ctx}
         note={draft.note}
         onNote={(note) => change({ note })}
-        problems={isTried ? problems.map((problem) => `need_${problem}`) : []}
+        problems={isTried ? problems.map((problem) => `need_${problem}` as const) : []}
         errorKey={errorKey}
         busy={busy}
         onSend={send}

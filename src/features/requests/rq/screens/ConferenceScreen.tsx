@@ -4,11 +4,11 @@ import { useNav } from '@/core/feature/useNav';
 import { isolate } from '@/core/format/bidi';
 import { formatDate } from '@/core/format/dates';
 import type { ViewContext } from '@/core/format/viewContext';
-import { iqd as amountText } from '@/ui/collect/collectText';
 import { filePath } from '@/ui/files/filePath';
-import { Card } from '@/ui/shared/Card';
-import { Divider } from '@/ui/shared/Divider';
-import { Row } from '@/ui/shared/Row';
+import { Card } from '@/ui/list/Card';
+import { Divider } from '@/ui/list/Divider';
+import { Row } from '@/ui/list/Row';
+import { iqd as amountText } from '@/ui/looks/collect/collectText';
 
 import { confFileKind, sizeText } from '../conference';
 import type { ConfDetail } from '../confRecords';

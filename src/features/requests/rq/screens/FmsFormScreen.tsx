@@ -3,14 +3,13 @@ import { View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { fmt } from '@/ui/collect/collectText';
-import { Hair } from '@/ui/collect/Hair';
-import { KV } from '@/ui/collect/KV';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { fmt } from '@/ui/looks/collect/collectText';
+import { Hair } from '@/ui/looks/collect/Hair';
+import { KV } from '@/ui/looks/collect/KV';
 
-import { rqFmsPath } from '../../rqPaths';
 import type { FmsOptions } from '../fmsRecords';
 import { monthLabel, rt } from '../formats';
 import { ChipRow } from '../parts/ChipRow';
@@ -20,6 +19,7 @@ import { PiecesLine } from '../parts/PiecesLine';
 import { RqPage, type RqScroll } from '../parts/RqPage';
 import { useFiling } from '../parts/useFiling';
 import { useFmsOptions } from '../reads';
+import { rqFmsPath } from '../rqPaths';
 import { type FmsDraft, fmsCreateBody, fmsFormProblems, fmsPieces } from '../samples';
 
 /** Asks the owner for free medical samples. */
@@ -111,7 +111,7 @@ function Form({ ctx, options: { brands, months } }: { ctx: ViewContext; options:
         ctx={ctx}
         note={note}
         onNote={setNote}
-        problems={isTried ? problems.map((problem) => `need_${problem}`) : []}
+        problems={isTried ? problems.map((problem) => `need_${problem}` as const) : []}
         errorKey={errorKey}
         busy={busy}
         onSend={send}

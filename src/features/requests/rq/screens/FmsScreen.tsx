@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { fmt } from '@/ui/collect/collectText';
-import { KV } from '@/ui/collect/KV';
-import { SectionHead } from '@/ui/collect/SectionHead';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { fmt } from '@/ui/looks/collect/collectText';
+import { KV } from '@/ui/looks/collect/KV';
+import { SectionHead } from '@/ui/looks/collect/SectionHead';
 
 import { fmsPaperHtml } from '../fmsPaper';
 import type { FmsDetail } from '../fmsRecords';

@@ -3,16 +3,15 @@ import { View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { iqd } from '@/ui/collect/collectText';
-import { KV } from '@/ui/collect/KV';
-import { Loading } from '@/ui/collect/Loading';
-import { GhostButton } from '@/ui/pulse/GhostButton';
-import { FieldLabel } from '@/ui/shared/FieldLabel';
-import { Note } from '@/ui/shared/Note';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { FieldLabel } from '@/ui/form/FieldLabel';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { iqd } from '@/ui/looks/collect/collectText';
+import { KV } from '@/ui/looks/collect/KV';
+import { Loading } from '@/ui/looks/collect/Loading';
+import { Note } from '@/ui/status/Note';
 
-import { rqIncentivePath } from '../../rqPaths';
-import { pctLabel, quarterLabel, quarterName, rt } from '../formats';
+import { pctLabel, quarterLabel, quarterName, rt, type RqKey } from '../formats';
 import { defaultYear, incCreateBody, quartersOf } from '../incentive';
 import type { IncCheck, IncOptions } from '../incRecords';
 import { ChipRow } from '../parts/ChipRow';
@@ -21,6 +20,7 @@ import { ReadFailure } from '../parts/ReadFailure';
 import { RqPage, type RqScroll } from '../parts/RqPage';
 import { useFiling } from '../parts/useFiling';
 import { useIncCheck, useIncOptions } from '../reads';
+import { rqIncentivePath } from '../rqPaths';
 
 /** Asks the owner for a team's incentive. */
 export function IncentiveFormScreen({ scroll }: { scroll?: RqScroll }) {
@@ -32,7 +32,7 @@ export function IncentiveFormScreen({ scroll }: { scroll?: RqScroll }) {
 }
 
 /** Why the quarter cannot be paid. */
-function problemOf({ finished, existing, achieved, team_size: team }: IncCheck): string | null {
+function problemOf({ finished, existing, achieved, team_size: team }: IncCheck): RqKey | null {
   if (!finished) return 'need_finished';
   // one that was refused or withdrawn may be asked for again
   if (existing?.status === 'pending' || existing?.status === 'approved') return 'err_already_requested';
@@ -56,7 +56,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
   const { data: check } = query;
   // once it is filed, the check finds this very request; without a check the server judges
   const problem = check && !busy ? problemOf(check) : null;
-  const missing = [brandId ? [] : 'need_brand', quarter ? [] : 'need_quarter'].flat();
+  const missing = ([brandId ? [] : 'need_brand', quarter ? [] : 'need_quarter'] as const).flat();
   const years = [...new Set(quarters.map((each) => each.year))].toSorted((a, b) => b - a);
 
   function send(): void {
@@ -116,7 +116,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
 }
 
 /** How the quarter went, and what stands in the way of paying it. */
-function Check({ ctx, check, problem }: { ctx: ViewContext; check: IncCheck; problem: string | null }) {
+function Check({ ctx, check, problem }: { ctx: ViewContext; check: IncCheck; problem: RqKey | null }) {
   const t = rt(ctx);
   const { open } = useNav();
   const { basis, last, existing } = check;

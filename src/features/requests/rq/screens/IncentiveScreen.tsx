@@ -3,12 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import { rtlText } from '@/core/format/direction';
-import type { ViewContext } from '@/core/format/viewContext';
-import { CardRow } from '@/ui/collect/CardRow';
-import { fmt, iqd } from '@/ui/collect/collectText';
-import { Hair } from '@/ui/collect/Hair';
-import { KV } from '@/ui/collect/KV';
-import { SectionHead } from '@/ui/collect/SectionHead';
+import { decimalInput, parseDecimal, parseWhole } from '@/core/format/typed';
+import { serverText, type ViewContext } from '@/core/format/viewContext';
+import { CardRow } from '@/ui/looks/collect/CardRow';
+import { fmt, iqd } from '@/ui/looks/collect/collectText';
+import { Hair } from '@/ui/looks/collect/Hair';
+import { KV } from '@/ui/looks/collect/KV';
+import { SectionHead } from '@/ui/looks/collect/SectionHead';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -35,7 +36,6 @@ import { RqHead } from '../parts/RqHead';
 import { RqPage, type RqScroll } from '../parts/RqPage';
 import { RqPaper } from '../parts/RqPaper';
 import { rqPath, useIncDetail, useIncPaper } from '../reads';
-import { decimalInput, parseDecimal, parseWhole } from '../typedNumbers';
 
 /** One request for a team's incentive. */
 export function IncentiveScreen({ id, scroll }: { id: string; scroll?: RqScroll }) {
@@ -93,7 +93,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
           [t('inc_sales'), iqd(ctx, d.sales)],
           [t('inc_target'), iqd(ctx, d.target)],
           [t('inc_achieved'), pctLabel(d.achievement_pct, 0)],
-          [t('inc_basis'), d.basis && t(`inc_basis_${d.basis}`)],
+          [t('inc_basis'), d.basis && serverText(ctx, `requests.inc_basis_${d.basis}`)],
           [t('inc_share'), isApproved ? pctLabel(d.pct, PCT_DECIMALS) : null],
           [t('inc_total'), isApproved ? iqd(ctx, paidTotal(d)) : null],
         ]}

@@ -3,19 +3,17 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { i18n } from '@/core/lang/i18n';
-import { lendTexts } from '@/core/lang/lendTexts';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { queryClient } from '@/core/storage/queryCache';
 import { printed } from '@/platform/print/printer.node';
-import * as uiEn from '@/ui/texts.en';
 
-import * as rqEn from '../../rqTexts.en';
 import { RQ_ME_KEY } from '../reads';
 import { parseRqMe } from '../summary';
 import { BonusScreen } from './BonusScreen';
 import { FmsScreen } from './FmsScreen';
 import { IncentiveScreen } from './IncentiveScreen';
 
-beforeAll(() => lendTexts({ en: { ...uiEn.en, ...rqEn.en } }));
+beforeAll(() => lendTexts());
 beforeAll(async () => {
   await i18n.changeLanguage('en');
   return async () => void (await i18n.changeLanguage('ar'));

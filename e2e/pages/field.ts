@@ -1,0 +1,6 @@
+import { type AreaPages, once } from '../areaPages';
+
+export const pages: AreaPages = {
+  people: [1000],
+  of: () => once('/myday'),
+};

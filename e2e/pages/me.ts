@@ -1,0 +1,12 @@
+import { isOwner } from '../../dev/server/people';
+import { type AreaPages, byRole, EVERY_KIND, once } from '../areaPages';
+
+export const pages: AreaPages = {
+  people: EVERY_KIND,
+  of: (_, person) => [
+    ...byRole(person, '/me'),
+    ...once(...['details', 'feedback', 'guide', 'language', 'notifications', 'offline'].map((name) => `/me/${name}`)),
+    ...once('/sync-queue', '/password'),
+    ...(isOwner(person) ? once('/me/view-as', '/me/sample-approvers', '/sample-approvers/add') : []),
+  ],
+};

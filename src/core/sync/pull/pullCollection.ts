@@ -1,0 +1,197 @@
+import type { Collection } from '@/core/storage/collections';
+import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
+import { type Vault, vault } from '@/core/storage/vault';
+import {
+  applySyncPage,
+  collectionMutatedAt,
+  getCollectionState,
+  type ItemToStore,
+  pruneCollection,
+  resetCollection,
+  type SyncPage,
+} from '@/core/storage/vaultItems';
+
+import { answerBytes } from '../library/answerBytes';
+import { type OwnerTurn, ownerTurn } from '../ownerTurn';
+import { isRecord, recordOf, textOf } from '../record';
+
+/** Written in one go: more would hold up a cheap phone for longer than a few frames. */
+export const SYNC_PAGE_LIMIT = 100;
+/** For so long the server's lists may lack a change whose answer the phone already shows. */
+export const MUTATION_QUIET_MS = 5000;
+/** What waits for somebody may pass to somebody else, and no page tells of that. */
+export const RELIST_COLLECTIONS: readonly Collection[] = ['approvals', 'visit_flags'];
+export const RELIST_PERIOD_MS = 6 * 3_600_000;
+export const RELIST_MAX_PAGES = 20;
+export const PRUNE_PERIOD_MS = 24 * 3_600_000;
+
+export interface PullOptions {
+  /** Items in a page. */
+  readonly limit?: number;
+  readonly maxPages?: number;
+}
+
+export interface PullResult {
+  /** How many were written. */
+  readonly pages: number;
+  readonly bytes: number;
+  readonly skipped?: 'unavailable' | 'unserved';
+  /** The collection was changed on the phone a moment ago; a pull before this time could undo it. */
+  readonly deferredUntil?: number;
+}
+
+interface Pull extends OwnerTurn {
+  readonly collection: Collection;
+  readonly limit: number;
+}
+
+interface Ports extends Pick<Vault, 'getDb' | 'vaultWritable' | 'now'> {
+  ownerTurn: typeof ownerTurn;
+  readStoredBootstrap: typeof readStoredBootstrap;
+  items: {
+    applySyncPage: typeof applySyncPage;
+    collectionMutatedAt: typeof collectionMutatedAt;
+    getCollectionState: typeof getCollectionState;
+    pruneCollection: typeof pruneCollection;
+    resetCollection: typeof resetCollection;
+  };
+}
+
+/** A server that names no collections is asked for all of them. */
+export function collectionServed(bootstrapBody: unknown, collection: string): boolean {
+  const served = recordOf(bootstrapBody)['served_collections'];
+  return !Array.isArray(served) || served.includes(collection);
+}
+
+const withIds = (rows: unknown): readonly ItemToStore[] =>
+  Array.isArray(rows) ? rows.filter((row): row is ItemToStore => textOf(recordOf(row)['id']) !== null) : [];
+
+function toPage(body: unknown): SyncPage | null {
+  if (!isRecord(body)) return null;
+  const { epoch } = body;
+  return {
+    items: withIds(body['items']),
+    tombstones: withIds(body['tombstones']),
+    next_cursor: textOf(body['next_cursor']),
+    has_more: body['has_more'] === true,
+    epoch: typeof epoch === 'number' ? epoch : null,
+  };
+}
+
+async function ask({ collection, limit, get }: Pull, cursor: string | null) {
+  const answer = await get(`/sync/${collection}?since=${encodeURIComponent(cursor ?? '')}&limit=${limit}`);
+  return { page: toPage(answer.body), bytes: answerBytes(answer) };
+}
+
+/** A page that promises more without saying where would be asked for again and again. */
+const leadsOn = (page: SyncPage, cursor: string | null): boolean =>
+  page.has_more === true && Boolean(page.next_cursor) && page.next_cursor !== cursor;
+
+/** When something was last done, so that it is done only now and then. Every process starts anew. */
+function createDueTimes(periodMs: number, now: () => number) {
+  const times = new Map<string, number>();
+  const keyOf = ({ ownerId, collection }: Pull) => `${ownerId}:${collection}`;
+  return {
+    isDue: (pull: Pull) => Math.abs(now() - (times.get(keyOf(pull)) ?? 0)) >= periodMs,
+    note: (pull: Pull) => void times.set(keyOf(pull), now()),
+  };
+}
+
+export function createPullCollection({ getDb, vaultWritable, now, items, ...ports }: Ports) {
+  const relists = createDueTimes(RELIST_PERIOD_MS, now);
+  const prunes = createDueTimes(PRUNE_PERIOD_MS, now);
+
+  /** Of an answer that was asked for at `askedAt`. */
+  function quietUntil(collection: Collection, askedAt: number): number | null {
+    const changedAt = items.collectionMutatedAt(collection);
+    if (changedAt === null || changedAt > now()) return null; // the clock was set back
+    const until = changedAt + MUTATION_QUIET_MS;
+    return until > askedAt ? until : null;
+  }
+
+  /** Null, and nothing written, unless the whole list came. */
+  async function relist(pull: Pull): Promise<PullResult | null> {
+    const { collection, ownerId } = pull;
+    const began = now();
+    const pages: SyncPage[] = [];
+    let bytes = 0;
+    let cursor: string | null = null;
+    do {
+      const answer = await ask(pull, cursor);
+      const { page } = answer;
+      if (!page || page.epoch !== (pages[0] ?? page).epoch) return null;
+      if (page.has_more && (!leadsOn(page, cursor) || pages.length + 1 === RELIST_MAX_PAGES)) return null;
+      pages.push(page);
+      bytes += answer.bytes;
+      cursor = page.has_more ? (page.next_cursor ?? null) : null;
+    } while (cursor);
+    if (quietUntil(collection, began)) return null;
+    getDb().transaction(() => {
+      items.resetCollection(collection, ownerId, pages.at(-1)?.epoch);
+      for (const page of pages) items.applySyncPage(collection, ownerId, page);
+    });
+    relists.note(pull);
+    return { pages: pages.length, bytes };
+  }
+
+  /** Goes on from where the last pull ended. */
+  async function follow(pull: Pull, maxPages: number): Promise<PullResult> {
+    const { collection, ownerId } = pull;
+    let pages = 0;
+    let bytes = 0;
+    let wasReset = false;
+    for (;;) {
+      const askedAt = now();
+      const { cursor, epoch } = items.getCollectionState(collection, ownerId);
+      const answer = await ask(pull, cursor);
+      const { page } = answer;
+      bytes += answer.bytes;
+      const deferredUntil = quietUntil(collection, askedAt);
+      if (deferredUntil) return { pages, bytes, deferredUntil };
+      if (!page) return { pages, bytes };
+      if (epoch !== null && typeof page.epoch === 'number' && page.epoch !== epoch) {
+        items.resetCollection(collection, ownerId, page.epoch);
+        if (wasReset) return { pages, bytes };
+        wasReset = true;
+        continue;
+      }
+      items.applySyncPage(collection, ownerId, page);
+      pages++;
+      if (!leadsOn(page, cursor) || pages >= maxPages) return { pages, bytes };
+    }
+  }
+
+  /** Brings one collection up to date, a page at a time. Throws when the phone is nobody's, or a request fails. */
+  return async function pullCollection(
+    collection: Collection,
+    { limit = SYNC_PAGE_LIMIT, maxPages = Number.POSITIVE_INFINITY }: PullOptions = {},
+  ): Promise<PullResult> {
+    const pull: Pull = { ...ports.ownerTurn(), collection, limit };
+    const none = { pages: 0, bytes: 0 };
+    if (!vaultWritable()) return { ...none, skipped: 'unavailable' };
+    const bootstrap = ports.readStoredBootstrap(pull.ownerId);
+    if (bootstrap && !collectionServed(bootstrap.body, collection)) return { ...none, skipped: 'unserved' };
+    const deferredUntil = quietUntil(collection, now());
+    if (deferredUntil) return { ...none, deferredUntil };
+
+    // a first pull lists everything anyway, and shows its first page at once
+    const isKnown = items.getCollectionState(collection, pull.ownerId).lastPulledAt !== null;
+    if (isKnown && RELIST_COLLECTIONS.includes(collection) && relists.isDue(pull)) {
+      const listed = await relist(pull).catch(() => null);
+      if (listed) return listed;
+    }
+    const result = await follow(pull, maxPages);
+    if (prunes.isDue(pull)) {
+      items.pruneCollection(collection, pull.ownerId);
+      prunes.note(pull);
+    }
+    return result;
+  };
+}
+
+export const pullCollection = createPullCollection({
+  ...vault,
+  ownerTurn,
+  readStoredBootstrap,
+  items: { applySyncPage, collectionMutatedAt, getCollectionState, pruneCollection, resetCollection },
+});

@@ -1,0 +1,10 @@
+import type { Area } from '@/core/feature/area';
+
+import { collectPushLinks } from './links';
+import { ar } from './texts.ar';
+import { en } from './texts.en';
+
+export const collectArea: Area = {
+  texts: [{ ar, en }],
+  pushLinks: collectPushLinks,
+};

@@ -1,0 +1,5 @@
+import type { Texts } from '@/core/lang/i18n';
+
+export const ar: Texts = {
+  'design.fix': 'صحّح الطلب',
+};

@@ -1,0 +1,7 @@
+export const en = {};
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    hr: typeof en;
+  }
+}

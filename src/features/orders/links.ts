@@ -1,3 +1,0 @@
-import { linkToRef, type PushLinks } from '@/core/nav/links';
-
-export const ordersPushLinks: PushLinks = { 'po.task_reminder': linkToRef('po_task', '/po/task', '/po/tasks') };

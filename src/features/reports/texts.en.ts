@@ -1,0 +1,11 @@
+export const en = {
+  'insights.entry_meta_one': '1 insight',
+  'insights.entry_meta_other': '{{count}} insights',
+  'insights.entry_title': 'Insights for {{month}}',
+};
+
+declare module '@/core/lang/i18n' {
+  interface Catalogue {
+    reports: typeof en;
+  }
+}

@@ -1,0 +1,15 @@
+import type { Area } from '@/core/feature/area';
+
+import { requestsPushLinks } from './links';
+import { ar as rqAr } from './rq/texts.ar';
+import { en as rqEn } from './rq/texts.en';
+import { ar } from './texts.ar';
+import { en } from './texts.en';
+
+export const requestsArea: Area = {
+  texts: [
+    { ar, en },
+    { ar: rqAr, en: rqEn },
+  ],
+  pushLinks: requestsPushLinks,
+};

@@ -1,0 +1,31 @@
+import { monthKey, weekdayChipKey } from '@/core/format/calendarKeys';
+import { baghdadParts, twoDigits } from '@/core/format/dates';
+import { run } from '@/core/format/names';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+
+import type { RouteStep } from './approvalRows';
+
+/** "Mon 9 March, 14:05" in Baghdad. */
+export function dateTime(ctx: ViewContext, instant: string | null | undefined): string | null {
+  const parts = baghdadParts(instant);
+  if (!parts) return null;
+  const { weekday, day, month, hour, minute } = parts;
+  return tx(ctx, 'services.date_weekday_day_month_time', {
+    weekday: tx(ctx, weekdayChipKey(weekday)),
+    day,
+    month: tx(ctx, monthKey(month)),
+    time: `${twoDigits(hour)}:${twoDigits(minute)}`,
+  });
+}
+
+/** Who decided. The desk of HR has no name of its own. */
+export function deciderName(ctx: ViewContext, decided: Pick<RouteStep, 'decided_by'> | null): string | null {
+  const by = decided?.decided_by;
+  if (!by) return null;
+  const { name, employee_id: id } = by;
+  return name.en === 'HR' && !name.ar && !id ? tx(ctx, 'common.hr') : run(name, ctx.lang) || null;
+}
+
+/** Who is to decide, ready to stand in a sentence. */
+export const approverName = ({ lang }: ViewContext, { approver_name: name }: Pick<RouteStep, 'approver_name'>) =>
+  run(name, lang) || null;

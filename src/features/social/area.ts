@@ -1,0 +1,8 @@
+import type { Area } from '@/core/feature/area';
+
+import { ar } from './texts.ar';
+import { en } from './texts.en';
+
+export const socialArea: Area = {
+  texts: [{ ar, en }],
+};

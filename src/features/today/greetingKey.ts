@@ -1,8 +1,0 @@
-import { baghdadParts, type Instant } from '@/core/format/dates';
-
-/** By the hour in Baghdad. */
-export function greetingKey(now: Instant): string {
-  const hour = baghdadParts(now)?.hour ?? 0;
-  if (hour >= 5 && hour < 12) return 'today.good_morning_name';
-  return hour >= 12 && hour < 17 ? 'today.good_afternoon_name' : 'today.good_evening_name';
-}

@@ -1,0 +1,51 @@
+import { Pressable } from 'react-native';
+
+import type { IconName } from '@/ui/icon/glyphs';
+import { PulseIcon } from '@/ui/icon/PulseIcon';
+import { Text } from '@/ui/text/Text';
+import { useFinish } from '@/ui/theme/finish';
+import { tokens } from '@/ui/theme/tokens';
+
+interface Props {
+  label: string;
+  onPress: () => void;
+  icon?: IconName;
+  disabled?: boolean;
+  danger?: boolean;
+}
+
+/** The white second button. Disabled it looks the same: it only ignores presses and says so to screen readers. */
+export function GhostButton({ label, onPress, icon, disabled = false, danger = false }: Props) {
+  const { flat } = useFinish();
+  const ink = danger ? tokens.textColors.redInk : tokens.textColors.primary;
+  const pressedFill = flat ? tokens.flat.surfaceFlat : tokens.surfaces.canvas;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => ({
+        minHeight: flat ? 52 : 48,
+        borderRadius: flat ? 18 : 24,
+        paddingHorizontal: flat ? 20 : 18,
+        paddingVertical: 8,
+        gap: 8,
+        flexDirection: 'row',
+        alignItems: 'center',
+        justifyContent: 'center',
+        backgroundColor: pressed ? pressedFill : tokens.surfaces.card,
+        boxShadow: flat ? tokens.flatShadow.hair : tokens.shadow.ghost,
+      })}
+    >
+      {icon && <PulseIcon name={icon} size={18} color={ink} />}
+      <Text
+        variant="body"
+        weight={flat ? 'bold' : 'semibold'}
+        style={{ color: ink, textAlign: 'center', flexShrink: 1 }}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}

@@ -1,8 +1,0 @@
-import { METER_INK, type PaceTone } from '@/ui/chart/chartColors';
-import { TextPill } from '@/ui/chart/TextPill';
-import { PILL } from '@/ui/shared/tones';
-
-/** A percentage and whether it keeps up. */
-export const PacePill = ({ text, tone }: { text: string; tone: PaceTone }) => (
-  <TextPill text={text} fill={PILL[tone].fill} ink={METER_INK[tone]} />
-);

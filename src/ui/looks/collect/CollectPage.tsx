@@ -1,0 +1,103 @@
+import { Redirect, type Href } from 'expo-router';
+import { type ReactElement, type ReactNode, useState } from 'react';
+import { RefreshControl, type RefreshControlProps, StyleSheet, View } from 'react-native';
+
+import { failureOf } from '@/core/feature/pathSource';
+import { useNav } from '@/core/feature/useNav';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import { TabPage } from '@/ui/dock/TabPage';
+import { TitleBar } from '@/ui/page/TitleBar';
+import { REFRESH_TINT } from '@/ui/read/refreshTint';
+
+import { CollectFooter } from './CollectFooter';
+import { loadMessage } from './collectText';
+import { Loading } from './Loading';
+import { MessageCard } from './MessageCard';
+
+/** What the page needs of a query. */
+export interface PageQuery<Data> {
+  readonly isLoading: boolean;
+  readonly isError: boolean;
+  readonly error: unknown;
+  readonly data: Data | undefined;
+  readonly isRefetching: boolean;
+  refetch(): unknown;
+}
+
+interface ScrollSlot {
+  readonly refreshControl: ReactElement<RefreshControlProps>;
+  readonly children: ReactNode;
+}
+
+interface Props<Data> {
+  ctx: ViewContext;
+  title: string;
+  /** Where back leads when the page was opened from outside. */
+  back?: string;
+  query: PageQuery<Data>;
+  /** The route's scroll view: it knows the dock. */
+  scroll: (slot: ScrollSlot) => ReactNode;
+  trailing?: ReactNode;
+  tabs?: ReactNode;
+  /** Floats above the dock. */
+  footer?: (data: Data) => ReactNode;
+  children: (data: Data) => ReactNode;
+}
+
+/** The area belongs to others: the page then leaves without a word. */
+export function isNotForMe(error: unknown): boolean {
+  const { kind } = failureOf(error);
+  return kind === 'forbidden' || kind === 'not_served';
+}
+
+/** The frame of every collection page: one read, and what became of it. */
+export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...parts }: Props<Data>) {
+  const { isLoading, isError, error, data, isRefetching } = query;
+  const nav = useNav(false, back);
+  const [footerHeight, setFooterHeight] = useState(0);
+  const refetch = () => void query.refetch();
+  const hasFailed = isError && data === undefined;
+  if (hasFailed && isNotForMe(error)) return <Redirect href={HOME} />;
+
+  const message = hasFailed && loadMessage(ctx, error);
+  const footer = data !== undefined && parts.footer?.(data);
+  return (
+    <TabPage>
+      <View style={styles.head}>
+        <TitleBar title={title} onBack={nav.back} backLabel={tx(ctx, 'common.back') ?? ''} trailing={parts.trailing} />
+        {parts.tabs}
+      </View>
+      {isLoading && data === undefined && <Loading />}
+      {message ? (
+        <View style={styles.message}>
+          <MessageCard icon="wifioff" body={message} action={tx(ctx, 'collect.try_again')} onAction={refetch} />
+        </View>
+      ) : null}
+      {data !== undefined &&
+        scroll({
+          refreshControl: (
+            <RefreshControl
+              refreshing={isRefetching}
+              onRefresh={refetch}
+              tintColor={REFRESH_TINT}
+              colors={[REFRESH_TINT]}
+            />
+          ),
+          children: (
+            <>
+              {parts.children(data)}
+              {/* the last line can be scrolled out from under the footer */}
+              {footer ? <View style={{ height: footerHeight + 12 }} /> : null}
+            </>
+          ),
+        })}
+      {footer ? <CollectFooter onHeight={setFooterHeight}>{footer}</CollectFooter> : null}
+    </TabPage>
+  );
+}
+
+const HOME: Href = '/';
+const styles = StyleSheet.create({
+  head: { gap: 8, paddingHorizontal: 16, paddingBottom: 4 },
+  message: { paddingTop: 24, paddingHorizontal: 16 },
+});

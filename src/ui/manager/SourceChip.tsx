@@ -1,5 +1,0 @@
-import { TextPill } from '@/ui/chart/TextPill';
-import { PILL } from '@/ui/shared/tones';
-
-/** Where the figures of a card come from. */
-export const SourceChip = ({ label }: { label: string }) => <TextPill text={label} weight="medium" {...PILL.blue} />;

@@ -1,0 +1,63 @@
+import { useLayoutEffect, useRef, type ReactNode, type RefObject } from 'react';
+import { View, type ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
+import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
+import { FlatFinish, type Choice } from '@/ui/theme/finish';
+
+import { PulseCanvas } from './PulseCanvas';
+import { TitleBar, type TitleBarProps } from './TitleBar';
+
+interface Props extends Omit<TitleBarProps, 'trailing'> {
+  children: ReactNode;
+  /** The foot of the screen, normally a `StickyBar` with `bottom` 0: the frame keeps clear of the screen's edge. */
+  bar?: ReactNode;
+  choice?: Choice;
+  /** For a screen that scrolls the body itself. */
+  scrollRef?: RefObject<ScrollView | null>;
+  /** What the body shows. When it changes, the body goes back to the top. */
+  page?: unknown;
+  /** Stays under the title while the body scrolls. */
+  top?: ReactNode;
+}
+
+/** The frame of a form or a task: title, scrolling body, and an action bar that rides above the keyboard. */
+export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scrollRef, page, top }: Props) {
+  const insets = useSafeAreaInsets();
+  const own = useRef<ScrollView>(null);
+  const scroll = scrollRef ?? own;
+  const shown = useRef(page);
+
+  useLayoutEffect(() => {
+    if (Object.is(shown.current, page)) return;
+    shown.current = page;
+    scroll.current?.scrollTo({ y: 0, animated: false });
+  }, [page, scroll]);
+
+  return (
+    <FlatFinish choice={choice}>
+      <View style={{ flex: 1 }}>
+        <PulseCanvas />
+        <View style={{ flex: 1, paddingTop: insets.top }}>
+          <KeyboardAvoid>
+            <View style={{ paddingHorizontal: 16 }}>
+              <TitleBar title={title} onBack={onBack} backLabel={backLabel} />
+              {top}
+            </View>
+            <KeyboardScroll
+              ref={scroll}
+              keyboardShouldPersistTaps="handled"
+              keyboardDismissMode="on-drag"
+              contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 12, paddingBottom: 120 }}
+            >
+              {children}
+            </KeyboardScroll>
+            {/* the bar brings 12 of its own */}
+            <View style={{ paddingBottom: Math.max(0, insets.bottom - 12) }}>{bar}</View>
+          </KeyboardAvoid>
+        </View>
+      </View>
+    </FlatFinish>
+  );
+}

@@ -1,0 +1,5 @@
+import { TextPill } from '@/ui/chart/TextPill';
+import { PILL } from '@/ui/theme/tones';
+
+/** Where the figures of a card come from. */
+export const SourceChip = ({ label }: { label: string }) => <TextPill text={label} weight="medium" {...PILL.blue} />;

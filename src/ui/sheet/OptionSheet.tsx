@@ -1,0 +1,120 @@
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+
+import { rtlInputAlign } from '@/core/format/direction';
+import { chipA11y } from '@/ui/form/chipA11y';
+import { resolveTextStyle } from '@/ui/text/fonts';
+import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
+import { pressDim } from '@/ui/theme/pressDim';
+import { tokens } from '@/ui/theme/tokens';
+
+import { PulseSheet } from './PulseSheet';
+import { SheetBody } from './SheetBody';
+
+export interface FilterOption {
+  /** May be empty: that one stands for all. */
+  readonly key: string;
+  readonly label: string;
+  readonly count: string | null;
+  readonly selected: boolean;
+}
+
+interface Search {
+  readonly value: string;
+  readonly onChange: (text: string) => void;
+  readonly placeholder: string;
+}
+
+interface Props {
+  visible: boolean;
+  title?: string;
+  options: readonly FilterOption[];
+  /** The owner closes the sheet: choosing alone does not. */
+  onChoose: (key: string) => void;
+  onClose: () => void;
+  search?: Search;
+}
+
+/** One choice out of a list that may be long. */
+export function OptionSheet({ visible, title, options, onChoose, onClose, search }: Props) {
+  return (
+    <PulseSheet scroll persistTaps visible={visible} accessibilityLabel={title} onClose={onClose}>
+      <SheetBody>
+        {title ? (
+          <Text variant="sheetTitle" accessibilityRole="header" style={styles.ink}>
+            {title}
+          </Text>
+        ) : null}
+        {search && <SearchField {...search} />}
+        <View accessibilityRole="radiogroup" accessibilityLabel={title}>
+          {options.map((option, i) => (
+            <Option key={option.key} option={option} next={i > 0} onPress={() => onChoose(option.key)} />
+          ))}
+        </View>
+      </SheetBody>
+    </PulseSheet>
+  );
+}
+
+function SearchField({ value, onChange, placeholder }: Search) {
+  return (
+    <TextInput
+      value={value}
+      onChangeText={onChange}
+      placeholder={placeholder}
+      placeholderTextColor={textColors.secondary}
+      accessibilityLabel={placeholder}
+      autoCorrect={false}
+      style={[
+        styles.search,
+        { fontFamily: resolveTextStyle({ variant: 'body', children: value || placeholder })?.fontFamily },
+      ]}
+    />
+  );
+}
+
+function Option({ option, next, onPress }: { option: FilterOption; next: boolean; onPress: () => void }) {
+  const { label, count, selected } = option;
+  return (
+    <Pressable
+      {...chipA11y(count ? `${label} ${count}` : label, selected)}
+      onPress={onPress}
+      style={next ? nextStyle : firstStyle}
+    >
+      <View {...hidden()} style={selected ? styles.chosen : styles.ring} />
+      <Text variant="body" weight={selected ? 'semibold' : 'regular'} style={styles.label}>
+        {label}
+      </Text>
+      {count ? (
+        <Text variant="caption" style={styles.count}>
+          {count}
+        </Text>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const { textColors, line } = tokens;
+const option = { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingVertical: 8 } as const;
+const circle = { width: 20, height: 20, borderRadius: 10 } as const;
+const styles = StyleSheet.create({
+  ink: { color: textColors.primary },
+  search: {
+    minHeight: 44,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 14,
+    borderColor: line.hair2,
+    fontSize: 15,
+    textAlign: rtlInputAlign,
+    color: textColors.primary,
+  },
+  first: option,
+  next: { ...option, borderTopWidth: 1, borderTopColor: line.hair },
+  ring: { ...circle, borderWidth: 1.5, borderColor: line.hair2 },
+  chosen: { ...circle, borderWidth: 6, borderColor: textColors.blueInk },
+  label: { flex: 1, color: textColors.primary },
+  count: { color: textColors.secondary },
+});
+const firstStyle = pressDim(0.8, styles.first);
+const nextStyle = pressDim(0.8, styles.next);

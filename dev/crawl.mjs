@@ -3,7 +3,7 @@ import { buildForBrowser, checkNode, findChromium, installPackages, run } from '
 
 checkNode();
 const chromium = findChromium();
-installPackages();
+await installPackages();
 
 if (!process.env.BUILD) buildForBrowser('Browser build', 'dist/journeys', { EXPO_PUBLIC_DEV_PAGES: '1' });
 run('Crawl', 'vitest', ['run', '--config', 'e2e/vitest.config.mts', 'crawl.journey'], {

@@ -25,17 +25,27 @@ export function checkNode() {
   }
 }
 
+/** Says every ten seconds that a silent step is still running. Returns the function that ends this. */
+export function showProgress(title) {
+  const since = Date.now();
+  console.log(`${title} …`);
+  const timer = setInterval(() => console.log(`  still working, ${Math.round((Date.now() - since) / 1000)} s`), 10_000);
+  return () => clearInterval(timer);
+}
+
 /** Installs what is missing, or what another lock file has installed. */
-export function installPackages() {
+export async function installPackages() {
   const installed = path.join(root, 'node_modules/.package-lock.json');
   const lock = path.join(root, 'package-lock.json');
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(lock).mtimeMs) return;
-  console.log('Installing packages (about a minute) …');
-  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+  const stop = showProgress('Installing packages (a minute, or a few on a busy machine)');
+  const npm = spawn('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error', '--no-progress'], {
     cwd: root,
     stdio: 'inherit',
     shell: process.platform === 'win32',
   });
+  const status = await new Promise((resolve) => npm.once('exit', resolve).once('error', resolve));
+  stop();
   if (status !== 0)
     giveUp('The packages could not be installed: check the connection, then run the same command again.');
 }
@@ -57,17 +67,18 @@ export function run(title, program, args, options = {}) {
   console.log(`  ${((Date.now() - start) / 1000).toFixed(1)} s`);
 }
 
-/** A build that finds its servers below `/servers`, where `e2e/serveApp.ts` puts them. */
+/** For a build that finds its servers below `/servers`, where `e2e/serveApp.ts` puts them. */
+export const BROWSER_SETTINGS = {
+  CI: '1',
+  EXPO_PUBLIC_APP_API_URL: '/servers',
+  EXPO_PUBLIC_BACKEND_URL: '/servers',
+  EXPO_PUBLIC_DOWNLOADS_URL: '/servers',
+};
+
 export function buildForBrowser(title, folder, settings = {}) {
   run(title, 'expo', ['export', '--platform', 'web', '--output-dir', folder], {
     stdio: ['ignore', 'ignore', 'inherit'], // it would list every file
-    env: {
-      CI: '1',
-      EXPO_PUBLIC_APP_API_URL: '/servers',
-      EXPO_PUBLIC_BACKEND_URL: '/servers',
-      EXPO_PUBLIC_DOWNLOADS_URL: '/servers',
-      ...settings,
-    },
+    env: { ...BROWSER_SETTINGS, ...settings },
   });
 }
 

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
+import { idOf } from '../dev/server/people';
 import { enter, press } from './enter';
 import { testPhone } from './phone';
 
@@ -23,13 +24,13 @@ test('a manager approves without a network, takes it back, approves again, and r
   await context.setOffline(true);
 
   const isKept = page.getByText('موافقتك محفوظة بتلفونك');
-  await press(page, 'موافقة, علي فاضل');
+  await press(page, 'موافقة، علي فاضل');
   await pressNext(page, 'موافقة');
   await isKept.waitFor();
   await pressNext(page, 'تراجع');
   await isKept.waitFor({ state: 'detached' });
 
-  await press(page, 'موافقة, علي فاضل');
+  await press(page, 'موافقة، علي فاضل');
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'موافقة', exact: true }).dblclick();
   await isKept.waitFor();
@@ -45,10 +46,10 @@ test('a manager approves without a network, takes it back, approves again, and r
   await context.setOffline(true);
   await context.setOffline(false);
   await page.getByText(/موافقة .عمر ناصر/).waitFor();
-  expect(decisions()).toMatchObject([{ employee: '1002', payload: { decision: 'approve' }, expected_version: 1 }]);
+  expect(decisions()).toMatchObject([{ employee: idOf(1002), payload: { decision: 'approve' }, expected_version: 1 }]);
 
   await pressNext(page, /^التالي/);
-  await pressNext(page, 'رفض, سارة حسن');
+  await pressNext(page, 'رفض، سارة حسن');
   await page.getByRole('radio', { name: 'ماكو بديل بالفريق' }).click();
   await page.getByRole('textbox', { name: 'التفاصيل' }).fill('علي بإجازة بنفس الأسبوع');
   await pressNext(page, 'رفض');
@@ -73,11 +74,11 @@ test('a decision that comes after a colleague’s does not count, and says whose
     openLetter('07701000131'),
   ]);
   await context.setOffline(true);
-  await pressNext(page, /^موافقة, /);
+  await pressNext(page, /^موافقة، /);
   await pressNext(page, 'موافقة');
   await page.getByText('موافقتك محفوظة بتلفونك').waitFor();
 
-  await press(colleague, /^رفض, /);
+  await press(colleague, /^رفض، /);
   await colleague.getByRole('dialog').getByRole('radio').first().click();
   await pressNext(colleague, 'رفض');
   await expect.poll(decisions, { timeout: 20_000 }).toHaveLength(1);
@@ -87,5 +88,5 @@ test('a decision that comes after a colleague’s does not count, and says whose
   await page.getByText(/انرفض الطلب.*قرارك وصل بعده وما انحسب/).waitFor();
   await pressNext(page, 'تمام');
   await page.getByText('قرارك وصل بعده').waitFor({ state: 'detached' });
-  expect(decisions()).toMatchObject([{ employee: '1031', payload: { decision: 'reject' } }]);
+  expect(decisions()).toMatchObject([{ employee: idOf(1031), payload: { decision: 'reject' } }]);
 });

@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import path from 'node:path';
 
 import type { State } from '../dev/server/area';
-import type { Person } from '../dev/server/people';
+import { type Person, personOf } from '../dev/server/people';
 
 /** An address, and what makes it differ from others of its route. Each sort is opened once, by the first who has it. */
 export type Visit = readonly [path: string, sort: string];
@@ -38,7 +38,7 @@ export async function loadPages(areas: readonly string[] = []): Promise<AreaPage
 
 /** Gets the servers ready for one person, and lists what there is to open. */
 export function visitsOf(areas: readonly AreaPages[], state: State, employee: number): Visit[] {
-  const person = state.people.get(String(employee))!;
+  const person = personOf(state, employee);
   const own = areas.filter(({ people }) => people.includes(employee));
   for (const area of own) area.prepare?.(state, person);
   return own.flatMap((area) => area.of(state, person));

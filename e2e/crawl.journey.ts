@@ -2,9 +2,11 @@ import { type Browser, chromium, type Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, test, type TestContext } from 'vitest';
 
 import { startServer } from '../dev/server/createServer';
+import { personOf } from '../dev/server/people';
 import { matchRoute } from '../src/core/nav/resolveUrl';
 import { ROUTE_MANIFEST } from '../src/core/nav/routeManifest';
 import { loadPages, shareOut, visitsOf } from './areaPages';
+import { barriersOf, unspokenOf } from './barriersOf';
 import { LAUNCH, PHONE_ENGINE, SCREEN } from './device';
 import { faultsOf } from './faultsOf';
 import { putAway } from './putAway';
@@ -110,12 +112,15 @@ async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' 
     expect.soft(failed, `${address} has failed`).toBe(retryButtons);
     expect.soft(pathNow(), `${address} has led elsewhere`).toBe(path);
     expect.soft(errors.splice(0).join('\n'), `the console on ${address}`).toBe('');
+    expect.soft(await unspokenOf(page), `labels on ${address}`).toEqual([]);
+    // once is enough: roles and colours are the same in both languages
+    if (language === 'ar') expect.soft(await barriersOf(page), `barriers on ${address}`).toEqual([]);
     opened.add(matchRoute(path)?.url);
   }
 
   /** With `look`, every page on the way is checked. */
   async function signIn(look: boolean, password = 'tarvo-2026'): Promise<void> {
-    const person = server.state.people.get(String(employee))!;
+    const person = personOf(server.state, employee);
     person.language = language;
     await page.goto(app.url);
     if (language === 'en') await page.getByRole('button', { name: 'English' }).click();

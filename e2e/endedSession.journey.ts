@@ -32,7 +32,7 @@ test('a session that the office has ended takes its data along, though the app i
 
   await hangAfterDeleting(page, VAULT_KEY);
   const renderer = await context.newCDPSession(page);
-  phone.server.controls.revoke({ employee: '1003' });
+  phone.server.controls.revoke({ employee: 1003 });
   const refused = page.waitForResponse((answer) => answer.status() === 401);
   const killed = page.waitForEvent('crash');
   press(page, 'كمّل').catch(() => undefined); // never gets an answer
@@ -66,7 +66,7 @@ test('a dismissed employee’s phone is emptied as soon as it has a signal, and 
   await press(page, 'تم');
 
   const { controls } = phone.server;
-  controls.revoke({ employee: '1011', reason: 'terminated', wipe: 'all_local_data', blocked: true });
+  controls.revoke({ employee: 1011, reason: 'terminated', wipe: 'all_local_data', blocked: true });
   await context.setOffline(false);
   await page.getByText('بيانات تارفو انحذفت من هذا التلفون').waitFor();
   await expect.poll(controls.wiped).toContainEqual(expect.objectContaining({ wipe: 'all_local_data' }));

@@ -28,10 +28,10 @@ test('a first morning: sign in, read Today, ask for a day off without a signal, 
   await enter(manager, '07701000104');
   await manager.getByRole('tab', { name: /^الوارد/ }).click();
   await manager
-    .getByRole('button', { name: /نور علي.*إجازة سنوية.*أيام العمل: 1/ })
+    .getByRole('button', { name: /نور علي.*إجازة سنوية.*يوم عمل واحد/ })
     .last()
     .click();
-  await press(manager, 'موافقة, نور علي');
+  await press(manager, 'موافقة، نور علي');
   await manager.waitForTimeout(500);
   await press(manager, 'موافقة');
   await manager.getByText(/موافقة .زينب عباس/).waitFor();
@@ -39,7 +39,7 @@ test('a first morning: sign in, read Today, ask for a day off without a signal, 
   await putAway(page, 4); // long enough for the inbox to be fetched again, not for the requests
   await page.getByRole('tab', { name: /^الوارد/ }).click();
   await page
-    .getByRole('button', { name: /إجازة سنوية.*ما مقروء/ })
+    .getByRole('button', { name: /^(?=.*ما مقروء).*إجازة سنوية/ })
     .first()
     .click();
   await page.getByText(/موافقة .زينب عباس/).waitFor();

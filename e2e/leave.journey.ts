@@ -13,7 +13,7 @@ async function attachPhotos(page: Page): Promise<void> {
   await press(page, 'إضافة صور');
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
-    page.getByRole('dialog').getByRole('button', { name: 'اختر صورة من الهاتف' }).click(),
+    page.getByRole('dialog').getByRole('button', { name: 'اختر صورة من التلفون' }).click(),
   ]);
   const buffer = await page.screenshot({ type: 'jpeg' });
   const photo = (name: string) => ({ name, mimeType: 'image/jpeg', buffer });

@@ -35,7 +35,7 @@ test('what was filed offline with its papers arrives once and in order, though t
   const photo = await page.screenshot({ type: 'jpeg' });
   await fileLeave(page, /^عمل/, /^الاثنين/, async () => {
     await press(page, 'إضافة صور');
-    await pick(page, 'اختر صورة من الهاتف', { name: 'p.jpg', mimeType: 'image/jpeg', buffer: photo });
+    await pick(page, 'اختر صورة من التلفون', { name: 'p.jpg', mimeType: 'image/jpeg', buffer: photo });
     await page.getByRole('img', { name: 'الصورة 1 من 1' }).waitFor();
   });
 

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
+import { idOf } from '../dev/server/people';
 import { signaturesOf } from '../dev/server/requests/signature';
 import { enter, press } from './enter';
 import { testPhone } from './phone';
@@ -26,7 +27,7 @@ test('samples are asked for on one phone, signed by the owner on another, and pr
 
   const { page: owner } = await phone.open();
   await enter(owner, '07701000100');
-  await owner.getByRole('button', { name: /ليلى سامي, نماذج.*Gastera/ }).click();
+  await owner.getByRole('button', { name: /ليلى سامي، نماذج.*Gastera/ }).click();
   await owner.evaluate("tarvoBiometrics.answer = 'user_cancel'");
   await press(owner, 'موافقة');
   await owner.waitForTimeout(1000);
@@ -40,7 +41,7 @@ test('samples are asked for on one phone, signed by the owner on another, and pr
   const saved = owner.waitForEvent('download');
   await press(owner, 'مشاركة PDF');
   const download = await saved;
-  const signature = signaturesOf(phone.server.state).get('1000')?.image_base64;
+  const signature = signaturesOf(phone.server.state).get(idOf(1000))?.image_base64;
   expect((await printed).postData()).toContain(`base64,${signature}`);
   expect(download.suggestedFilename()).toMatch(/^FMS_\d{4}_\d+\.pdf$/);
   expect(

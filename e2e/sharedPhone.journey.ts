@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
+import { idOf } from '../dev/server/people';
 import { enter, press, signIn } from './enter';
 import { testPhone } from './phone';
 import { putAway } from './putAway';
@@ -48,5 +49,5 @@ test('a phone that was put down keeps what was half written, and goes clean to a
   await page.waitForURL('**/setup/notifications');
   await press(page, 'كمّل');
   const authors = () => phone.server.controls.writes().map(({ employee, type }) => `${employee} ${type}`);
-  await expect.poll(authors, { timeout: 20_000 }).toEqual(['1003 prefs.update', '1002 prefs.update']);
+  await expect.poll(authors, { timeout: 20_000 }).toEqual([1003, 1002].map((no) => `${idOf(no)} prefs.update`));
 });

@@ -11,7 +11,7 @@ export async function openLeavePage(page: Page): Promise<void> {
 export async function startLeave(page: Page, kind: RegExp, weekday: RegExp): Promise<void> {
   await press(page, 'اطلب إجازة');
   await page.getByRole('radio', { name: kind }).click();
-  await press(page, 'اليوم');
+  await press(page, /^تاريخ الإجازة/);
   const calendar = page.getByRole('dialog');
   await calendar.getByRole('button', { name: 'الشهر التالي' }).click();
   await calendar.getByRole('radio', { name: weekday }).last().click();

@@ -10,7 +10,7 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
 test('the dock makes room for reading, keeps every place, and counts what was read at once', async () => {
   const { fill: fillUp } = phone.server.controls;
-  fillUp({ collection: 'inbox', employee: '1003', count: 60 });
+  fillUp({ collection: 'inbox', employee: 1003, count: 60 });
   const { page } = await phone.open();
   await enter(page, '07701000103');
   const unread = page.getByRole('tab', { name: /^الوارد، \d+/ });

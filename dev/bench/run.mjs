@@ -6,7 +6,7 @@ import { buildForBrowser, checkNode, findChromium, giveUp, installPackages, root
 
 checkNode();
 const chromium = findChromium();
-installPackages();
+await installPackages();
 
 const areas = process.argv.slice(2);
 const all = readdirSync(path.join(root, 'dev/bench/figures'));

@@ -15,7 +15,7 @@ const clock = createFakeClock();
 const check = createCheck({
   fetch: (url, request) => fetch(url.replace(servers.downloads, server.url), request),
   clock,
-  facts: { version: '1.0.0', build: '7', model: null },
+  facts: { id: 'com.example.tarvo', version: '1.0.0', build: '7', model: null },
 });
 const android = { url: 'https://download.example/', min_version: '1.1' };
 

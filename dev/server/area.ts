@@ -9,11 +9,13 @@ export interface Area {
   readonly mutations?: Readonly<Record<string, Mutation>>;
   /** The collections that an employee gets; GET /sync serves them. */
   readonly collections?: (person: Person) => readonly string[];
-  readonly capabilities?: (person: Person) => readonly string[];
+  readonly capabilities?: (person: Person, state: State) => readonly string[];
   /** This area's share of an employee's bootstrap: records are merged, lists are joined. */
   readonly bootstrap?: (person: Person, state: State) => Readonly<Record<string, unknown>>;
   /** Functions behind /rest/v1/rpc, by name. */
-  readonly rpcs?: Readonly<Record<string, (options: Json, caller: Person, state: State) => unknown>>;
+  readonly rpcs?: Readonly<Record<string, Rpc>>;
+  /** Those that change nothing, and so also answer somebody who only looks. */
+  readonly readingRpcs?: Readonly<Record<string, Rpc>>;
   readonly seed?: (state: State) => void;
   /** Switches for tests and demonstrations: POST /__control/<area>/<name>. */
   readonly controls?: Readonly<Record<string, (state: State, options: Json) => unknown>>;
@@ -73,10 +75,15 @@ export interface Route {
   readonly answer: (ask: Ask, params: Readonly<Record<string, string>>) => Answer | Promise<Answer>;
 }
 
+export type Rpc = (options: Json, caller: Person, state: State) => unknown;
+
 export interface Change {
   readonly type: string;
   readonly payload: Json;
   readonly expectedVersion: number | null;
+  readonly clientUuid: string;
+  /** When the employee made it, by the phone's clock; it may have waited for days. */
+  readonly createdAtClient: string | null;
 }
 
 export interface ChangeResult {

@@ -1,6 +1,7 @@
 import type { Area } from './area';
 import { authArea } from './auth/authArea';
 import { collectArea } from './collect/collectArea';
+import { companyArea } from './company/companyArea';
 import { coreArea } from './core/coreArea';
 import { directoryArea } from './directory/directoryArea';
 import { eventsArea } from './events/eventsArea';
@@ -25,6 +26,7 @@ export const areas: readonly Area[] = [
   meArea,
   inboxArea,
   requestsArea,
+  companyArea,
   rqArea,
   newsArea,
   eventsArea,

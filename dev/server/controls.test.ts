@@ -11,7 +11,7 @@ const control = (name: string, options: object = {}) =>
   fetch(`${server.url}/__control/${name}`, { method: 'POST', body: JSON.stringify(options) });
 
 test('the next requests go wrong as ordered, then all is well again', async () => {
-  const phone = testPhone(server, '1003');
+  const phone = testPhone(server, 1003);
   const bootstrap = () => phone.ask('GET', '/bootstrap');
   await control('fail', { path: '/boot*', skip: 1, cut: true });
   await control('fail', { path: '/bootstrap', status: 503, headers: { 'retry-after': '1' }, skip: 1 });

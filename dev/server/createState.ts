@@ -22,7 +22,7 @@ export function createState(areas: readonly Area[], now: () => number, epoch: nu
   const state: State = {
     now,
     areas,
-    people: makePeople(),
+    people: makePeople(now),
     collections: createCollections(now, epoch),
     settings: startSettings(),
   };

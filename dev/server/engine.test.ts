@@ -15,9 +15,10 @@ import { files } from '@/platform/files/files';
 import { network } from '@/platform/network/network.node';
 
 import type { Fault } from './http/faults';
+import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
-const ME = '1003';
+const ME = idOf(1003);
 const DAY_MS = 86_400_000;
 let server: Awaited<ReturnType<typeof signedInApp>>;
 

@@ -23,7 +23,7 @@ test.for([
   ['a start', drainOutbox],
   ['the background task', wakeInBackground],
 ] as const)("an area's queued row is sent by %s, without any of its screens", async ([name, wake]) => {
-  onTestFinished((await signedInApp('1003')).stop);
+  onTestFinished((await signedInApp(1003)).stop);
   onTestFinished(lendTexts({}));
   const operation = `sent by ${name}`;
   const { id } = enqueueOutbox({ entity: 'note', operation, payload: { text: 'from the last run' } });

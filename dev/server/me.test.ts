@@ -13,9 +13,10 @@ import { changeProfilePhoto } from '@/features/me/photo/changeProfilePhoto';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers.node';
 
+import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
-const ME = '1003';
+const ME = idOf(1003);
 const { controls, stop } = await signedInApp(ME);
 beforeEach(() => controls.clearFaults());
 afterAll(stop);

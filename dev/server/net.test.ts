@@ -5,6 +5,7 @@ import { authedFetch, uploadToStorage } from '@/core/net/direct';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { files } from '@/platform/files/files';
 
+import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
 const REFRESH = '/functions/v1/app-auth/refresh';
@@ -12,7 +13,7 @@ const HOUR = 3_600_000;
 let server: Awaited<ReturnType<typeof signedInApp>>;
 
 beforeEach(async () => {
-  server = await signedInApp('1003');
+  server = await signedInApp(1003);
 });
 afterEach(() => server.stop());
 
@@ -54,7 +55,11 @@ test('an answer of any kind shows that the phone is online', async () => {
 test('a photo reaches its bucket and comes back by a signed link', async () => {
   const photo = new Uint8Array([0xff, 0xd8, 1, 2, 3]);
   files.write('cache/photo.jpg', photo);
-  const path = await uploadToStorage({ bucket: 'visit-photos', path: '7/a.jpg', uri: files.uri('cache/photo.jpg') });
+  const path = await uploadToStorage({
+    bucket: 'visit-photos',
+    path: `${idOf(1003)}/a.jpg`,
+    uri: files.uri('cache/photo.jpg'),
+  });
   const body = JSON.stringify({ paths: [path], expiresIn: 60 });
   const [link] = (await authedFetch('/storage/v1/object/sign/visit-photos', { method: 'POST', body })) as {
     signedURL: string;

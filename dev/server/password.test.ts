@@ -15,11 +15,12 @@ import { useViewAs } from '@/core/session/view-as/viewAs';
 import { network } from '@/platform/network/network.node';
 import { secureStore } from '@/platform/secure-store/secureStore.node';
 
+import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
 const CHANGE = '/functions/v1/app-auth/change-password';
 const REFRESH = '/functions/v1/app-auth/refresh';
-const RUSUL = { id: '1061', phone: '07701000161', password: 'HKTM-4W7R-PX29-QDNE' };
+const RUSUL = { id: idOf(1061), phone: '07701000161', password: 'HKTM-4W7R-PX29-QDNE' };
 const change = { clientUuid: 'first', current: RUSUL.password, next: 'my own one' };
 const LOST = { ok: false, reason: 'try_again', retryable: true };
 const REFUSED = { ...LOST, retryable: false };

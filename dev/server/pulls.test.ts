@@ -16,9 +16,10 @@ import { pullCollection } from '@/core/sync/pull/pullCollection';
 import { syncForeground, TIER1_COLLECTIONS } from '@/core/sync/syncForeground';
 
 import { storeFile } from './core/files';
+import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
-const ME = '1003';
+const ME = idOf(1003);
 let app: Awaited<ReturnType<typeof signedInApp>>;
 beforeEach(async () => {
   app = await signedInApp(ME);
@@ -83,7 +84,7 @@ test('a page that promises more without saying where ends the pull', async () =>
 test('documents come in pieces, go on where the line was lost, and fit their checksum', async () => {
   const bytes = randomBytes(2 * CHUNK_SIZE + 7);
   const sha256 = createHash('sha256').update(bytes).digest('hex');
-  storeFile(app.state, { id: 'handbook', mime: 'application/pdf', bytes });
+  storeFile(app.state, { id: 'handbook', mime: 'application/pdf', bytes, readers: [ME] });
   const data = { file_id: 'handbook', size: bytes.length, sha256, mime: 'application/pdf' };
   app.controls.putItem({ collection: 'documents', employee: ME, id: 'd-handbook', data });
   await pullCollection('documents');

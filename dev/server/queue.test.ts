@@ -12,9 +12,10 @@ import { files } from '@/platform/files/files';
 
 import { filesOf } from './core/files';
 import type { Fault } from './http/faults';
+import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
-const ME = '1003';
+const ME = idOf(1003);
 let server: Awaited<ReturnType<typeof signedInApp>>;
 
 beforeEach(async () => {

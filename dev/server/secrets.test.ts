@@ -16,6 +16,7 @@ import { syncNow } from '@/core/sync/syncEngine';
 import { reporter } from '@/platform/reporter/reporter.node';
 
 import { type Server, startServer } from './createServer';
+import { idOf } from './people';
 
 const PASSWORDS = { right: 'tarvo-2026', wrong: 'a typing mistake', next: 'my own one' };
 const LEVELS = ['debug', 'error', 'info', 'log', 'warn'] as const;
@@ -91,6 +92,6 @@ test('no password, token or key is written down outside the secure store, whatev
   expect(all.length).toBeGreaterThan(8);
   expect(all).not.toContain('');
   const places = [...Object.entries(afterLoss), ...Object.entries(written())];
-  expect(places.filter(([, text]) => text.includes('1003')).length).toBeGreaterThan(5);
+  expect(places.filter(([, text]) => text.includes(idOf(1003))).length).toBeGreaterThan(5);
   expect(places.filter(([, text]) => all.some((secret) => text.includes(secret)))).toEqual([]);
 });

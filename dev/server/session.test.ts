@@ -11,6 +11,7 @@ import { deleteVaultKey } from '@/core/storage/keyStore';
 import { destroyVaultKv } from '@/core/storage/storage';
 
 import { type Server, startServer } from './createServer';
+import { idOf } from './people';
 
 const REFRESH = '/functions/v1/app-auth/refresh';
 let server: Server;
@@ -25,7 +26,7 @@ beforeEach(async () => {
   const { refresh_token: refreshToken } = signedIn.body as { refresh_token: string };
   // as a cold start leaves it
   useAuthStore.getState().setSession({
-    ...buildCardUser({ employeeId: '1003', phone: '07701000103', mustChangePw: false, language: 'ar' }),
+    ...buildCardUser({ employeeId: idOf(1003), phone: '07701000103', mustChangePw: false, language: 'ar' }),
     accessToken: null,
     refreshToken,
     sessionKind: 'card',
@@ -49,16 +50,16 @@ test('a renewal survives a lost answer and a start without a network', async () 
   expect(await ensureAccessToken()).toBeNull();
   expect(await me(await ensureAccessToken())).toBe(200);
   const { refreshToken } = useAuthStore.getState();
-  expect(await loadRefreshToken()).toEqual({ status: 'ok', credential: { userId: '1003', token: refreshToken } });
+  expect(await loadRefreshToken()).toEqual({ status: 'ok', credential: { userId: idOf(1003), token: refreshToken } });
 });
 
 test('the end of a session reaches the phone through the renewal', async () => {
   const verdicts = vi.fn();
   const stop = onTerminal(verdicts);
-  server.controls.revoke({ employee: '1003', reason: 'terminated', wipe: 'all_local_data' });
+  server.controls.revoke({ employee: 1003, reason: 'terminated', wipe: 'all_local_data' });
   expect(await refreshAccessToken()).toBeNull();
   expect(verdicts).toHaveBeenCalledWith(
-    expect.objectContaining({ reason: 'terminated', wipe: 'all_local_data', employee_id: '1003' }),
+    expect.objectContaining({ reason: 'terminated', wipe: 'all_local_data', employee_id: idOf(1003) }),
   );
   stop();
 });

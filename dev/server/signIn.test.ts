@@ -40,6 +40,7 @@ import { network } from '@/platform/network/network';
 import { notifications } from '@/platform/notifications/notifications';
 
 import { type Server, startServer } from './createServer';
+import { idOf } from './people';
 
 const SARA = '07701000103';
 const ALI = '07701000107';
@@ -87,13 +88,17 @@ const logins = () => server.controls.requests({ path: LOGIN }).length;
 const queue = () => enqueueOutbox({ entity: 'prefs.update', operation: 'bff.mutation', kind: 'bff' });
 
 test('a sign-in brings the session, the grant for offline use, the first data and the notifications', async () => {
-  expect(await login('٠٧٧٠ ١٠٠ ٠١٠٣', PASSWORD)).toEqual({ ok: true, employeeId: '1003', mustChangePassword: false });
-  expect(me()).toMatchObject({ isAuthenticated: true, sessionKind: 'card', user: { id: '1003', full_name: '' } });
-  expect([graceSessionKind(), isGraceLocked(), hasSignedInBefore('1003')]).toEqual(['card', false, true]);
-  expect(await loadRefreshToken()).toMatchObject({ credential: { userId: '1003', token: me().refreshToken } });
+  expect(await login('٠٧٧٠ ١٠٠ ٠١٠٣', PASSWORD)).toEqual({
+    ok: true,
+    employeeId: idOf(1003),
+    mustChangePassword: false,
+  });
+  expect(me()).toMatchObject({ isAuthenticated: true, sessionKind: 'card', user: { id: idOf(1003), full_name: '' } });
+  expect([graceSessionKind(), isGraceLocked(), hasSignedInBefore(idOf(1003))]).toEqual(['card', false, true]);
+  expect(await loadRefreshToken()).toMatchObject({ credential: { userId: idOf(1003), token: me().refreshToken } });
   await whenPostLoginSettled();
   expect(me().user).toMatchObject({ full_name: 'سارة حسن', role: 'medical_rep' });
-  expect(server.controls.devices()).toMatchObject([{ employee: '1003', push_token: 'push-1' }]);
+  expect(server.controls.devices()).toMatchObject([{ employee: idOf(1003), push_token: 'push-1' }]);
 
   // the same employee again, at the unlock screen
   useLockStore.setState({ appLocked: true });
@@ -120,7 +125,7 @@ test('the language of the HR record is taken once, and not over a choice', async
 test('a temporary password is known to the change that follows', async () => {
   const temporary = 'HKTM-4W7R-PX29-QDNE';
   expect(await login(RUSUL, temporary)).toMatchObject({ ok: true, mustChangePassword: true });
-  expect(heldFirstLoginPassword('1061', sessionGeneration())).toBe(temporary);
+  expect(heldFirstLoginPassword(idOf(1061), sessionGeneration())).toBe(temporary);
   expect([useVaultStatus.getState().mustChangePassword, await registerDevice({ force: true })]).toEqual([
     true,
     'skipped',
@@ -148,7 +153,7 @@ test.each<[string, string, string, () => unknown, object, number]>([
     "somebody else's token",
     SARA,
     PASSWORD,
-    () => fail({ merge: { employee_id: '1007' } }),
+    () => fail({ merge: { employee_id: idOf(1007) } }),
     { code: 'token_user_mismatch' },
     1,
   ],
@@ -172,17 +177,17 @@ test("another employee's sign-in asks before unsent work is lost, and then leave
   expect(storedAccount()).toEqual({ phone: SARA, fullName: 'سارة حسن', unsent: 1 });
   const question = { ok: false, reason: 'confirm_switch', firstName: 'سارة', unsent: 1, held: false };
   expect(await login(ALI, PASSWORD)).toEqual(question);
-  expect([phoneOwner(), listOutbox().length]).toEqual(['1003', 1]);
+  expect([phoneOwner(), listOutbox().length]).toEqual([idOf(1003), 1]);
 
   // also when the session has ended meanwhile, and the phone has forgotten who was signed in
   me().logout();
   expect(storedAccount()).toEqual({ phone: SARA, fullName: 'سارة حسن', unsent: 1 });
   expect(await login(ALI, PASSWORD)).toEqual(question);
 
-  expect(await login(ALI, PASSWORD, { confirmedSwitch: true })).toMatchObject({ ok: true, employeeId: '1007' });
-  expect([phoneOwner(), me().user?.id, storedAccount()?.phone]).toEqual(['1007', '1007', ALI]);
+  expect(await login(ALI, PASSWORD, { confirmedSwitch: true })).toMatchObject({ ok: true, employeeId: idOf(1007) });
+  expect([phoneOwner(), me().user?.id, storedAccount()?.phone]).toEqual([idOf(1007), idOf(1007), ALI]);
   for (const table of ['sync_outbox', 'vault_items', 'vault_bootstrap']) {
-    expect(getDb().all(`SELECT 1 FROM ${table} WHERE owner_id = '1003'`)).toEqual([]);
+    expect(getDb().all(`SELECT 1 FROM ${table} WHERE owner_id = '${idOf(1003)}'`)).toEqual([]);
   }
 });
 
@@ -193,7 +198,7 @@ test.each([
 ] as const)('a session that the server ends takes with it: %s', async (wipe, isKept, proofs) => {
   await login(SARA, PASSWORD);
   await whenPostLoginSettled();
-  const verdict = server.controls.revoke({ employee: '1003', wipe, reason: 'terminated' });
+  const verdict = server.controls.revoke({ employee: 1003, wipe, reason: 'terminated' });
   const refused = await Promise.allSettled([bffFetch('/bootstrap'), bffFetch('/bootstrap')]);
   expect(refused.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
   await vi.waitFor(() => expect(useVaultStatus.getState().signedOut).toEqual({ reason: 'terminated', wipe }));
@@ -202,7 +207,7 @@ test.each([
 });
 
 test('a refused sign-in wipes the phone of that employee, and nobody else’s', async () => {
-  const revoke = () => server.controls.revoke({ employee: '1003', blocked: true, reason: 'terminated' });
+  const revoke = () => server.controls.revoke({ employee: 1003, blocked: true, reason: 'terminated' });
   const refused = (wiped: boolean) => ({ signedOut: { reason: 'terminated', wipe: 'session', wiped } });
   revoke();
   expect(await login(SARA, PASSWORD)).toMatchObject(refused(false));
@@ -210,8 +215,8 @@ test('a refused sign-in wipes the phone of that employee, and nobody else’s', 
   await login(ALI, PASSWORD);
   revoke();
   expect(await login(SARA, PASSWORD)).toMatchObject(refused(false));
-  expect([phoneOwner(), server.controls.wiped().length]).toEqual(['1007', 1]);
-  server.controls.unblock({ employee: '1003' });
+  expect([phoneOwner(), server.controls.wiped().length]).toEqual([idOf(1007), 1]);
+  server.controls.unblock({ employee: 1003 });
   await login(SARA, PASSWORD);
   revoke();
   expect(await login(SARA, PASSWORD)).toMatchObject(refused(true));
@@ -252,8 +257,8 @@ test('what is left of an ended session does not touch the next one', async () =>
   expect(await login(SARA, PASSWORD)).toMatchObject({ ok: true });
   await finishWipe();
   const late = { reason: 'revoked', code: 'session_revoked', wipe: 'session', wipe_receipt: null } as const;
-  expect(await handleTerminalAuthError({ ...late, employee_id: '1003', generation })).toBeNull();
-  expect([me().isAuthenticated, phoneOwner()]).toEqual([true, '1003']);
+  expect(await handleTerminalAuthError({ ...late, employee_id: idOf(1003), generation })).toBeNull();
+  expect([me().isAuthenticated, phoneOwner()]).toEqual([true, idOf(1003)]);
 });
 
 test('the password unlocks for the signed-in employee alone', async () => {
@@ -268,13 +273,13 @@ test('the password unlocks for the signed-in employee alone', async () => {
   fail({ status: 429, body: { error: 'too_many_attempts', details: { retry_after_s: 60 } } });
   expect(await unlockWithPassword(PASSWORD)).toEqual({ result: 'throttled', retryAfterS: 60 });
   server.controls.clearFaults();
-  server.controls.revoke({ employee: '1003', blocked: true });
+  server.controls.revoke({ employee: 1003, blocked: true });
   expect([await unlockWithPassword(PASSWORD), tarvoDataOnPhone()]).toEqual([{ result: 'terminal' }, false]);
 });
 
 /** The phone as an older build has left it, with work that has not been sent. */
 function olderSession(phone: string | null = AHMED) {
-  const tokens = server.controls.signIn({ employee: '1062', legacy: true });
+  const tokens = server.controls.signIn({ employee: 1062, legacy: true });
   openVaultKv('rep-17', { legacy: true });
   me().setSession({
     ...buildCardUser({ employeeId: 'rep-17', phone, mustChangePw: false, language: 'ar' }),
@@ -291,10 +296,10 @@ test('an older session becomes a card session and keeps its data', async () => {
   olderSession();
   await fetchMe();
   expect(me().user).toMatchObject({ id: 'rep-17', full_name: 'أحمد سلمان' });
-  expect(await migrateLegacySession('+964 770 100 0162', PASSWORD)).toMatchObject({ ok: true, employeeId: '1062' });
-  expect([phoneOwner(), itemsLeft(), readMigrationMarker()]).toEqual(['1062', 1, null]);
+  expect(await migrateLegacySession('+964 770 100 0162', PASSWORD)).toMatchObject({ ok: true, employeeId: idOf(1062) });
+  expect([phoneOwner(), itemsLeft(), readMigrationMarker()]).toEqual([idOf(1062), 1, null]);
   await whenPostLoginSettled();
-  expect(listOutbox()).toMatchObject([{ entity: 'visit', owner_id: '1062' }]);
+  expect(listOutbox()).toMatchObject([{ entity: 'visit', owner_id: idOf(1062) }]);
 });
 
 test('a kill before the card session is there leaves the older one, with its token', async () => {
@@ -305,7 +310,7 @@ test('a kill before the card session is there leaves the older one, with its tok
   };
   await expect(migrateLegacySession(AHMED, PASSWORD)).rejects.toThrow('killed');
   globalThis.__tarvoAuthBoundaryHook = undefined;
-  expect(readMigrationMarker()).toEqual({ legacyId: 'rep-17', employeeId: '1062', legacyToken });
+  expect(readMigrationMarker()).toEqual({ legacyId: 'rep-17', employeeId: idOf(1062), legacyToken });
   expect([phoneOwner(), me().user?.id]).toEqual(['rep-17', 'rep-17']);
   expect(await migrateLegacySession(AHMED, PASSWORD)).toMatchObject({ ok: true }); // nothing is held for ever
 });
@@ -314,15 +319,18 @@ test("somebody else's older session is replaced only after a question", async ()
   olderSession(SARA);
   const question = { ok: false, reason: 'confirm_switch', firstName: '', unsent: 0, held: true };
   expect(await migrateLegacySession(AHMED, PASSWORD)).toEqual(question);
-  expect([phoneOwner(), await confirmMigrationSwitch()]).toMatchObject(['rep-17', { ok: true, employeeId: '1062' }]);
-  expect([phoneOwner(), itemsLeft()]).toEqual(['1062', 0]);
+  expect([phoneOwner(), await confirmMigrationSwitch()]).toMatchObject([
+    'rep-17',
+    { ok: true, employeeId: idOf(1062) },
+  ]);
+  expect([phoneOwner(), itemsLeft()]).toEqual([idOf(1062), 0]);
   expect(getDb().all("SELECT id FROM sync_outbox WHERE entity = 'visit'")).toHaveLength(1);
   expect(await confirmMigrationSwitch()).toMatchObject({ reason: 'try_again' });
 });
 
 test('a password that is due is changed before the older session goes', async () => {
   olderSession();
-  server.controls.requirePasswordChange({ employee: '1062' });
+  server.controls.requirePasswordChange({ employee: 1062 });
   const change = (next: string) => completeMigrationChange({ clientUuid: 'c-1', current: '', next });
   expect(await migrateLegacySession(AHMED, PASSWORD)).toEqual({ ok: false, reason: 'must_change' });
   abandonMigration();
@@ -336,7 +344,7 @@ test('a password that is due is changed before the older session goes', async ()
   expect(await change('new-password')).toEqual({ ok: false, reason: 'try_again', retryable: true });
   expect([await change('new-password'), me().user]).toMatchObject([
     { ok: true },
-    { id: '1062', must_change_pw: false },
+    { id: idOf(1062), must_change_pw: false },
   ]);
-  expect([phoneOwner(), itemsLeft()]).toEqual(['1062', 1]);
+  expect([phoneOwner(), itemsLeft()]).toEqual([idOf(1062), 1]);
 });

@@ -10,9 +10,11 @@ import { destroyVaultKv } from '@/core/storage/storage';
 import { stampOfflineOwner } from '@/core/sync/ownership';
 
 import { startServer } from './createServer';
+import { type Who, idOf } from './people';
 
 /** Tests: the app's own modules, signed in at a server of their own. `stop` leaves a phone without an employee. */
-export async function signedInApp(employee: string) {
+export async function signedInApp(who: Who) {
+  const employee = idOf(who);
   const server = await startServer();
   const { fetch } = globalThis;
   vi.stubGlobal('fetch', (url: string, request: RequestInit) =>

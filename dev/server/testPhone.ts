@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { ChangeResult, Json } from './area';
 import type { Item } from './collections';
 import type { Server } from './createServer';
+import type { Who } from './people';
 
 /** The members that the tests read. */
 interface Body {
@@ -27,7 +28,7 @@ interface Repeat {
 }
 
 /** A phone for the servers' own tests: plain requests with a token. */
-export function testPhone({ url, controls }: Server, employee: string) {
+export function testPhone({ url, controls }: Server, employee: Who) {
   let { access_token: token } = controls.signIn({ employee });
 
   async function ask(method: string, path: string, body?: unknown, headers: Readonly<Record<string, string>> = {}) {

@@ -34,9 +34,10 @@ import { useSyncStore } from '@/core/sync/syncStore';
 import { databases } from '@/platform/db/databases';
 import { keyValue } from '@/platform/key-value/keyValue';
 
+import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
-const OWNER = '1000';
+const OWNER = idOf(1000);
 const BASE = '/functions/v1/app-auth/view-as';
 
 let app: Awaited<ReturnType<typeof signedInApp>>;
@@ -101,19 +102,19 @@ test('the owner sees what the employee sees, and finds everything of their own a
   const grace = readGrace();
 
   await view('noor');
-  refreshCardUserFromBootstrap('1011'); // as after every pull
-  const target = { id: '1011', name: 'نور علي', jobTitle: 'مندوب علمي' };
+  refreshCardUserFromBootstrap(idOf(1011)); // as after every pull
+  const target = { id: idOf(1011), name: 'نور علي', jobTitle: 'مندوب علمي' };
   expect(useViewAs.getState()).toMatchObject({ active: true, target, epoch: 1 });
   expect(useAuthStore.getState()).toMatchObject({
-    user: { id: '1011', full_name: 'نور علي', role: 'medical_rep', phone: null },
+    user: { id: idOf(1011), full_name: 'نور علي', role: 'medical_rep', phone: null },
     refreshToken: null,
     isAuthenticated: true,
     sessionKind: 'card',
   });
-  expect([getOfflineOwner(), listOutbox(), getEntitlements()]).toEqual(['1011', [], []]);
+  expect([getOfflineOwner(), listOutbox(), getEntitlements()]).toEqual([idOf(1011), [], []]);
   expect([queryClient.getQueryData(['team']), useSyncStore.getState().pendingCount]).toEqual([undefined, 0]);
   expect(readGrace()?.until).toBeGreaterThanOrEqual(grace?.until ?? Number.NaN);
-  await vi.waitFor(() => expect(listVaultItems('documents', '1011')).not.toEqual([]));
+  await vi.waitFor(() => expect(listVaultItems('documents', idOf(1011))).not.toEqual([]));
   expect(await runLibrary()).toMatchObject({ downloaded: 0, pendingBytes: 0 });
   expect(await listViewAsPeople('')).toEqual([]);
 

@@ -6,6 +6,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { directionReady } from '@/core/lang/language';
 import { GROUP_ENTRY_OPTIONS } from '@/core/launch/launchMarks';
 import { PrivacyShield } from '@/ui/page/PrivacyShield';
+import { AskHost } from '@/ui/sheet/AskHost';
 import { useFonts } from '@/ui/text/useFonts';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -58,6 +59,7 @@ function App() {
           <Stack.Screen name="(app)" dangerouslySingular />
           <Stack.Screen name="lock" options={LOCK_MODAL_OPTIONS} />
         </Stack>
+        <AskHost />
         <AuthGate />
         <PushTapLayer />
         <UpdateGate />

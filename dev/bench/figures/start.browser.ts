@@ -77,8 +77,8 @@ export async function figures(): Promise<Figure[]> {
   const server = await startServer();
   const signIn = (mobile: string) => (page: Page) => enter(page, mobile);
   const { fill: fillUp } = server.controls;
-  fillUp({ collection: 'inbox', employee: '1002', count: 30 });
-  fillUp({ collection: 'inbox', employee: '1004', count: 3000 });
+  fillUp({ collection: 'inbox', employee: 1002, count: 30 });
+  fillUp({ collection: 'inbox', employee: 1004, count: 3000 });
   const [empty, few, many] = await Promise.all([
     install('dist/bench/empty', server.url),
     install('dist/bench/app', server.url, signIn('07701000102')),

@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 
 import { startServer } from '../createServer';
+import { idOf } from '../people';
 import { testPhone } from '../testPhone';
 
 const server = await startServer();
@@ -9,7 +10,7 @@ beforeEach(() => controls.reset());
 afterAll(() => server.close());
 
 const BASE = '/functions/v1/app-auth';
-const phone = () => testPhone(server, '1003');
+const phone = () => testPhone(server, 1003);
 const login = (identifier: string, password: string) =>
   phone().ask('POST', `${BASE}/login`, { identifier, password, device_id: 'd-1', system: 'tarvo_app' });
 
@@ -32,7 +33,7 @@ test('the sixth try waits, whether anybody has the number or not', async () => {
 });
 
 test('a refresh token is replaced; the one before works a little longer, since its answer may be lost', async () => {
-  const { refresh_token: first } = controls.signIn({ employee: '1003' });
+  const { refresh_token: first } = controls.signIn({ employee: 1003 });
   const refresh = (token: string) => phone().ask('POST', `${BASE}/refresh`, { refresh_token: token, device_id: 'd-1' });
   const second = (await refresh(first)).body.refresh_token;
   expect(second).not.toBe(first);
@@ -48,9 +49,9 @@ test('an expired token can be told from a revoked session, and a wipe is proven 
   expect((await caller.ask('GET', '/bootstrap')).body.error).toBe('token_expired');
   controls.setClock({ offsetMs: 0 });
 
-  const verdict = controls.revoke({ employee: '1003', reason: 'terminated', wipe: 'all_local_data' });
+  const verdict = controls.revoke({ employee: 1003, reason: 'terminated', wipe: 'all_local_data' });
   const { status, body } = await caller.ask('GET', '/bootstrap');
-  expect([status, body.error, body.details]).toEqual([401, 'session_revoked', { ...verdict, employee_id: '1003' }]);
+  expect([status, body.error, body.details]).toEqual([401, 'session_revoked', { ...verdict, employee_id: idOf(1003) }]);
   const prove = (wipe_receipt: string | null) =>
     caller.ask('POST', '/devices/wiped', { device_id: 'd-1', wipe_receipt });
   expect([(await prove('made up')).status, (await prove(verdict.wipe_receipt)).status]).toEqual([400, 200]);
@@ -58,8 +59,8 @@ test('an expired token can be told from a revoked session, and a wipe is proven 
 });
 
 test('a password change whose answer was lost can be resumed with the old refresh token', async () => {
-  const pair = controls.signIn({ employee: '1061', device: 'd-1' });
-  const caller = testPhone(server, '1061');
+  const pair = controls.signIn({ employee: 1061, device: 'd-1' });
+  const caller = testPhone(server, 1061);
   caller.useToken(pair.access_token);
   expect((await caller.change('prefs.update', { language: 'en' })).body.details).toEqual({ reason: 'must_change_pw' });
 
@@ -77,10 +78,10 @@ test('a password change whose answer was lost can be resumed with the old refres
 });
 
 test('who looks at the app as somebody else reads and never writes', async () => {
-  const owner = testPhone(server, '1000');
-  expect((await phone().ask('POST', `${BASE}/view-as/start`, { employee_id: '1007' })).status).toBe(403);
-  owner.useToken((await owner.ask('POST', `${BASE}/view-as/start`, { employee_id: '1003' })).body.access_token);
-  expect((await owner.ask('GET', '/bootstrap')).body).toMatchObject({ employee: { employee_id: '1003' } });
+  const owner = testPhone(server, 1000);
+  expect((await phone().ask('POST', `${BASE}/view-as/start`, { employee_id: idOf(1007) })).status).toBe(403);
+  owner.useToken((await owner.ask('POST', `${BASE}/view-as/start`, { employee_id: idOf(1003) })).body.access_token);
+  expect((await owner.ask('GET', '/bootstrap')).body).toMatchObject({ employee: { employee_id: idOf(1003) } });
   const refused = await owner.change('prefs.update', { language: 'en' });
   expect([refused.status, refused.body.details]).toEqual([403, { reason: 'view_only' }]);
 });

@@ -32,15 +32,15 @@ export const viewAsRoutes = [
     const text = (query.get('q') ?? '').trim().toLowerCase();
     const people = [...state.people.values()]
       .filter((person) => person.id !== caller.person.id && !person.blocked)
-      .filter(({ id, name }) => [id, name.ar, name.en.toLowerCase()].some((part) => part.includes(text)))
-      .map(({ id, name, job }) => ({
+      .filter(({ no, name }) => [String(no), name.ar, name.en.toLowerCase()].some((part) => part.includes(text)))
+      .map(({ id, no, name, job }) => ({
         id,
         name_ar: name.ar,
         name_en: name.en,
         display_name: name.ar,
         job_title: job.en,
         job_title_ar: job.ar,
-        employee_code: `T-${id}`,
+        employee_code: `T-${no}`,
       }));
     return { body: { people } };
   }),

@@ -1,8 +1,10 @@
 import { createHash } from 'node:crypto';
 
 import type { Json, State } from '../area';
+import type { Caller } from '../auth/caller';
 import { graceUntil } from '../auth/session';
 import { signedIn } from '../http/route';
+import { capabilitiesOf } from '../http/served';
 import { type Person, isHr, isOwner, reportsOf } from '../people';
 
 const isRecord = (value: unknown): value is Json =>
@@ -16,17 +18,18 @@ function join(left: unknown, right: unknown): unknown {
   return { ...left, ...Object.fromEntries(members) };
 }
 
-function employeeOf(person: Person, state: State): Json {
+function employeeOf({ person, viewing }: Caller, state: State): Json {
   const manager = person.manager ? state.people.get(person.manager) : undefined;
   return {
     employee_id: person.id,
-    employee_code: `T-${person.id}`,
+    employee_code: `T-${person.no}`,
     name: person.name,
     role_code: person.role,
     preferred_language: person.language,
     legacy_ids: person.legacyIds,
     is_owner: isOwner(person),
-    is_founder: isOwner(person),
+    is_founder: person.founder && !viewing,
+    level: person.level,
     is_hr: isHr(person),
     is_manager: reportsOf(state.people, person).length > 0,
     brands: person.brands,
@@ -43,16 +46,17 @@ export function servedCollections(person: Person, { areas, settings }: State): r
   return areas.flatMap((area) => area.collections?.(person) ?? []).filter((name) => !settings.unserved.has(name));
 }
 
-function bootstrapOf(person: Person, state: State): Json {
+function bootstrapOf(caller: Caller, state: State): Json {
+  const { person } = caller;
   const served = (name: string) => !state.settings.unserved.has(name);
   const collections = servedCollections(person, state);
   const own: Json = {
-    employee: employeeOf(person, state),
+    employee: employeeOf(caller, state),
     permissions: { flags: person.permissions, all_brands: isOwner(person) },
     entitlements: person.entitlements,
     sync_epochs: Object.fromEntries(collections.map((name) => [name, state.collections.epochOf(name)])),
     served_collections: collections,
-    served_capabilities: state.areas.flatMap((area) => area.capabilities?.(person) ?? []).filter(served),
+    served_capabilities: capabilitiesOf(person, state),
     supported_mutations: state.areas.flatMap((area) => Object.keys(area.mutations ?? {})).filter(served),
     session: { must_change_pw: person.mustChangePassword },
   };
@@ -60,11 +64,11 @@ function bootstrapOf(person: Person, state: State): Json {
   return shares.reduce<Json>((body, share) => join(body, share) as Json, own);
 }
 
-export const bootstrapRoute = signedIn('GET', '/bootstrap', ({ state, headers, caller: { person } }) => {
-  const body = bootstrapOf(person, state);
+export const bootstrapRoute = signedIn('GET', '/bootstrap', ({ state, headers, caller }) => {
+  const body = bootstrapOf(caller, state);
   // made before the clock and the grace period are put in, or no answer would ever be "unchanged"
   const etag = `"${createHash('sha256').update(JSON.stringify(body)).digest('base64url').slice(0, 22)}"`;
   if (headers['if-none-match'] === etag) return { status: 304, headers: { etag } };
-  const session = { must_change_pw: person.mustChangePassword, offline_grace_until: graceUntil(state) };
+  const session = { must_change_pw: caller.person.mustChangePassword, offline_grace_until: graceUntil(state) };
   return { headers: { etag }, body: { ...body, server_time: new Date(state.now()).toISOString(), session } };
 });

@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 
 import { startServer } from '../createServer';
+import { idOf } from '../people';
 import { testPhone } from '../testPhone';
 
 const server = await startServer();
@@ -12,7 +13,7 @@ describe('changes', () => {
   const letter = { kind: 'salary_certificate', addressed_to: 'مصرف الرافدين', letter_language: 'ar' };
 
   test('a change whose answer was lost is applied once, and the repeat gets its result', async () => {
-    const phone = testPhone(server, '1003');
+    const phone = testPhone(server, 1003);
     controls.fail({ path: '/mutations', drop: 'after' });
     await expect(phone.change('hr_request.create', letter, { uuid: 'u-1' })).rejects.toThrow('fetch failed');
     const repeat = await phone.change('hr_request.create', letter, { uuid: 'u-1' });
@@ -24,7 +25,7 @@ describe('changes', () => {
   });
 
   test('a decision meets the current version, and the requester hears of it', async () => {
-    const leader = testPhone(server, '1002');
+    const leader = testPhone(server, 1002);
     const waiting = (await leader.ask('GET', '/sync/approvals')).body.items.find(
       ({ data }) => data['type'] === 'leave',
     );
@@ -40,21 +41,21 @@ describe('changes', () => {
     expect((await decide('approve')).body.result).toMatchObject({ id, version: version + 1, status: 'pending_hr' });
 
     // HR is faster than the leader's second thought
-    await testPhone(server, '1030').change(
+    await testPhone(server, 1030).change(
       'approval.decide',
       { entity_ref: `leave:${id}`, decision: 'approve' },
       { version: version + 1 },
     );
     expect((await decide('reject')).body).toMatchObject({
       error: 'already_decided',
-      details: { current: { status: 'approved', decided_by: { employee_id: '1030' } } },
+      details: { current: { status: 'approved', decided_by: { employee_id: idOf(1030) } } },
     });
-    const [newest] = (await testPhone(server, '1003').ask('GET', '/sync/inbox')).body.items;
+    const [newest] = (await testPhone(server, 1003).ask('GET', '/sync/inbox')).body.items;
     expect(newest?.data).toMatchObject({ kind: 'request.decided', params: { status: 'approved' } });
   });
 
   test('a type that is switched off is refused by name and no longer offered', async () => {
-    const phone = testPhone(server, '1003');
+    const phone = testPhone(server, 1003);
     controls.serve({ name: 'prefs.update', served: false });
     const refused = await phone.change('prefs.update', { language: 'en' });
     expect([refused.status, refused.body.error]).toEqual([400, 'type_not_supported']);
@@ -63,7 +64,7 @@ describe('changes', () => {
 });
 
 test('the bootstrap is unchanged while only time passes, and new after a change', async () => {
-  const phone = testPhone(server, '1003');
+  const phone = testPhone(server, 1003);
   const etag = (await phone.ask('GET', '/bootstrap')).headers.get('etag') ?? '';
   const again = () => phone.ask('GET', '/bootstrap', undefined, { 'if-none-match': etag });
   controls.setClock({ offsetMs: 60_000 });
@@ -78,7 +79,7 @@ describe('collections', () => {
   const put = (id: string) => controls.putItem({ collection: 'directory', id, data: { employee_id: id } });
 
   test('the newest come first, then every change and deletion exactly once', async () => {
-    const phone = testPhone(server, '1003');
+    const phone = testPhone(server, 1003);
     const pull = async (since: string) => (await phone.ask('GET', `/sync/directory?limit=6&since=${since}`)).body;
     put('newest');
     const seen: string[] = [];
@@ -90,7 +91,7 @@ describe('collections', () => {
     expect(seen.at(-1)).toBe('meanwhile');
     expect(seen.toSorted()).toEqual(
       server.state.collections
-        .list('directory', '1003')
+        .list('directory', idOf(1003))
         .map(({ id }) => id)
         .toSorted(),
     );
@@ -102,7 +103,7 @@ describe('collections', () => {
   });
 
   test('an epoch that changes in the middle of a pull starts the list again', async () => {
-    const phone = testPhone(server, '1003');
+    const phone = testPhone(server, 1003);
     const pull = async (since: string) => (await phone.ask('GET', `/sync/directory?limit=6&since=${since}`)).body;
     controls.changeEpoch({ collection: 'directory', afterPages: 1 });
     const first = await pull('');
@@ -113,12 +114,12 @@ describe('collections', () => {
 });
 
 test('a file goes up by a link that expires, and comes down in parts', async () => {
-  const phone = testPhone(server, '1003');
+  const phone = testPhone(server, 1003);
   const announce = () =>
     phone.ask('POST', '/files', { client_uuid: 'f-1', purpose: 'receipt', mime: 'text/plain', size: 10 });
   const late = (await announce()).body;
   controls.setClock({ offsetMs: 60 * 60_000 });
-  phone.useToken(controls.signIn({ employee: '1003' }).access_token);
+  phone.useToken(controls.signIn({ employee: 1003 }).access_token);
   expect((await phone.ask('PUT', late.upload_url, '0123456789')).status).toBe(403);
 
   const { file_id: id, upload_url: link } = (await announce()).body;

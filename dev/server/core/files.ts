@@ -1,9 +1,13 @@
-import { createHash } from 'node:crypto';
+import { createHash, createHmac } from 'node:crypto';
 
 import { type Answer, type Ask, type State, perState } from '../area';
 import { secret } from '../auth/session';
 import { refuse } from '../http/refuse';
 import { open, signedIn } from '../http/route';
+import { type Person, type Who, idOf } from '../people';
+
+/** Employees by number or id, or a rule. */
+export type Readers = readonly Who[] | ((person: Person) => boolean);
 
 export interface StoredFile {
   readonly id: string;
@@ -14,6 +18,8 @@ export interface StoredFile {
   readonly size: number;
   bytes: Buffer | null;
   complete: boolean;
+  /** Who may ask for its link, beside the owner. */
+  readers: Readers;
 }
 
 interface Link {
@@ -22,13 +28,45 @@ interface Link {
   readonly until: number;
 }
 
+const LASTING = secret();
+
 export const filesOf = perState(() => new Map<string, StoredFile>());
 const linksOf = perState(() => new Map<string, Link>());
 
-/** Puts a finished file on the server, for samples and tests. */
-export function storeFile(state: State, file: Pick<StoredFile, 'id' | 'mime'> & { readonly bytes: Buffer }): void {
-  const { id, mime, bytes } = file;
-  filesOf(state).set(id, { id, mime, bytes, owner: '', purpose: 'library', size: bytes.length, complete: true });
+const isReader = (readers: Readers, person: Person) =>
+  typeof readers === 'function' ? readers(person) : readers.some((who) => idOf(who) === person.id);
+
+/** Puts a finished file on the server, for samples and for what the server makes itself. */
+export function storeFile(
+  state: State,
+  { id, mime, bytes, readers }: Pick<StoredFile, 'id' | 'mime' | 'readers'> & { readonly bytes: Buffer },
+): void {
+  filesOf(state).set(id, {
+    id,
+    mime,
+    bytes,
+    readers,
+    owner: '',
+    purpose: 'library',
+    size: bytes.length,
+    complete: true,
+  });
+}
+
+/** An upload is its owner's alone until the record that it was attached to lets others read it. */
+export function shareFile(state: State, id: string, readers: Readers): void {
+  const file = filesOf(state).get(id);
+  if (!file) return;
+  const earlier = file.readers;
+  file.readers = (person) => isReader(earlier, person) || isReader(readers, person);
+  file.complete ||= file.bytes !== null; // an intent's upload has no step that completes it
+}
+
+/** An address that stays the same and never expires, for pictures and videos that a page shows. */
+export function lastingLink({ state, origin }: Pick<Ask, 'state' | 'origin'>, file: string): string {
+  const key = createHmac('sha256', LASTING).update(file).digest('base64url');
+  linksOf(state).set(key, { file, use: 'download', until: Infinity });
+  return `${origin}/storage/v1/download/${key}`;
 }
 
 export function makeLink({ state, origin }: Ask, file: string, use: Link['use']): string {
@@ -51,7 +89,7 @@ function announce(ask: Ask, owner: string): Answer {
     return refuse(400, 'bad_request', {}, 'client_uuid, purpose, mime and size are needed');
   const files = filesOf(ask.state);
   const id = `f-${createHash('sha256').update(`${owner}/${uuid}`).digest('hex').slice(0, 16)}`;
-  if (!files.has(id)) files.set(id, { id, owner, purpose, mime, size, bytes: null, complete: false });
+  if (!files.has(id)) files.set(id, { id, owner, purpose, mime, size, bytes: null, complete: false, readers: [] });
   return { body: { file_id: id, upload_url: makeLink(ask, id, 'upload') } };
 }
 
@@ -67,10 +105,11 @@ function finish(state: State, id: string, owner: string): Answer {
 /** The whole file, or the part that a Range header names. */
 export function fileAnswer(headers: Ask['headers'], bytes: Buffer, mime: string): Answer {
   const common = { 'content-type': mime, 'accept-ranges': 'bytes' };
-  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(headers['range'] ?? '') ?? [];
-  if (from === undefined) return { headers: common, body: bytes };
-  const start = Number(from);
-  const end = Math.min(to ? Number(to) : Infinity, bytes.length - 1);
+  const [, from = '', to = ''] = /^bytes=(\d*)-(\d*)$/.exec(headers['range'] ?? '') ?? [];
+  if (!from && !to) return { headers: common, body: bytes };
+  // "-500" is the last 500 bytes
+  const start = from ? Number(from) : Math.max(0, bytes.length - Number(to));
+  const end = Math.min(from && to ? Number(to) : Infinity, bytes.length - 1);
   if (start > end)
     return { status: 416, headers: { 'content-range': `bytes */${bytes.length}` }, body: Buffer.alloc(0) };
   return {
@@ -88,7 +127,9 @@ export const fileRoutes = [
   }),
   signedIn('POST', '/files/:id/complete', ({ state, caller }, { id }) => finish(state, id, caller.person.id)),
   signedIn('GET', '/files/:id/url', (ask, { id }) => {
-    if (!filesOf(ask.state).get(id)?.complete) refuse(404, 'not_found');
+    const file = filesOf(ask.state).get(id);
+    const { person } = ask.caller;
+    if (!file?.complete || (file.owner !== person.id && !isReader(file.readers, person))) refuse(404, 'not_found');
     return { body: { url: makeLink(ask, id, 'download') } };
   }),
   open('GET', '/storage/v1/download/:key', ({ state, headers }, { key }) => {

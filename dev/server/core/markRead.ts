@@ -12,7 +12,9 @@ export function markRead(collection: string): Mutation {
     const read_at = new Date(now()).toISOString();
     for (const id of ids.map(String)) {
       const item = collections.get(collection, caller.id, id);
-      if (item && !item.data['read_at']) collections.put(collection, caller.id, id, { ...item.data, read_at });
+      if (!item || item.data['read_at']) continue;
+      // reading changes nothing that an edit could be in conflict with
+      collections.put(collection, caller.id, id, { ...item.data, read_at }, { version: item.version });
     }
     return { id: caller.id, version: 0, status: null, data: { ids, read_at } };
   };

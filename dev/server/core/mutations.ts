@@ -39,7 +39,8 @@ export const mutationRoute = signedIn('POST', '/mutations', ({ state, body, call
       return { body: { result } };
     refuse(400, 'bad_request', { reason: 'client_uuid_reused' });
   }
-  const change = { type, payload: asked.payload, expectedVersion: version };
+  const createdAtClient = typeof body['created_at_client'] === 'string' ? body['created_at_client'] : null;
+  const change = { type, payload: asked.payload, expectedVersion: version, clientUuid: uuid, createdAtClient };
   const result = mutationOf(type, state)(change, person, state);
   writesOf(state).set(key, { employee: person.id, client_uuid: uuid, ...asked, result });
   return { body: { result } };

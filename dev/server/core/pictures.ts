@@ -15,18 +15,19 @@ const svg = (size: number, shapes: string) => ({
 });
 
 /** A head and shoulders, so that a photo can be told from initials. */
-const portrait = (id: string) =>
+const portrait = (no: number) =>
   svg(
     96,
-    `<rect width="96" height="96" fill="${COLOURS[Number(id) % COLOURS.length]}"/>` +
+    `<rect width="96" height="96" fill="${COLOURS[no % COLOURS.length]}"/>` +
       '<circle cx="48" cy="38" r="17" fill="#F3D9C2"/><path d="M14 96c2-24 16-34 34-34s32 10 34 34z" fill="#F7F5F1"/>',
   );
 
 export const pictureRoutes = [
   signedIn('GET', '/people/:id/photo', ({ state }, { id }) => {
-    if (!state.people.get(id)?.photoVersion) return refuse(404, 'not_found');
+    const person = state.people.get(id);
+    if (!person?.photoVersion) return refuse(404, 'not_found');
     const photo = photosOf(state).get(id);
-    return photo ? { headers: { 'content-type': 'image/jpeg' }, body: photo } : portrait(id);
+    return photo ? { headers: { 'content-type': 'image/jpeg' }, body: photo } : portrait(person.no);
   }),
   /** A map without a map: one plain tile for every place. */
   open('GET', '/tiles/:z/:x/:y', () =>

@@ -11,6 +11,7 @@ import { markInboxReadByRef, markReaderOf } from '@/features/inbox/data/markRead
 import { fetchUnreadCount } from '@/features/inbox/data/useUnreadCount';
 import { localReadCount, settleLocalReads } from '@/features/inbox/localReads';
 
+import { idOf } from '../people';
 import { signedInApp } from '../signedInApp';
 
 let app: Awaited<ReturnType<typeof signedInApp>>;
@@ -39,7 +40,7 @@ const unreadOf = ({ inbox }: ReturnType<typeof read>) => inbox.filter((item) => 
 const marked = () => app.controls.writes().map(({ payload }) => payload['ids']);
 
 test('what is read on the phone is read at the server, and its count falls', async () => {
-  await signIn('1003');
+  await signIn(idOf(1003));
   expect([read().inbox, await realInboxSource().refresh()]).toEqual([[], 'not_modified']);
   const [first, second] = unreadOf(read());
   const reader = markReaderOf(realInboxSource());
@@ -53,7 +54,7 @@ test('what is read on the phone is read at the server, and its count falls', asy
 });
 
 test('a page that is open marks what was said about it', async () => {
-  await signIn('1003');
+  await signIn(idOf(1003));
   await realInboxSource().refresh();
   const payslip = unreadOf(read()).find(({ kind }) => kind === 'payslip.ready');
   for (const ref of [null, 'payslip:other', payslip?.entity_ref]) markInboxReadByRef(ref);
@@ -62,9 +63,9 @@ test('a page that is open marks what was said about it', async () => {
 });
 
 test.each<[string, readonly string[], boolean]>([
-  ['1002', ['leave'], false],
-  ['1001', ['design_request', 'leave', 'reimbursement', 'team_request'], true],
-  ['1003', [], false],
+  [idOf(1002), ['leave'], false],
+  [idOf(1001), ['design_request', 'leave', 'reimbursement', 'team_request'], true],
+  [idOf(1003), [], false],
 ])('%s gets the requests and the amounts that are theirs', async (employee, types, money) => {
   await signIn(employee);
   await realInboxSource().refresh();
@@ -74,8 +75,10 @@ test.each<[string, readonly string[], boolean]>([
 });
 
 test('a request that is gone is another matter than a server that does not answer', async () => {
-  await signIn('1001');
-  const claim = app.state.collections.list('approvals', '1001').find(({ data }) => data['type'] === 'reimbursement');
+  await signIn(idOf(1001));
+  const claim = app.state.collections
+    .list('approvals', idOf(1001))
+    .find(({ data }) => data['type'] === 'reimbursement');
   const load = () => fetchApprovalItem('reimbursement', claim?.id ?? '');
   expect(await load()).toMatchObject({ ref: `reimbursement:${claim?.id}`, version: claim?.version });
   expect(await fetchApprovalItem('leave', claim?.id ?? '')).toBe('gone');
@@ -84,7 +87,7 @@ test('a request that is gone is another matter than a server that does not answe
 });
 
 test('the older list is only counted, and a refusal counts as nothing', async () => {
-  await signIn('1062');
+  await signIn(idOf(1062));
   expect(await fetchUnreadCount()).toBe(2);
   useAuthStore.setState({ accessToken: null });
   expect(await fetchUnreadCount()).toBe(0);

@@ -1,13 +1,14 @@
 import type { Area, State } from '../area';
 import { markRead } from '../core/markRead';
 import { tablesOf } from '../hosted/tables';
+import { idOf } from '../people';
 import { waitingFor } from '../requests/request';
 import { momentAt, monthAt } from '../sampleTime';
 import { type Notice, notify } from './notify';
 
 function seed(state: State): void {
   // the notifications of older sessions, of which the app only counts the unread ones
-  const rows = [true, false, false].map((is_read, index) => ({ id: index + 1, employee_id: '1062', is_read }));
+  const rows = [true, false, false].map((is_read, index) => ({ id: index + 1, employee_id: idOf(1062), is_read }));
   tablesOf(state).set('tg_notifications', { rows, shows: (row, person) => row['employee_id'] === person.id });
   const month = monthAt(state, -1);
   for (const { id, entitlements, permissions } of state.people.values()) {

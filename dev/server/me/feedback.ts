@@ -1,9 +1,8 @@
-import { randomUUID } from 'node:crypto';
-
 import { type Area, type Ask, type Json, type Route, perState } from '../area';
-import { filesOf, makeLink } from '../core/files';
+import { makeIntent, uploadedFile } from '../core/intent';
 import { refuse, refuseFields } from '../http/refuse';
 import { signedIn } from '../http/route';
+import { type Person, idOf } from '../people';
 import { isoAt } from '../sampleTime';
 
 interface Feedback {
@@ -28,7 +27,7 @@ const FORMATS: Readonly<Record<string, { readonly mimes: readonly string[]; read
 const feedbackOf = perState((state): Feedback[] => [
   {
     id: 'fb-1',
-    employee: '1003',
+    employee: idOf(1003),
     client_uuid: '',
     kind: 'idea',
     status: 'will_do',
@@ -41,18 +40,8 @@ const feedbackOf = perState((state): Feedback[] => [
   },
 ]);
 
-function announce(ask: Ask, employee: string) {
-  const { kind, mime, size } = ask.body;
-  const format = FORMATS[String(kind)];
-  if (!format?.mimes.includes(String(mime))) refuseFields([{ field: 'mime', code: 'not_allowed' }]);
-  if (!(Number(size) >= 1 && Number(size) <= (format?.most ?? 0))) refuseFields([{ field: 'size', code: 'too_large' }]);
-  const id = `feedback/${employee}/${randomUUID()}`;
-  const file = { id, owner: employee, purpose: 'feedback', mime: String(mime), size: Number(size) };
-  filesOf(ask.state).set(id, { ...file, bytes: null, complete: false });
-  return { upload_url: makeLink(ask, id, 'upload'), path: id };
-}
-
-function take({ state, body: sent }: Ask, employee: string) {
+function take({ state, body: sent }: Ask, person: Person) {
+  const employee = person.id;
   const { client_uuid: uuid, kind, body, media = [] } = sent;
   const all = feedbackOf(state);
   const known = all.find((one) => one.employee === employee && one.client_uuid === uuid);
@@ -62,8 +51,7 @@ function take({ state, body: sent }: Ask, employee: string) {
   if (typeof uuid !== 'string' || !Array.isArray(media)) return refuse(400, 'bad_request');
   if (kind !== 'idea' && kind !== 'problem') refuseFields([{ field: 'kind', code: 'invalid' }]);
   if (length < 1 || length > 2000) refuseFields([{ field: 'body', code: 'invalid' }]);
-  const files = (media as readonly Json[]).map(({ path }) => filesOf(state).get(String(path)));
-  if (!files.every((file) => file?.owner === employee && file.bytes))
+  if (!(media as readonly Json[]).every(({ path }) => uploadedFile(state, person, 'feedback', path)))
     refuseFields([{ field: 'media', code: 'missing' }]);
 
   const countOf = (wanted: string) => (media as readonly Json[]).filter((one) => one['kind'] === wanted).length;
@@ -85,8 +73,10 @@ function take({ state, body: sent }: Ask, employee: string) {
 }
 
 export const feedbackRoutes: readonly Route[] = [
-  signedIn('POST', '/feedback/intent', (ask) => ({ body: announce(ask, ask.caller.person.id) })),
-  signedIn('POST', '/feedback', (ask) => ({ body: take(ask, ask.caller.person.id) })),
+  signedIn('POST', '/feedback/intent', (ask) => ({
+    body: makeIntent(ask, 'feedback', FORMATS[String(ask.body['kind'])] ?? { mimes: [], most: 0 }),
+  })),
+  signedIn('POST', '/feedback', (ask) => ({ body: take(ask, ask.caller.person) })),
   signedIn('GET', '/feedback', ({ state, caller }) => ({
     body: {
       items: feedbackOf(state)

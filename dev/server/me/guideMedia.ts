@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import path from 'node:path';
 
 import type { State } from '../area';
-import { objectsOf } from '../hosted/storage';
+import { bucketsOf, objectsOf } from '../hosted/storage';
 
 /** Six seconds of the logo, in place of every video. */
 const VIDEO = readFileSync(path.join(import.meta.dirname, 'guideVideo.webm'));
@@ -21,6 +21,7 @@ const poster = (n: number) =>
 
 /** The videos of the app's guide, and their pictures. */
 export function seedGuideMedia(state: State): void {
+  bucketsOf(state).set('app-guide', { isPublic: true, mayWrite: () => false });
   const objects = objectsOf(state);
   for (let n = 1; n <= LAST; n++) {
     const folder = `app-guide/${n <= 2 ? 'v1' : 'v2'}`;

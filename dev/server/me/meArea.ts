@@ -1,7 +1,7 @@
 import { type Area, type Change, type ChangeResult, type Json, type State, perState } from '../area';
 import { refuse, refuseFields } from '../http/refuse';
 import { signedIn } from '../http/route';
-import type { Person } from '../people';
+import { type Person, idOf } from '../people';
 import { feedbackControls, feedbackRoutes } from './feedback';
 import { seedGuideMedia } from './guideMedia';
 import { preferencesOf, updatePreferences } from './preferences';
@@ -21,7 +21,7 @@ const CHOSEN: Readonly<Record<string, readonly string[]>> = {
 const shortcutsOf = perState(
   () =>
     new Map<string, Json>(
-      Object.entries(CHOSEN).map(([id, keys]) => [id, { keys, updated_at: '2026-01-04T08:00:00Z' }]),
+      Object.entries(CHOSEN).map(([no, keys]) => [idOf(no), { keys, updated_at: '2026-01-04T08:00:00Z' }]),
     ),
 );
 
@@ -34,8 +34,8 @@ function setShortcuts({ payload }: Change, caller: Person, state: State): Change
 }
 
 /** What HR has on file: of some people more, of others less. */
-function detailsOf({ id, name, phone, startedOn }: Person): Json {
-  const isFull = Number(id) % 2 === 1;
+function detailsOf({ no, name, phone, startedOn }: Person): Json {
+  const isFull = no % 2 === 1;
   return {
     primary_phone: phone,
     whatsapp: phone,

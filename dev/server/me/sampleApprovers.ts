@@ -1,14 +1,14 @@
 import { type Ask, perState, type Route, type State } from '../area';
 import { refuse, refuseFields } from '../http/refuse';
 import { signedIn } from '../http/route';
-import { type Person, isOwner } from '../people';
+import { type Person, isOwner, idOf } from '../people';
 
 export const SAMPLE_APPROVERS = 'settings.sample_approvers';
 
 /** Who says whose word lets free samples go out. */
 export const choosesApprovers = (person: Person): boolean => isOwner(person) || person.role === 'country_manager';
 
-const approversOf = perState(() => new Set(['1002', '1025']));
+const approversOf = perState(() => new Set([idOf(1002), idOf(1025)]));
 
 const cardOf = ({ id, name, job, photoVersion }: Person) => ({
   employee_id: id,

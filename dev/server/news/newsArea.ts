@@ -1,5 +1,6 @@
 import type { Area, Json, State } from '../area';
 import { markRead } from '../core/markRead';
+import { idOf } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 
 const POSTS = (state: State): readonly (Json & { readonly id: string; readonly at: number })[] => [
@@ -45,7 +46,12 @@ function seed(state: State): void {
         read_at: null,
         is_author: false,
         can_edit: false,
-        author: { employee_id: '1030', name: state.people.get('1030')?.name, job_title: null, display: 'tarvo_hr' },
+        author: {
+          employee_id: idOf(1030),
+          name: state.people.get(idOf(1030))?.name,
+          job_title: null,
+          display: 'tarvo_hr',
+        },
         audience: { type: 'company', ids: [] },
         attachments: [],
         ...post,

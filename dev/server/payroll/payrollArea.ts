@@ -14,9 +14,9 @@ const DOCUMENTS = [
 function seed(state: State): void {
   for (const person of state.people.values()) {
     for (const { id: name, days, category, title } of DOCUMENTS) {
-      const id = `d-${person.id}-${name}`;
+      const id = `d-${person.no}-${name}`;
       const bytes = samplePdf(`${title.en}, ${person.name.en}`);
-      storeFile(state, { id, mime: 'application/pdf', bytes });
+      storeFile(state, { id, mime: 'application/pdf', bytes, readers: [person.id] });
       const data = {
         id,
         title,
@@ -34,7 +34,7 @@ function seed(state: State): void {
     }
     for (const month of isOwner(person) ? [] : [-3, -2, -1]) {
       const period = monthAt(state, month);
-      const id = `ps-${person.id}-${period}`;
+      const id = `ps-${person.no}-${period}`;
       const issued_at = isoAt(state, -3 + 30 * (month + 1), '16:40');
       state.collections.put(
         'payslips',

@@ -12,10 +12,11 @@ import { createSender } from '@/features/requests/data/requestSender';
 import { realOutboxPorts } from '@/features/requests/servicesEnv';
 import { files } from '@/platform/files/files';
 
+import { idOf } from '../people';
 import { baghdadDay } from '../sampleTime';
 import { signedInApp } from '../signedInApp';
 
-const ME = '1003';
+const ME = idOf(1003);
 const DAY_MS = 86_400_000;
 let server: Awaited<ReturnType<typeof signedInApp>>;
 const ports = { ...realOutboxPorts, drainSoon: () => undefined };

@@ -5,11 +5,11 @@ import {
   RECEIPTS_MAX,
 } from '../../../src/features/requests/data/limits';
 import type { Change, ChangeResult, Json, State } from '../area';
+import { clientOf } from '../company/clients';
 import { filesOf } from '../core/files';
 import { type FieldError, refuse, refuseFields } from '../http/refuse';
 import type { Person, Words } from '../people';
 import { dayAt } from '../sampleTime';
-import { isClient } from './clientPick';
 import { ownView, submit } from './request';
 
 const CATEGORIES: Readonly<Record<string, Words>> = {
@@ -44,7 +44,7 @@ function faultsIn(payload: Json, dinars: number, caller: Person, state: State): 
     ...when('category', category ? 'invalid' : 'required', !(textOf(category) in CATEGORIES)),
     ...when('brand', 'invalid', Boolean(brand) && !caller.brands.some(({ id }) => id === brand)),
     ...Object.entries(details).flatMap(([key, text]) => when(key, 'too_long', textOf(text).length > DETAIL_MAX)),
-    ...when('client_id', 'not_found', category === 'client_gift' && !isClient(textOf(details['client_id']))),
+    ...when('client_id', 'not_found', category === 'client_gift' && !clientOf(state, textOf(details['client_id']))),
     ...when('amount', 'invalid', !(Number.isInteger(dinars) && dinars > 0)),
     ...when('date', 'invalid', !DAY.test(textOf(day)) || textOf(day) > dayAt(state)),
     ...when('explanation', 'too_long', textOf(description).length > CLAIM_EXPLANATION_MAX),

@@ -1,16 +1,17 @@
+import { areasOf, findClients, listOf } from '../company/clients';
 import { signedIn } from '../http/route';
 
-const CLIENTS = [
-  { client_id: 'c-21', name: 'صيدلية النور', area: 'الكرادة', over_warning: false },
-  { client_id: 'c-22', name: 'صيدلية دجلة', area: 'المنصور', over_warning: true },
-  { client_id: 'c-23', name: 'د. مها الراوي', area: 'الحارثية', over_warning: false },
-  { client_id: 'c-24', name: 'Al Shifa Pharmacy', area: null, over_warning: false },
-];
+const MOST = 30;
 
-export const isClient = (id: string): boolean => CLIENTS.some(({ client_id: known }) => known === id);
-
-/** The clients of the representatives, for forms that name one. */
-export const clientPickRoute = signedIn('GET', '/field/client-pick', ({ query }) => {
-  const words = (query.get('q') ?? '').trim().toLowerCase();
-  return { body: { items: CLIENTS.filter(({ name }) => name.toLowerCase().includes(words)) } };
+/** The company's clients for forms that name one, the caller's own first. */
+export const clientPickRoute = signedIn('GET', '/field/client-pick', ({ state, query, caller: { person } }) => {
+  const own = new Set(listOf(state, person.id));
+  const found = findClients(state, query.get('q') ?? '').toSorted((a, b) => Number(own.has(b)) - Number(own.has(a)));
+  const items = found.slice(0, MOST).map(({ id, name, arabic_name, area_id, over_warning }) => ({
+    client_id: id,
+    name: arabic_name ?? name,
+    area: areasOf(state).get(area_id ?? 0)?.name.ar ?? null,
+    over_warning,
+  }));
+  return { body: { items } };
 });

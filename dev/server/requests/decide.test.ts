@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { type Server, startServer } from '../createServer';
+import { idOf } from '../people';
 import { testPhone } from '../testPhone';
 
-const OWNER = '1000';
-const MANAGER = '1001';
-const HR = '1030';
+const OWNER = idOf(1000);
+const MANAGER = idOf(1001);
+const HR = idOf(1030);
 let server: Server;
 beforeEach(async () => {
   server = await startServer();
@@ -61,5 +62,5 @@ test('what the owner has approved is a signed document, which no colleague can r
     document: { document_no: '300' },
   });
   for (const path of [`/signed-documents/signed-${id}`, `/approval-records/leave/${id}`])
-    expect((await read('1003', path)).status).toBe(404);
+    expect((await read(idOf(1003), path)).status).toBe(404);
 });

@@ -7,7 +7,7 @@ let server: Server;
 let phone: ReturnType<typeof testPhone>;
 beforeEach(async () => {
   server = await startServer();
-  phone = testPhone(server, '1003');
+  phone = testPhone(server, 1003);
 });
 afterEach(() => server.close());
 

@@ -88,7 +88,7 @@ export function registerApproval(state: State, { type, id, subject, requester }:
     request_kind: KINDS[type] ?? null,
     request_id: id,
     employee: requester?.name ?? null,
-    employee_code: requester ? `T-${requester.id}` : null,
+    employee_code: requester ? `T-${requester.no}` : null,
   });
 }
 

@@ -1,5 +1,6 @@
 import { type Json, type State, perState } from '../area';
 import type { Item } from '../collections';
+import { shareFile } from '../core/files';
 import { notify } from '../inbox/notify';
 import { type Person, type Words, isHr, isOwner } from '../people';
 import { approverFacts } from './approverFacts';
@@ -74,6 +75,13 @@ function routeFor(state: State, request: Request) {
   }));
 }
 
+/** Receipts, reports and photos, wherever in the detail their ids stand. */
+function filesIn(value: unknown, name = ''): readonly string[] {
+  if (typeof value === 'string') return /file_ids?$/.test(name) ? [value] : [];
+  if (Array.isArray(value)) return value.flatMap((each) => filesIn(each, name));
+  return Object.entries(value ?? {}).flatMap(([member, each]) => filesIn(each, member));
+}
+
 /** What the requester sees. */
 export function ownView(state: State, request: Request): Item['data'] {
   const { id, type, status, version, submitted_at, decided_at, title, detail } = request;
@@ -124,6 +132,7 @@ export function publish(state: State, request: Request, at = state.now()): void 
   const deciders = (steps: readonly Step[]) => steps.flatMap((step) => approversOf(state, request, step));
   const approvers = new Map(deciders(reached).map((person) => [person.id, person]));
   for (const approver of approvers.values()) put('approvals', approver.id, approverView(state, request, approver));
+  for (const file of filesIn(request.detail)) shareFile(state, file, [...approvers.keys()]);
   for (const { id } of deciders(request.route))
     if (!approvers.has(id)) state.collections.remove('approvals', id, request.id);
 }

@@ -3,7 +3,7 @@ import { storeFile } from '../core/files';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
 import { samplePdf } from '../payroll/samplePdf';
-import { type Person, isOwner } from '../people';
+import { type Person, isOwner, idOf } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 import { BALANCE } from './approverFacts';
 import { cancelMutations } from './cancelRequest';
@@ -28,8 +28,8 @@ import {
 import { signatureRoutes, signaturesOf } from './signature';
 
 function seed(state: State): void {
-  const ask = (employee: string, days: number, clock: string, wanted: NewRequest) => {
-    const requester = state.people.get(employee);
+  const ask = (employee: number, days: number, clock: string, wanted: NewRequest) => {
+    const requester = state.people.get(idOf(employee));
     return requester && submit(state, requester, wanted, momentAt(state, days, clock));
   };
   /** Every step of it, in the morning of that day. */
@@ -46,9 +46,9 @@ function seed(state: State): void {
     detail: { leave_type: 'annual', from: dayAt(state, from), to: dayAt(state, to), working_days, reason },
     steps: ['manager', 'hr'],
   });
-  settle(ask('1003', -24, '10:05', leave(-15, -14, 2, 'مناسبة عائلية')), -22, 'approve');
+  settle(ask(1003, -24, '10:05', leave(-15, -14, 2, 'مناسبة عائلية')), -22, 'approve');
   settle(
-    ask('1003', -9, '11:15', {
+    ask(1003, -9, '11:15', {
       type: 'leave',
       detail: {
         leave_type: 'work_leave',
@@ -66,15 +66,16 @@ function seed(state: State): void {
     -8,
     'approve',
   );
-  settle(ask('1007', -12, '16:30', leave(-6, -2, 4, 'سفر')), -11, 'reject', 'الفريق مشغول بالجرد هذا الأسبوع');
-  ask('1007', -5, '08:45', leave(9, 11, 3, 'زواج أخي'));
-  ask('1011', -4, '12:20', leave(4, 4, 1, 'مراجعة طبيب'));
+  settle(ask(1007, -12, '16:30', leave(-6, -2, 4, 'سفر')), -11, 'reject', 'الفريق مشغول بالجرد هذا الأسبوع');
+  ask(1007, -5, '08:45', leave(9, 11, 3, 'زواج أخي'));
+  ask(1011, -4, '12:20', leave(4, 4, 1, 'مراجعة طبيب'));
   storeFile(state, {
     id: 'receipt-taxi',
     mime: 'application/pdf',
     bytes: samplePdf('Taxi Baghdad - Hilla, 85,000 IQD'),
+    readers: [1003],
   });
-  ask('1003', -3, '09:30', {
+  ask(1003, -3, '09:30', {
     type: 'reimbursement',
     title: { ar: 'كشف سفر', en: 'Travel claim' },
     detail: {
@@ -86,26 +87,26 @@ function seed(state: State): void {
     },
     steps: ['manager', 'hr'],
   });
-  ask('1003', -2, '14:05', leave(14, 16, 3, 'سفر مع العائلة'));
-  ask('1004', -1, '09:15', leave(20, 21, 2, 'موعد مستشفى'));
-  ask('1025', -1, '13:40', {
+  ask(1003, -2, '14:05', leave(14, 16, 3, 'سفر مع العائلة'));
+  ask(1004, -1, '09:15', leave(20, 21, 2, 'موعد مستشفى'));
+  ask(1025, -1, '13:40', {
     type: 'design_request',
     title: { ar: 'بوستر كارديفا للصيدليات', en: 'Cardeva poster for pharmacies' },
     detail: { design_title: 'بوستر كارديفا للصيدليات', requested_by_date: dayAt(state, 6), description: 'مقاس A3' },
     steps: ['manager'],
   });
-  ask('1002', -3, '11:00', {
+  ask(1002, -3, '11:00', {
     type: 'team_request',
     title: { ar: 'زيادة راتب', en: 'Salary raise' },
     detail: {
       step: 'country_manager',
-      subject: { name: { ar: 'سارة حسن', en: 'Sara Hassan' }, employee_id: '1003' },
+      subject: { name: { ar: 'سارة حسن', en: 'Sara Hassan' }, employee_id: idOf(1003) },
       new_salary_iqd: 1250000,
       description: 'حققت هدفها ستة أشهر متتالية',
     },
     steps: ['manager', 'owner'],
   });
-  ask('1011', -1, '17:25', {
+  ask(1011, -1, '17:25', {
     type: 'outside_invoice',
     detail: {
       step: 'supervisor',
@@ -113,13 +114,13 @@ function seed(state: State): void {
       invoice_no: '4471',
       invoice_date: dayAt(state, -2),
       total_pieces: 36,
-      lines: [{ sku_code: 'DRM-50', product_name: 'ديرمالين 50 مل', pieces: 36 }],
+      lines: [{ sku_code: 'DERM-30', product_name: 'ديرمالين 30', pieces: 36 }],
       vendaro_flag: 'likely',
       vendaro_matches: [
         {
           day: dayAt(state, -3),
           delegate_name: 'علي فاضل',
-          product_name: 'ديرمالين 50 مل',
+          product_name: 'ديرمالين 30',
           vendaro_pieces: 36,
           invoice_pieces: 36,
         },
@@ -127,18 +128,18 @@ function seed(state: State): void {
     },
     steps: ['manager'],
   });
-  ask('1050', -2, '10:10', {
+  ask(1050, -2, '10:10', {
     type: 'hr_request',
     title: { ar: 'تأييد راتب', en: 'Salary certificate' },
     detail: { kind: 'salary_certificate', body: '', addressed_to: 'مصرف الرافدين، فرع الكرادة', letter_language: 'ar' },
     steps: ['hr'],
   });
-  ask('1001', -1, '11:30', {
+  ask(1001, -1, '11:30', {
     type: 'leave',
     detail: { leave_type: 'long', from: dayAt(state, 40), to: dayAt(state, 69), working_days: 26 },
     steps: ['owner'],
   });
-  const farAway = ask('1050', -6, '12:10', {
+  const farAway = ask(1050, -6, '12:10', {
     type: 'leave',
     detail: {
       leave_type: 'long',
@@ -149,7 +150,7 @@ function seed(state: State): void {
     },
     steps: ['manager', 'hr'],
   });
-  const manager = state.people.get('1020');
+  const manager = state.people.get(idOf(1020));
   if (farAway && manager) applyDecision(state, farAway, manager, 'approve', null, momentAt(state, -5, '09:40'));
 }
 

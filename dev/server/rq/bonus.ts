@@ -1,13 +1,15 @@
-import type { Json } from '../area';
+import type { Json, State } from '../area';
+import { sum as sumOver } from '../company/by';
+import { spanOf } from '../company/calendar';
+import { linesOf } from '../company/ledger';
 import { refuseFields } from '../http/refuse';
+import { monthAt } from '../sampleTime';
 import type { Asked, Kind } from './family';
 
-/** Paid pieces and sales of a quarter, by the way of ordering. */
 const MONTHS = 3;
-const SALES = {
-  invoice: { paid: 18_400, sales: 165_600_000 },
-  vendaro: { paid: 9_750, sales: 82_875_000 },
-} as const;
+/** The part of the ledger for each way of ordering. */
+const SOURCES = { invoice: 'erp', vendaro: 'channel' } as const;
+/** What a piece costs the company. */
 const COST = 3_600;
 
 const figures = (paid: number, sales: number, now: number, after: number) => {
@@ -52,17 +54,35 @@ interface Row {
   readonly current: number | null;
   readonly proposed: number;
 }
-type Rows = Readonly<Partial<Record<keyof typeof SALES, Row>>>;
+type Rows = Readonly<Partial<Record<keyof typeof SOURCES, Row>>>;
 
-/** What the change would cost, if as much is sold as in the last quarter. */
-export function impactOf({ facts }: Asked): Json {
+interface Letter {
+  readonly rows: Rows;
+  readonly scope: string;
+  readonly brands: readonly { readonly id: string }[];
+  readonly items: readonly { readonly sku_id: string }[];
+}
+
+/** A letter names brands or some of their products, the short form one product. */
+function productsIn(facts: Json, letter: Letter | undefined) {
+  if (!letter) return { skus: [String(facts['sku_id'])] };
+  return letter.scope === 'items'
+    ? { skus: letter.items.map(({ sku_id }) => sku_id) }
+    : { brands: letter.brands.map(({ id }) => id) };
+}
+
+/** What the change would cost, if as much is sold as in the last three closed months. */
+export function impactOf(state: State, { facts }: Asked): Json {
   const { current_pct: current, proposed_pct: proposed, applies_on: channel } = facts;
-  const v2 = facts['v2'] as { readonly rows: Rows } | undefined;
+  const v2 = facts['v2'] as Letter | undefined;
+  const basis = { from: spanOf(monthAt(state, -MONTHS)).from, to: spanOf(monthAt(state, -1)).to };
   const rows: Rows = v2?.rows ?? { [String(channel)]: { current, proposed } };
   const channels = (['invoice', 'vendaro'] as const).flatMap((key) => {
     const row = rows[key];
     if (!row) return [];
-    const all = figures(SALES[key].paid, SALES[key].sales, row.current ?? 0, row.proposed);
+    const lines = linesOf(state, { source: SOURCES[key], ...basis, ...productsIn(facts, v2) });
+    const [paid, sales] = [sumOver(lines, ({ pieces }) => pieces), sumOver(lines, ({ net }) => net)];
+    const all = figures(paid, sales, row.current ?? 0, row.proposed);
     const cost = { free_cost_now: all.free_now * COST, free_cost_after: all.free_after * COST };
     return [{ key, current_pct: row.current ?? 0, proposed_pct: row.proposed, ...cost, ...all }];
   });
@@ -71,8 +91,8 @@ export function impactOf({ facts }: Asked): Json {
   const share = total.sales ? (100 * monthly * MONTHS) / total.sales : null;
   const verdict = share === null ? 'none' : share < 1 ? 'green' : share < 3 ? 'amber' : 'red';
   return {
-    basis_from: '2026-07-01',
-    basis_to: '2026-09-30',
+    basis_from: basis.from,
+    basis_to: basis.to,
     period_from: facts['starts_on'],
     period_to: null,
     months: MONTHS,

@@ -1,7 +1,7 @@
 import type { Json, State } from '../area';
-import { filesOf } from '../core/files';
+import { filesOf, shareFile } from '../core/files';
 import { type FieldError, refuseFields } from '../http/refuse';
-import type { Person } from '../people';
+import { type Person, isOwner } from '../people';
 import { type Asked, type Kind, everyAsked } from './family';
 
 const MAX_FILES = 10;
@@ -53,6 +53,7 @@ function file(state: State, caller: Person, body: Json): Json {
     faults.push({ field: 'files', code: 'not_found' });
   if (!brand) return refuseFields([{ field: 'brand', code: 'not_found' }, ...faults]);
   if (faults.length > 0) refuseFields(faults);
+  for (const id of ids) shareFile(state, id, isOwner);
   return {
     brand_id: brand.id,
     brand: brand.name.en,

@@ -1,7 +1,12 @@
 import type { Json, State } from '../area';
+import { erpAchievementOf, hasSalesAccount } from '../company/achievement';
+import { type Span, addMonths, daysIn, spanOf } from '../company/calendar';
+import { linesOf as soldLines, total as totalOf } from '../company/ledger';
+import { countVisits } from '../company/visits';
 import { refuse, refuseFields } from '../http/refuse';
-import type { Person } from '../people';
+import { type Person, below } from '../people';
 import { dayAt } from '../sampleTime';
+import { scoreOf } from '../today/kpi';
 import { type Kind, everyAsked, lastApproved } from './family';
 
 const WEIGHTS: Readonly<Record<string, number>> = {
@@ -10,17 +15,6 @@ const WEIGHTS: Readonly<Record<string, number>> = {
   medical_rep: 1,
   pharmacy_line_rep: 1,
 };
-const SALES: Readonly<Record<string, number>> = {
-  'b-cardeva': 412_500_000,
-  'b-gastera': 268_750_000,
-  'b-dermalin': 143_200_000,
-};
-const TARGETS: Readonly<Record<string, number>> = {
-  'b-cardeva': 380_000_000,
-  'b-gastera': 250_000_000,
-  'b-dermalin': 190_000_000,
-};
-const DAYS = 90;
 
 interface Quarter {
   readonly year: number;
@@ -42,38 +36,45 @@ export function quartersOf(state: State): readonly Quarter[] {
   });
 }
 
-function teamOf(state: State, brand: string): readonly Person[] {
+export function daysOfQuarter(year: unknown, quarter: unknown): Span {
+  const first = addMonths(`${Number(year)}-01`, 3 * (Number(quarter) - 1));
+  return { from: spanOf(first).from, to: spanOf(addMonths(first, 2)).to };
+}
+
+/** Nobody has a share in a quarter that was over before their start. */
+function teamOf(state: State, brand: string, { to }: Span): readonly Person[] {
   return [...state.people.values()].filter(
-    ({ role, brands, blocked }) => WEIGHTS[role] && !blocked && brands.some(({ id }) => id === brand),
+    ({ role, brands, blocked, startedOn }) =>
+      WEIGHTS[role] && !blocked && startedOn <= to && brands.some(({ id }) => id === brand),
   );
 }
 
-const figuresOf = (brand: string) => {
-  const sales = SALES[brand] ?? 0;
-  const target = TARGETS[brand] ?? 0;
-  return { sales, target, achieved_value: sales, achievement_pct: target ? (100 * sales) / target : 0 };
-};
+function figuresOf(state: State, brand: string, days: Span) {
+  const { net, target, pct } = erpAchievementOf(state, days, [brand]);
+  return { sales: net, target, achieved_value: net, achievement_pct: pct ?? 0 };
+}
 
-function linesOf(state: State, brand: string, pct: number): readonly Json[] {
-  const team = teamOf(state, brand).map((person) => {
-    const worked = person.startedOn > '2026-01-01' ? 54 : DAYS;
+function linesOf(state: State, brand: string, days: Span, pct: number): readonly Json[] {
+  const all = daysIn(days);
+  const team = teamOf(state, brand, days).map((person) => {
+    const worked = all.filter((day) => day >= person.startedOn).length;
     const weight = WEIGHTS[person.role] ?? 1;
-    return { person, worked, weight, points: (weight * worked) / DAYS };
+    return { person, worked, weight, points: (weight * worked) / all.length };
   });
   const points = team.reduce((sum, member) => sum + member.points, 0);
-  const total = (figuresOf(brand).sales * pct) / 100;
+  const total = (figuresOf(state, brand, days).sales * pct) / 100;
   return team.map(({ person, worked, weight, points: own }) => {
     const rule_amount = Math.round((total * own) / points / 1000) * 1000;
     return {
       employee_id: person.id,
       name: person.name.ar,
-      code: `E${person.id}`,
+      code: `E${person.no}`,
       role_code: person.role,
       title: person.job.ar,
       weight,
       started_on: person.startedOn,
       days_worked: worked,
-      days_in_quarter: DAYS,
+      days_in_quarter: all.length,
       points: own,
       salary: 900_000 * weight,
       rule_amount,
@@ -100,30 +101,43 @@ function previousOf(state: State, brand: unknown, year: unknown, quarter: unknow
 
 /** Whether the quarter of a brand can be paid. */
 export function checkQuarter(state: State, brand: string, year: unknown, quarter: unknown) {
-  const { target, achieved_value, sales, achievement_pct: pct } = figuresOf(brand);
+  const option = quartersOf(state).find((each) => each.year === Number(year) && each.quarter === Number(quarter));
+  if (!option) return refuseFields([{ field: 'quarter', code: 'invalid' }]);
+  const days = daysOfQuarter(year, quarter);
+  const { target, achieved_value, sales, achievement_pct: pct } = figuresOf(state, brand, days);
   const same = isOf(brand, year, quarter);
   const existing = everyAsked(state).find(
     ({ kind, status, facts }) => kind.kind === 'incentive' && /pending|approved/.test(status) && same(facts),
   );
-  const option = quartersOf(state).find((each) => each.year === Number(year) && each.quarter === Number(quarter));
   return {
-    finished: option?.finished ?? false,
+    finished: option.finished,
     achieved: pct >= 100,
     basis: 'scorecard',
     pct,
     target,
     achieved_value,
     sales,
-    team_size: teamOf(state, brand).length,
+    team_size: teamOf(state, brand, days).length,
     last: previousOf(state, brand, year, quarter),
     existing: existing ? { id: existing.id, status: existing.status } : null,
   };
 }
 
-export function personOf(facts: Json, employee: string): Json {
+/** A member's line, with what he did in that quarter; a leader's sales are his team's. */
+export function memberOf(state: State, facts: Json, employee: string): Json {
   const line = (facts['lines'] as readonly Json[]).find(({ employee_id: id }) => id === employee);
-  if (!line) return refuse(404, 'not_found');
-  return { ...line, visits: 412, kpi: 91, sales: 63_400_000, sales_basis: 'vendaro' };
+  const person = state.people.get(employee);
+  if (!line || !person) return refuse(404, 'not_found');
+  const days = daysOfQuarter(facts['year'], facts['quarter']);
+  const sellers = [person, ...below(state.people, person)].filter(hasSalesAccount).map(({ id }) => id);
+  const sold = soldLines(state, { source: 'channel', ...days, brands: [String(facts['brand_id'])], sellers });
+  return {
+    ...line,
+    visits: countVisits(state, { ...days, employees: [employee] }),
+    kpi: scoreOf(state, person, days).score,
+    sales: sellers.length > 0 ? totalOf(sold).net : null,
+    sales_basis: 'vendaro',
+  };
 }
 
 /** The incentive of a brand's team for a quarter. */
@@ -144,7 +158,8 @@ export const incentive: Kind = {
     if (!check.achieved) refuse(422, 'target_not_achieved');
     if (!check.team_size) refuseFields([{ field: 'team', code: 'empty' }]);
     const pct = 0.5;
-    const figures = figuresOf(brand.id);
+    const days = daysOfQuarter(year, quarter);
+    const figures = figuresOf(state, brand.id, days);
     return {
       brand_id: brand.id,
       brand: brand.name.en,
@@ -154,14 +169,15 @@ export const incentive: Kind = {
       pct,
       total: Math.round((figures.sales * pct) / 100),
       ...figures,
-      lines: linesOf(state, brand.id, pct),
+      lines: linesOf(state, brand.id, days, pct),
     };
   },
   row: ({ year, quarter, total }) => ({ year, quarter, total }),
   lookUp: (state, { facts }) => ({ previous: previousOf(state, facts['brand_id'], facts['year'], facts['quarter']) }),
   approve(state, { facts }, { pct, amounts }) {
     const own = new Map((amounts as readonly Json[]).map((each) => [each['employee_id'], Number(each['amount'])]));
-    const lines = linesOf(state, String(facts['brand_id']), Number(pct)).map((line) => {
+    const days = daysOfQuarter(facts['year'], facts['quarter']);
+    const lines = linesOf(state, String(facts['brand_id']), days, Number(pct)).map((line) => {
       const amount = own.get(line['employee_id']);
       if (amount === undefined || !(amount >= 0)) return refuseFields([{ field: 'amounts', code: 'invalid' }]);
       return Object.assign({}, line, { amount });

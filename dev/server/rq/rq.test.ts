@@ -22,7 +22,7 @@ describe('what a country manager asks the owner for', () => {
   afterEach(() => server.close());
 
   test('samples are filed once, approved from the stock, and both see it', async () => {
-    const [manager, owner] = [testPhone(server, '1001'), testPhone(server, '1000')];
+    const [manager, owner] = [testPhone(server, 1001), testPhone(server, 1000)];
     const { months, brands } = parseFmsOptions((await manager.ask('GET', '/rq/fms/options')).body);
     const brand = brands.find(({ id }) => id === 'b-gastera');
     const item = brand?.items[0]?.item_no ?? '';
@@ -53,7 +53,7 @@ describe('what a country manager asks the owner for', () => {
   });
 
   test('typed incentives arrive as they were typed', async () => {
-    const owner = testPhone(server, '1000');
+    const owner = testPhone(server, 1000);
     const read = async () => parseIncDetail((await owner.ask('GET', '/rq/inc/5')).body);
     const asked = await read();
     const first = asked.lines[0]?.employee_id ?? '';
@@ -66,7 +66,7 @@ describe('what a country manager asks the owner for', () => {
 
 describe('on the phone', () => {
   test('the summary outlives the network, and leaves with the right to it', async () => {
-    const app = await signedInApp('1001');
+    const app = await signedInApp(1001);
     try {
       const summary = await fetchSummary();
       expect(summary.can_fms).toBe(true);
@@ -81,7 +81,7 @@ describe('on the phone', () => {
   });
 
   test('a page that opens before the session has a token gets one', async () => {
-    const app = await signedInApp('1001');
+    const app = await signedInApp(1001);
     try {
       useAuthStore.setState({ accessToken: null });
       expect(parseFmsDetail(await rqGet('/rq/fms/12')).previous?.total).toBe(140);
@@ -91,7 +91,7 @@ describe('on the phone', () => {
   });
 
   test('a refusal has its own words', async () => {
-    const app = await signedInApp('1001');
+    const app = await signedInApp(1001);
     try {
       const words = (work: Promise<unknown>) => work.then(() => 'done', errorKeyOf);
       const quarter = { client_ref: 'r', brand_id: 'b-dermalin', year: 0, quarter: 1 };

@@ -8,7 +8,7 @@ import { bonus, impactOf } from './bonus';
 import { conference } from './conference';
 import { type Kind, decideAsked, detailOf, everyAsked, fileNew, find, mayAsk, rowOf, withdrawAsked } from './family';
 import { fms } from './fms';
-import { checkQuarter, incentive, personOf } from './incentive';
+import { checkQuarter, incentive, memberOf } from './incentive';
 import { paperOf } from './paper';
 import { seedRq } from './rqSamples';
 
@@ -45,10 +45,10 @@ export const rqArea: Area = {
       mayAsk(person) ? { body: kindOf(kind).options?.(state, person) } : refuse(403, 'forbidden'),
     ),
     signedIn('GET', '/rq/inc/:id/person/:employee', ({ state, caller: { person } }, { id, employee }) => ({
-      body: personOf(find(state, 'inc', id, person).facts, employee),
+      body: memberOf(state, find(state, 'inc', id, person).facts, employee),
     })),
     signedIn('GET', '/rq/bonus/:id/impact', ({ state, caller: { person } }, { id }) => ({
-      body: impactOf(find(state, 'bonus', id, person)),
+      body: impactOf(state, find(state, 'bonus', id, person)),
     })),
     signedIn('GET', '/rq/:kind/:id/paper', ({ state, caller: { person } }, { kind, id }) => ({
       body: paperOf(state, find(state, kind, id, person), person),

@@ -1,4 +1,6 @@
 import type { Json, State } from '../area';
+import { productOf } from '../company/products';
+import { idOf } from '../people';
 import { dayAt, isoAt, monthAt } from '../sampleTime';
 import { bonus } from './bonus';
 import { conference } from './conference';
@@ -12,7 +14,7 @@ const REASON = `نرجو الموافقة على رفع نسبة البونص ل
 
 /** What the country manager has asked for in the last weeks. */
 export function seedRq(state: State): void {
-  const manager = state.people.get('1001');
+  const manager = state.people.get(idOf(1001));
   if (!manager) return;
   const ask = (kind: Kind, id: string, days: number, facts: Json, decided: Partial<Asked> = {}) =>
     put(state, {
@@ -31,7 +33,7 @@ export function seedRq(state: State): void {
   const approved = (days: number, owner_note: string | null = null): Partial<Asked> => ({
     status: 'approved',
     decided_at: isoAt(state, days, '12:45'),
-    decided_by: '1000',
+    decided_by: idOf(1000),
     owner_note,
   });
 
@@ -97,7 +99,7 @@ export function seedRq(state: State): void {
   const change = {
     brand: 'Cardeva',
     item: 'Cardeva 5 mg',
-    sku_id: 'CRD-5',
+    sku_id: 'CARD-5',
     applies_on: 'invoice',
     current_pct: 5,
     proposed_pct: 7.5,
@@ -107,9 +109,9 @@ export function seedRq(state: State): void {
   ask(bonus, '9288', -40, { ...change, approved_pct: 6, reason: 'تصفية دفعة قريبة الانتهاء' }, approved(-39));
   const rows = { invoice: { current: 5, proposed: 7.5 }, vendaro: { current: null, proposed: 3 } };
   const brands = [{ id: 'b-cardeva', name: 'Cardeva', arabic_name: 'كارديفا' }];
-  const items = ['Cardeva 5 mg, 28 tablets', 'Cardeva 10 mg, 28 tablets', 'Cardeva Plus, 28 tablets'].map(
-    (name, at) => ({ brand_id: 'b-cardeva', sku_id: `CRD-${at}`, name }),
-  );
+  const items = ['CARD-5', 'CARD-10', 'CARD-PLUS']
+    .map(productOf)
+    .map(({ brand, sku, name }) => ({ brand_id: brand, sku_id: sku, name: name.en }));
   const letter = { ...change, item: '', applies_on: null, reason: REASON };
   ask(
     bonus,

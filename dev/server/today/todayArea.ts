@@ -1,9 +1,11 @@
 import type { Area, State } from '../area';
-import { type Person, isHr, isOwner } from '../people';
+import { type Person, isHr, isOwner, idOf } from '../people';
 import { submit } from '../requests/request';
 import { signaturesOf } from '../requests/signature';
 import { dayAt, isoAt, momentAt } from '../sampleTime';
-import { glanceOf, kpiOf, performanceOf, sells } from './figures';
+import { performanceOf, sells } from './figures';
+import { glanceOf } from './glance';
+import { kpiOf } from './kpi';
 
 /** What waits for a representative beside requests. */
 const needsOf = (person: Person, state: State) =>
@@ -42,7 +44,7 @@ export const todayArea: Area = {
         needs_you: needsOf(person, state),
         performance: performanceOf(person, state),
         kpi: kpiOf(person, state),
-        glance: glanceOf(person),
+        glance: glanceOf(person, state),
         hr_queue: isHr(person) ? { overdue_2d: 1 } : undefined,
         signer: kind && { kind, saved: signaturesOf(state).has(person.id) },
       },
@@ -50,7 +52,7 @@ export const todayArea: Area = {
   },
   /** Something comes in on the first morning too. */
   seed(state) {
-    const collector = state.people.get('1040');
+    const collector = state.people.get(idOf(1040));
     if (!collector) return;
     const detail = {
       category: 'marketing',

@@ -3,10 +3,11 @@ import { expect, test, vi } from 'vitest';
 import { BffError } from '@/core/net/BffError';
 import { invalidateSalesReads, REFOCUS_FRESH_MS } from '@/core/sync/pull/readState';
 
+import type { AppGate } from './gate';
 import { recordOf } from './parse';
+import { createPathReader } from './pathReader';
 import { createPathSource, type PathPorts } from './pathSource';
 import { fakeReadPorts } from './testing/fakePorts';
-import { createPathReader } from './usePathRead';
 
 const refusal = (status: number, details = {}) => new BffError({ code: 'no', kind: 'http', status, details });
 
@@ -97,31 +98,55 @@ test('a change tells what the server made of it', async () => {
   const request = vi.fn<PathPorts['request']>(async () => ({ id: 1 }));
   const state = { isOnline: false };
   const source = depots(fakeReadPorts({ body: { depots: true }, request, isOnline: () => state.isOnline }));
-  expect(await source.write('POST', '/depots', { name: 'x' })).toEqual({ kind: 'offline' });
+  expect(await source.write('POST', '/depots', { name: 'x' })).toMatchObject({ kind: 'offline', unanswered: false });
   state.isOnline = true;
   expect(await source.write('POST', '/depots', { name: 'x' })).toEqual({ kind: 'ok', body: { id: 1 } });
-  expect(request.mock.calls).toEqual([['POST', '/depots', { name: 'x' }]]);
+  expect(request.mock.calls).toEqual([['POST', '/depots', { name: 'x' }, {}]]);
   const fields = [{ field: 'name', code: 'taken' }, { field: 'x' }];
   request.mockRejectedValueOnce(refusal(422, { fields }));
   expect(await source.write('PUT', '/depots/1')).toMatchObject({ kind: 'invalid', fields: fields.slice(0, 1) });
   invalidateSalesReads(0);
 });
 
+test('a change that is answered behind the lock is told as it went, and not to the next employee', async () => {
+  const phone = { gate: 'open' as AppGate, owner: '1003' };
+  const request = vi.fn<PathPorts['request']>(async () => void (phone.gate = 'app_lock'));
+  const source = depots(
+    fakeReadPorts({ body: { depots: true }, request, gate: () => phone.gate, owner: () => phone.owner }),
+  );
+  expect(await source.write('POST', '/depots')).toMatchObject({ kind: 'ok' });
+  phone.gate = 'open';
+  request.mockImplementationOnce(async () => void (phone.owner = '1007'));
+  expect(await source.write('POST', '/depots')).toMatchObject({ kind: 'gated', unanswered: true });
+});
+
+test('an answer that is stored without its links is never fresh', async () => {
+  const request = async () => ({ name: 'Logo', url: 'signed' });
+  const source = createPathSource(fakeReadPorts({ request }), {
+    parse: () => null,
+    served: () => true,
+    serves: () => true,
+    stored: (body, path) => (path === '/secret' ? null : { ...recordOf(body), url: null }),
+  });
+  expect(await source.load('/file')).toMatchObject({ body: { url: 'signed' } });
+  await source.load('/secret');
+  expect([source.peek('/file'), source.peek('/secret')]).toMatchObject([{ body: { url: null }, isFresh: false }, null]);
+});
+
 test('a screen shows the stored answer at once and fetches only when it is old', async () => {
-  let now = Date.parse('2030-01-01T00:00:00Z');
-  const stored = { body: 'stored', receivedAt: new Date(now - REFOCUS_FRESH_MS).toISOString() };
-  const load = vi.fn(async () => ({ kind: 'fresh', body: 'new', receivedAt: new Date(now).toISOString() }) as const);
-  const reader = createPathReader({ peek: (path) => (path === '/a' ? stored : null), load }, () => now);
+  let now = Date.now() + 1;
+  let n = 0;
+  const request = vi.fn(async () => ({ n: ++n }));
+  const source = depots(fakeReadPorts({ body: { depots: true, boss: true }, request, now: () => now }));
+  await source.load('/a');
+  const reader = createPathReader(source, () => now);
   reader.show('/a');
-  expect(reader.state()).toMatchObject({ body: 'stored', inFlight: true });
-  reader.resume(); // its first look is no return
-  await vi.waitFor(() => expect(reader.state()).toMatchObject({ body: 'new', inFlight: false }));
   now += REFOCUS_FRESH_MS - 1;
   reader.resume();
-  expect(load).toHaveBeenCalledOnce();
+  expect(reader.state()).toMatchObject({ body: { n: 1 }, inFlight: false, fetched: false });
   now += 1;
   reader.resume();
-  reader.show(null);
-  await Promise.resolve();
-  expect([load.mock.calls.length, reader.state()]).toMatchObject([2, { path: null, inFlight: false }]);
+  reader.resume();
+  await vi.waitFor(() => expect(reader.state()).toMatchObject({ body: { n: 2 }, inFlight: false, fetched: true }));
+  expect(request).toHaveBeenCalledTimes(2);
 });

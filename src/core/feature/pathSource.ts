@@ -1,15 +1,14 @@
 import { createEmitter } from '@/core/async/emitter';
-import { isBffError } from '@/core/net/BffError';
 import {
   type CachedAnswer,
-  type InvalidField,
+  cachedAnswerIsFresh,
   invalidateSalesReads,
   type ReadOutcome,
 } from '@/core/sync/pull/readState';
 
+import { type Failure, failureOf, isWithdrawn, localFailure } from './failureOf';
 import { lastValue } from './lastValue';
-import type { ReadPorts } from './readPorts';
-import { parseFieldErrors } from './refusal';
+import type { ReadPorts, RequestOptions } from './readPorts';
 
 export type PathPorts = Pick<
   ReadPorts,
@@ -22,7 +21,7 @@ export type PathPorts = Pick<
   | 'request'
   | 'readCached'
   | 'writeCached'
-  | 'dropCached'
+  | 'dropCachedKey'
   | 'now'
 >;
 
@@ -44,49 +43,63 @@ interface Feature<Boot, Served> {
   served(boot: Boot | null): Served;
   /** Whether the path belongs to what the employee is served. */
   serves(served: Served, path: string): boolean;
-  /** Takes away what the employee may not see, before an answer is stored and again before it is shown. */
-  clean?(body: unknown, path: string, boot: Boot | null): unknown;
+  /** The same for a change; without it `serves` answers both. */
+  mayWrite?(served: Served, path: string, method: WriteMethod): boolean;
+  /** Takes away what the employee may not see: from the server's answer (`isFresh`), and again from the stored one. */
+  clean?(body: unknown, path: string, boot: Boot | null, isFresh: boolean): unknown;
+  /** What of an answer is kept on the phone, such as all but its signed links. Null keeps nothing. */
+  stored?(body: unknown, path: string): unknown;
 }
 
-interface LoadOptions {
+export interface LoadOptions {
   /** False keeps the answer off the phone, as for the later pages of a long list. */
   readonly cache?: boolean;
   /** The area stays open even when the server does not have this answer. */
   readonly optional?: boolean;
+  /** Asks anew, and does not join a request that is under way. */
+  readonly force?: boolean;
+  /** An answer that fails this does not take the place of the stored one. */
+  readonly isReadable?: (body: unknown) => boolean;
 }
 
-type Refusal = 'not_served' | 'not_found' | 'forbidden' | 'gated' | 'offline' | 'error';
+export interface WriteOptions extends RequestOptions {
+  /** It changes nothing that is read: a dry run, a signed link. */
+  readonly quiet?: boolean;
+}
 
-/** What became of a change that the employee waits for. `details` is what the server said of it. */
-export type WriteOutcome =
-  | { readonly kind: 'ok'; readonly body: unknown }
-  | { readonly kind: Refusal }
-  | { readonly kind: 'conflict'; readonly details: Readonly<Record<string, unknown>> }
-  | {
-      readonly kind: 'invalid';
-      readonly fields: readonly InvalidField[];
-      readonly details: Readonly<Record<string, unknown>>;
-    };
+export type WriteMethod = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-type Failure = Exclude<WriteOutcome, { kind: 'ok' }>;
+/** What became of a change that the employee waits for. */
+export type WriteOutcome = { readonly kind: 'ok'; readonly body: unknown } | Failure;
 
-const WITHDRAWN: ReadonlySet<Failure['kind']> = new Set(['not_served', 'not_found', 'forbidden'] as const);
+export interface StoredAnswer extends CachedAnswer {
+  /** Young, whole, and nothing was changed since: it goes without a fetch. */
+  readonly isFresh: boolean;
+}
 
-/** What a failed call of the app API means for a screen. */
-export function failureOf(error: unknown): Failure {
-  if (!isBffError(error)) return { kind: 'error' };
-  const { status, kind, details } = error;
-  if (status === 404) return { kind: details['reason'] === 'not_served' ? 'not_served' : 'not_found' };
-  if (status === 403) return { kind: 'forbidden' };
-  if (status === 409) return { kind: 'conflict', details };
-  if (status === 422) return { kind: 'invalid', fields: parseFieldErrors(details), details };
-  return { kind: kind === 'network' ? 'offline' : 'error' };
+/** One request under way. */
+interface Run {
+  readonly generation: number;
+  outcome?: Promise<ReadOutcome>;
+  /** The later request for the same path, whose answer counts in place of this one's. */
+  next?: Promise<ReadOutcome>;
+}
+
+const GATED = { gated: true } as const;
+
+function outcomeOf({ kind, fields }: Failure): ReadOutcome {
+  if (kind === 'invalid') return { kind, fields };
+  return { kind: kind === 'conflict' ? 'error' : kind };
 }
 
 /** Reads one path of the app API at a time, and keeps each answer for the employee who asked. */
 export function createPathSource<Boot, Served>(ports: PathPorts, feature: Feature<Boot, Served>) {
   const changes = createEmitter();
-  const running = new Map<string, Promise<ReadOutcome>>();
+  const running = new Map<string, Run>();
+  /** Paths whose stored answer came since the last change. What an earlier process stored may be from before one. */
+  const confirmed = new Set<string>();
+  let generation = 0;
+  let lastOwner: string | null = null;
   /** The bootstrap under which the server said that the area is closed; '' when there was none. */
   let closedUnder: string | null = null;
 
@@ -97,17 +110,28 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
       ({ gated: false, owner, boot, receivedAt, served: feature.served(isClosed ? null : boot) }) as const,
   );
 
+  function nextGeneration(): void {
+    generation++;
+    confirmed.clear();
+  }
+
   function context(): PathContext<Boot, Served> {
     if (ports.gate() !== 'open') return GATED;
     const owner = ports.owner();
+    if (owner !== lastOwner) {
+      lastOwner = owner;
+      closedUnder = null;
+      running.clear();
+      nextGeneration();
+    }
     const stored = owner ? ports.readStoredBootstrap(owner) : null;
     const boot = owner && stored ? bootOf(owner, stored.body) : null;
     const receivedAt = stored?.received_at ?? null;
     return contextOf(owner, boot, receivedAt, closedUnder === (receivedAt ?? ''));
   }
 
-  const clean = (body: unknown, path: string, boot: Boot | null) =>
-    feature.clean ? feature.clean(body, path, boot) : body;
+  const clean = (body: unknown, path: string, boot: Boot | null, isFresh: boolean) =>
+    feature.clean ? feature.clean(body, path, boot, isFresh) : body;
 
   /** The server knows better than the stored bootstrap what the employee may do. */
   function heed({ kind }: Failure, receivedAt: string | null): void {
@@ -118,63 +142,95 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
     if (kind === 'not_served' || kind === 'forbidden') void ports.fetchBootstrap().catch(() => undefined);
   }
 
-  async function ask(path: string, { cache = true, optional = false }: LoadOptions): Promise<ReadOutcome> {
+  function drop(owner: string | null, path: string): void {
+    confirmed.delete(path);
+    ports.dropCachedKey(owner, path);
+  }
+
+  function keep(owner: string | null, path: string, { body, receivedAt }: CachedAnswer): void {
+    const kept = (feature.stored ? feature.stored(body, path) : body) ?? null;
+    // what is too large to be stored must not leave an older answer in its place
+    if (kept === null || !ports.writeCached(owner, path, kept, receivedAt)) drop(owner, path);
+    else if (kept === body) confirmed.add(path);
+  }
+
+  async function ask(path: string, options: LoadOptions, run: Run): Promise<ReadOutcome> {
+    const { cache = true, optional = false, isReadable } = options;
     const asker = context();
     if (asker.gated || !feature.serves(asker.served, path)) return { kind: 'gated' };
     if (!ports.isOnline()) return { kind: 'offline' };
-    try {
-      const answer = await ports.request('GET', path);
-      const now = context();
-      // the phone was locked or changed hands meanwhile
-      if (now.gated || now.owner !== asker.owner) return { kind: 'gated' };
-      const body = clean(answer, path, now.boot);
-      const receivedAt = new Date(ports.now()).toISOString();
-      if (cache) ports.writeCached(now.owner, path, body, receivedAt);
-      return { kind: 'fresh', body, receivedAt };
-    } catch (error) {
-      const failure = failureOf(error);
-      // what was withdrawn must not come back from the phone, at the next start or without a network
-      if (WITHDRAWN.has(failure.kind)) ports.dropCached(asker.owner, path);
-      if (!optional) heed(failure, asker.receivedAt);
-      return failure.kind === 'conflict' ? { kind: 'error' } : failure;
+    const reply = await send(() => ports.request('GET', path));
+    if (running.get(path) === run) running.delete(path);
+
+    const now = context();
+    if (ports.owner() !== asker.owner) return { kind: 'gated' };
+    if (run.next) return run.next;
+    // what was withdrawn must not come back from the phone, at the next start or without a network
+    if (reply.kind !== 'ok' && isWithdrawn(reply)) drop(asker.owner, path);
+    if (now.gated) return { kind: 'gated' };
+    if (run.generation !== generation) return load(path, { ...options, force: false });
+    if (reply.kind !== 'ok') {
+      if (!optional) heed(reply, asker.receivedAt);
+      return outcomeOf(reply);
     }
+    const answer = { body: clean(reply.body, path, now.boot, true), receivedAt: new Date(ports.now()).toISOString() };
+    if (cache && isReadable?.(answer.body) !== false) keep(now.owner, path, answer);
+    return { kind: 'fresh', ...answer };
+  }
+
+  function load(path: string, options: LoadOptions = {}): Promise<ReadOutcome> {
+    context(); // notices another employee
+    const earlier = running.get(path);
+    if (earlier?.outcome && earlier.generation === generation && !options.force) return earlier.outcome;
+    const run: Run = { generation };
+    running.set(path, run);
+    run.outcome = ask(path, options, run)
+      .catch((): ReadOutcome => ({ kind: 'error' }))
+      .finally(() => running.get(path) === run && running.delete(path));
+    if (earlier) earlier.next = run.outcome;
+    return run.outcome;
+  }
+
+  function touch(): void {
+    nextGeneration();
+    changes.emit();
   }
 
   return {
     context,
     /** The stored answer, at once and however old. */
-    peek(path: string): CachedAnswer | null {
+    peek(path: string): StoredAnswer | null {
       const now = context();
       if (now.gated || !feature.serves(now.served, path)) return null;
       const cached = ports.readCached(now.owner, path);
-      return cached && { body: clean(cached.body, path, now.boot), receivedAt: cached.received_at };
+      if (!cached) return null;
+      const answer = { body: clean(cached.body, path, now.boot, false), receivedAt: cached.received_at };
+      return { ...answer, isFresh: confirmed.has(path) && cachedAnswerIsFresh(answer, ports.now()) };
     },
-    /** Never fails. Who asks the same while a request runs gets its answer. */
-    load(path: string, options: LoadOptions = {}): Promise<ReadOutcome> {
-      const known = running.get(path);
-      if (known) return known;
-      const load = ask(path, options).finally(() => running.delete(path));
-      running.set(path, load);
-      return load;
-    },
+    /** Never fails, and never gives an answer from before a change. Who asks the same meanwhile joins the request. */
+    load,
     /** A change that is made while the employee waits. Never fails. */
-    async write(method: 'POST' | 'PUT' | 'PATCH' | 'DELETE', path: string, body?: unknown): Promise<WriteOutcome> {
+    async write(method: WriteMethod, path: string, body?: unknown, options: WriteOptions = {}): Promise<WriteOutcome> {
+      const { quiet = false, ...request } = options;
       const asker = context();
-      if (asker.gated || !feature.serves(asker.served, path)) return { kind: 'gated' };
-      if (!ports.isOnline()) return { kind: 'offline' };
-      try {
-        const answer = await ports.request(method, path, body);
-        const now = context();
-        if (now.gated || now.owner !== asker.owner) return { kind: 'gated' };
+      if (asker.gated || !(feature.mayWrite ?? feature.serves)(asker.served, path, method))
+        return localFailure('gated');
+      if (!ports.isOnline()) return localFailure('offline');
+      const reply = await send(() => ports.request(method, path, body, request));
+      // behind the lock the form is still there, and would send again what it is not told of
+      if (ports.owner() !== asker.owner) return localFailure('gated', 'gated', true);
+      if (reply.kind !== 'ok') heed(reply, asker.receivedAt);
+      if (!quiet && reply.kind !== 'invalid') {
         invalidateSalesReads(ports.now());
-        return { kind: 'ok', body: answer };
-      } catch (error) {
-        const failure = failureOf(error);
-        heed(failure, asker.receivedAt);
-        return failure;
+        touch();
       }
+      return reply;
     },
-    /** Told when the employee's rights may have changed. */
+    /** Something has changed by another road, such as a queued row: nothing that was read so far is fresh. */
+    touch,
+    /** Another number after every change. */
+    generation: (): number => generation,
+    /** Told of a change, and when the employee's rights may be others. */
     subscribe(listener: () => void): () => void {
       const stops = [changes.on(listener), ports.onBootstrapStored(() => listener())];
       return () => stops.forEach((stop) => stop());
@@ -182,4 +238,12 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
   };
 }
 
-const GATED = { gated: true } as const;
+async function send(request: () => Promise<unknown>): Promise<WriteOutcome> {
+  try {
+    return { kind: 'ok', body: await request() };
+  } catch (error) {
+    return failureOf(error);
+  }
+}
+
+export type PathSource<Boot = unknown, Served = unknown> = ReturnType<typeof createPathSource<Boot, Served>>;

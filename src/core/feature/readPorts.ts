@@ -1,8 +1,10 @@
 import { bffFetch } from '@/core/net/bff';
+import type { BffOptions } from '@/core/net/bffClient';
+import type { Collection } from '@/core/storage/collections';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { dropCached, readCached, writeCached } from '@/core/storage/readCache';
+import { dropCachedKey, readCached, writeCached } from '@/core/storage/readCache';
 import { onBootstrapStored, readStoredBootstrap } from '@/core/storage/storedBootstrap';
-import { listVaultItems } from '@/core/storage/vaultItems';
+import { getCollectionState, listVaultItems } from '@/core/storage/vaultItems';
 import { listOutbox } from '@/core/sync/outbox/outbox';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { pullCollection } from '@/core/sync/pull/pullCollection';
@@ -12,6 +14,8 @@ import { clock } from '@/platform/clock/clock';
 
 import { currentGate } from './gate';
 
+export type RequestOptions = Pick<BffOptions, 'headers' | 'timeoutMs'>;
+
 /** Whatever a feature reads from. A source names the few that it needs; a test brings its own. */
 export const realReadPorts = {
   gate: currentGate,
@@ -20,17 +24,22 @@ export const realReadPorts = {
   readStoredBootstrap,
   onBootstrapStored,
   listVaultItems,
+  /** When a pull last brought the collection up to date; null before the first. */
+  lastPulledAt(collection: Collection): string | null {
+    const owner = getOfflineOwner();
+    return owner && getCollectionState(collection, owner).lastPulledAt;
+  },
   listOutbox,
   fetchBootstrap,
   pullCollection,
   syncNow,
   isOnline: (): boolean => useSyncStore.getState().isOnline,
   /** One call of the app API. Throws a `BffError`. */
-  request: async (method: string, path: string, body?: unknown): Promise<unknown> =>
-    (await bffFetch(path, { method, body })).body,
+  request: async (method: string, path: string, body?: unknown, options?: RequestOptions): Promise<unknown> =>
+    (await bffFetch(path, { ...options, method, body })).body,
   readCached,
   writeCached,
-  dropCached,
+  dropCachedKey,
   now: clock.now,
 };
 

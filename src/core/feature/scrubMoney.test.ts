@@ -7,7 +7,8 @@ test('no amount is left at any depth, except where it may stay', () => {
   const b = { amount: 5, currency: 'IQD', usd: 1 };
   const value = { a_iqd: 1, b, c: [{ usd: 2, d: 3, liquid: 4 }, 'x'], d: [b, { b }] };
   expect(scrubMoney(value)).toEqual({ c: [{ d: 3, liquid: 4 }, 'x'], d: [{}] });
-  expect(scrubMoney(value, ['b', 'd.b'])).toMatchObject({ b, d: [{ b }] });
+  expect(scrubMoney(value, { alsoKeys: (key) => key === 'd' })).toEqual({ c: [{ liquid: 4 }, 'x'] });
+  expect(scrubMoney(value, { keep: ['b', 'd.b'] })).toMatchObject({ b, d: [{ b }] });
   expect(value.a_iqd).toBe(1);
 });
 

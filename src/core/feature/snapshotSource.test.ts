@@ -72,3 +72,9 @@ test('a refresh runs once, pulls what is served, and fails only with the bootstr
   fetchBootstrap.mockRejectedValueOnce(new Error('network'));
   expect(await source.refresh()).toBe('error');
 });
+
+test('a feature can ask that a failed pull counts', async () => {
+  const ports = fakeReadPorts({ pullCollection: () => Promise.reject(new Error('no line')) });
+  const feature = { parse: () => ({}), collections: () => ['documents'] as const, lists: () => ({}) };
+  expect(await createSnapshotSource(ports, { ...feature, pullMustWork: true }).refresh()).toBe('error');
+});

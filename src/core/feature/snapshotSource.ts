@@ -41,6 +41,8 @@ interface Feature<Data, Lists> {
    * while nobody's data is on the phone.
    */
   lists(data: Data | null, owner: string | null): Lists;
+  /** A refresh fails with any of its pulls: for a page that would otherwise say "nothing yet" or "up to date". */
+  readonly pullMustWork?: boolean;
 }
 
 const GATED = { gated: true } as const;
@@ -48,7 +50,7 @@ const GATED = { gated: true } as const;
 /** Reads what sync has brought to the phone: the same with and without a network, and at once. */
 export function createSnapshotSource<Data, Lists extends object>(
   ports: SnapshotPorts,
-  { parse, collections, lists }: Feature<Data, Lists>,
+  { parse, collections, lists, pullMustWork = false }: Feature<Data, Lists>,
 ) {
   // by the body: a bootstrap that was only confirmed keeps it
   const dataOf = lastValue((_owner: string, body: unknown) => parse(body));
@@ -73,7 +75,7 @@ export function createSnapshotSource<Data, Lists extends object>(
       const { status } = await ports.fetchBootstrap();
       const now = read();
       const served = now.gated || !now.data ? [] : collections(now.data);
-      for (const collection of served) await pull(collection);
+      for (const collection of served) await (pullMustWork ? ports.pullCollection(collection) : pull(collection));
       if (ports.isOnline()) void ports.syncNow().catch(() => undefined);
       return status;
     } catch {

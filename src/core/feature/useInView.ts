@@ -2,6 +2,8 @@
 import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
 import { use, useCallback, useState, useSyncExternalStore } from 'react';
 
+import { appState } from '@/platform/app-state/appState';
+
 /** Whether no other screen is on top of this one. Always true without a navigation. */
 export function useInView(): boolean {
   const screen = use(NavigationContext);
@@ -14,6 +16,14 @@ export function useInView(): boolean {
   );
   const isInView = () => screen?.isFocused() ?? true;
   return useSyncExternalStore(subscribe, isInView, isInView);
+}
+
+const isInForeground = (): boolean => appState.current() !== 'background';
+
+/** In view, and the app in the foreground: coming back from another app counts like coming back from another screen. */
+export function useIsLookedAt(): boolean {
+  const isInFront = useSyncExternalStore(appState.subscribe, isInForeground, isInForeground);
+  return useInView() && isInFront;
 }
 
 /** The value, or behind another screen the one from before: what happens meanwhile is read once, on the way back. */

@@ -1,7 +1,12 @@
-import { useRouter } from 'expo-router';
-import { useMemo } from 'react';
+import { type ImperativeRouter, useRouter } from 'expo-router';
+import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
+import { use, useMemo } from 'react';
 
-import { originHref } from '@/core/nav/originTab';
+import { originHref, originTab } from '@/core/nav/originTab';
+import { resolveUrl } from '@/core/nav/resolveUrl';
+import { noteTabLink } from '@/core/nav/tabReturn';
+import { anyTabForGroup } from '@/core/nav/tabs';
+import { clock } from '@/platform/clock/clock';
 
 /** The ways out of a screen. */
 export interface Nav {
@@ -11,20 +16,47 @@ export interface Nav {
   readonly inert: boolean;
 }
 
+const DOUBLE_TAP_MS = 600;
+
+function push(router: ImperativeRouter, path: string): void {
+  const href = originHref(path);
+  const route = resolveUrl(href);
+  const tab = route?.groups.map(anyTabForGroup).find(Boolean);
+  const leavesTab = tab && tab.group !== originTab() && route?.url !== tab.href;
+  noteTabLink(leavesTab ? tab.group : null);
+  // a tab that was never opened needs its first page below this one, or back would find nothing to close
+  if (leavesTab) router.push(href, { withAnchor: true });
+  else router.push(href);
+}
+
+/** Two quick taps open a page once. A slow phone hands the second one over late, when the page lies on top already. */
+function oncePerTap(open: (path: string) => void, isInView: () => boolean): Nav['open'] {
+  let last = { path: '', at: 0 };
+  return (path) => {
+    const at = clock.now();
+    if (path === last.path && (Math.abs(at - last.at) < DOUBLE_TAP_MS || !isInView())) return;
+    last = { path, at };
+    open(path);
+  };
+}
+
+const nothing = () => undefined;
+const INERT: Nav = { inert: true, open: nothing, replace: nothing, back: nothing };
+
 /** `home`: where back leads when the screen was opened from outside. */
 export function useNav(inert = false, home = '/'): Nav {
   const router = useRouter();
+  const screen = use(NavigationContext);
   return useMemo(() => {
-    const unlessInert =
-      <Args extends unknown[]>(go: (...args: Args) => void) =>
-      (...args: Args): void => {
-        if (!inert) go(...args);
-      };
+    if (inert) return INERT;
     return {
       inert,
-      open: unlessInert((path: string) => router.push(originHref(path))),
-      replace: unlessInert((path: string) => router.replace(originHref(path))),
-      back: unlessInert(() => (router.canGoBack() ? router.back() : router.replace(home))),
+      open: oncePerTap(
+        (path) => push(router, path),
+        () => screen?.isFocused() ?? true,
+      ),
+      replace: (path) => router.replace(originHref(path)),
+      back: () => (router.canGoBack() ? router.back() : router.replace(home)),
     };
-  }, [router, inert, home]);
+  }, [router, screen, inert, home]);
 }

@@ -1,123 +1,100 @@
-import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
 
-import { createEmitter } from '@/core/async/emitter';
-import {
-  type CachedAnswer,
-  cachedAnswerIsFresh,
-  INITIAL,
-  type InvalidField,
-  type InvalidFields,
-  invalidAfter,
-  onFetch,
-  onOutcome,
-  onPath,
-  onPathFresh,
-  type ReadOutcome,
-  type ReadReducerState,
-  type ReadView,
-  readView,
-  refocusNeedsFetch,
-} from '@/core/sync/pull/readState';
+import { type InvalidField, type ReadView, readView } from '@/core/sync/pull/readState';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 
+import { dataOf, type Parser } from './dataOf';
 import type { FeatureEnv } from './FeatureEnv';
-import type { PathContext } from './pathSource';
+import { lastValue } from './lastValue';
+import { createPathReader, type ShowOptions, turnTo } from './pathReader';
+import type { PathContext, PathSource } from './pathSource';
+import { useEmployeeTurn } from './perOwner';
 import { useGate } from './useGate';
-import { useInView } from './useInView';
-
-interface Reading {
-  peek(path: string): CachedAnswer | null;
-  load(path: string): Promise<ReadOutcome>;
-}
-
-/** The answer that one screen shows: the stored one at once, a newer one when it comes. */
-export function createPathReader({ peek, load }: Reading, now: () => number) {
-  const changes = createEmitter();
-  let state: ReadReducerState = INITIAL;
-  let invalid: InvalidFields | null = null;
-  let lastFetch: { readonly path: string; readonly at: number } | null = null;
-
-  function set(next: ReadReducerState): void {
-    state = next;
-    changes.emit();
-  }
-
-  async function fetch(path: string): Promise<void> {
-    set(onFetch(state));
-    const outcome = await load(path);
-    if (outcome.kind === 'fresh') lastFetch = { path, at: now() };
-    invalid = invalidAfter(invalid, path, outcome, state.path);
-    set(onOutcome(state, path, outcome));
-  }
-
-  return {
-    subscribe: changes.on,
-    state: () => state,
-    invalid: (): readonly InvalidField[] => (invalid?.path === state.path ? (invalid?.fields ?? []) : []),
-    /** Null while there is nothing to read. */
-    show(path: string | null): void {
-      const cached = path === null ? null : peek(path);
-      if (path !== null && cached && cachedAnswerIsFresh(cached, now())) {
-        lastFetch = { path, at: Date.parse(cached.receivedAt) };
-        return set(onPathFresh(state, path, cached));
-      }
-      set(onPath(state, path, cached));
-      if (path !== null) void fetch(path);
-    },
-    /** The screen has come back into view. */
-    resume(): void {
-      if (state.path !== null && !state.inFlight && refocusNeedsFetch(lastFetch, state.path, now()))
-        void fetch(state.path);
-    },
-    refresh(): void {
-      if (state.path !== null) void fetch(state.path);
-    },
-  };
-}
+import { useIsLookedAt } from './useInView';
 
 /** What a screen draws of one path. */
-export interface ReadState extends ReadView {
-  /** The path that `body` answers. */
-  readonly bodyPath: string | null;
+export interface ReadState<Data = unknown> extends ReadView {
+  /** What `parse` made of the body; null unless the status is "ready". */
+  readonly data: Data | null;
+  /** This screen has the body from the server, so its signed links are live. */
+  readonly fetched: boolean;
   /** What the server found fault with in the path itself. */
   readonly invalid: readonly InvalidField[];
   readonly online: boolean;
   refresh(): void;
 }
 
-type Rights<Boot, Served> = { context(): PathContext<Boot, Served>; subscribe(listener: () => void): () => void };
+export interface PathReadOptions<Data> extends Omit<ShowOptions, 'isReadable'> {
+  readonly parse?: Parser<Data>;
+}
+
+type Reading = Omit<PathSource, 'write' | 'touch'>;
 
 /** Who reads through the source, and what they are served. */
-function usePathContext<Boot, Served>({ context, subscribe }: Rights<Boot, Served>): PathContext<Boot, Served> {
+export function usePathContext<Boot, Served>({
+  context,
+  subscribe,
+}: Pick<PathSource<Boot, Served>, 'context' | 'subscribe'>): PathContext<Boot, Served> {
   useGate(); // locking the phone changes the answer too
+  useEmployeeTurn();
   return useSyncExternalStore(subscribe, context, context);
 }
 
-/** The answer to one path of the app API. Null reads nothing. */
-export function usePathRead(
-  source: Reading & Rights<unknown, unknown>,
+const asItIs = (body: unknown) => body;
+const UNREADABLE = { status: 'error', body: null, dimmed: false, stale: false, receivedAt: null } as const;
+
+/** The answer to one path of the app API. Null reads nothing, and is "loading". */
+export function usePathRead<Data = unknown>(
+  source: Reading,
   path: string | null,
   env: FeatureEnv<unknown> | null,
-): ReadState {
-  const { gated } = usePathContext(source);
+  { parse = asItIs as Parser<Data>, cache, optional, dim }: PathReadOptions<Data> = {},
+): ReadState<Data> {
+  const context = usePathContext(source);
+  const { gated } = context;
   const isOnline = useIsOnline();
-  const isInView = useInView();
-  const now = env?.now ?? clock.now;
-  const [reader, setReader] = useState(() => ({ ...createPathReader(source, now), source }));
-  if (reader.source !== source) setReader({ ...createPathReader(source, now), source });
-  const state = useSyncExternalStore(reader.subscribe, reader.state, reader.state);
+  const isLookedAt = useIsLookedAt();
+
+  // one reader for an employee. It outlasts the lock, so that a form finds its record again
+  const [readerOf] = useState(() =>
+    lastValue((of: Reading, _turn: object) => createPathReader(of, env?.now ?? clock.now)),
+  );
+  const reader = readerOf(source, useEmployeeTurn());
+  const held = useSyncExternalStore(reader.subscribe, reader.state, reader.state);
+  const read = useMemo(() => lastValue((body: unknown) => (body === null ? null : dataOf(parse, body))), [parse]);
 
   // before the first frame, which then has the stored answer already
-  useLayoutEffect(() => reader.show(gated ? null : path), [reader, gated, path]);
+  useLayoutEffect(() => {
+    if (!gated) reader.show(path, { cache, optional, dim, isReadable: (body) => read(body) !== null });
+  }, [reader, gated, path, cache, optional, dim, read]);
   useEffect(() => {
-    if (isInView) reader.resume();
-  }, [reader, isInView]);
+    if (!isLookedAt || gated) return undefined;
+    reader.resume();
+    let generation = source.generation();
+    return source.subscribe(() => {
+      if (generation === source.generation()) return;
+      generation = source.generation();
+      reader.resume();
+    });
+  }, [source, reader, isLookedAt, gated]);
+  useEffect(() => {
+    // it was asked for before the bootstrap served it
+    if (!context.gated && reader.state().last === 'gated') reader.resume();
+  }, [reader, context]);
 
+  // also in the one render before the reader hears of another path
+  const state = turnTo(held, path, dim);
+  const view = readView(state, gated);
+  const data = view.status === 'ready' ? read(view.body) : null;
+  const isUnreadable = data === null && (view.status === 'ready' || (!gated && state.last === 'fresh'));
   return {
-    ...readView(state, gated),
-    bodyPath: state.bodyPath,
-    invalid: reader.invalid(),
+    ...view,
+    ...(isUnreadable && (view.dimmed ? { ...UNREADABLE, status: 'loading' as const } : UNREADABLE)),
+    refreshing: !gated && state.inFlight,
+    data,
+    fetched: data !== null && state.fetched,
+    invalid: state.invalid,
     online: env?.online ?? isOnline,
     refresh: reader.refresh,
   };

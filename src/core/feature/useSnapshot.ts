@@ -1,8 +1,10 @@
 import { useEffect, useReducer, useState } from 'react';
 
 import { timedRead } from '@/core/report/report';
+import { useVaultStatus } from '@/core/session/vaultStatus';
 import { onItemsPulled } from '@/core/storage/vaultItems';
 import { type SyncStoreState, useIsOnline, useSyncStore } from '@/core/sync/syncStore';
+import { clock } from '@/platform/clock/clock';
 
 import type { FeatureEnv, FetchState } from './FeatureEnv';
 import { lastValue } from './lastValue';
@@ -16,6 +18,13 @@ import { onWritten } from './writePorts';
 const syncKey = ({ pendingCount, failedCount, isSyncing, lastSyncAt }: SyncStoreState): string =>
   [pendingCount, failedCount, isSyncing, lastSyncAt].join('|');
 
+const PROGRESS_MS = 1000;
+
+interface Options {
+  /** The source shows how far files of the offline library are: it is also read while they come. */
+  readonly library?: boolean;
+}
+
 /**
  * What a source holds, for a screen: read anew when something may have changed, and never behind another screen.
  * `label` names the read in reports.
@@ -24,6 +33,7 @@ export function useSnapshot<View extends { readonly gated: boolean }>(
   label: string,
   source: SnapshotSource<View>,
   env: FeatureEnv<unknown> | null,
+  { library = false }: Options = {},
 ) {
   const gate = useGate();
   const isOnline = useIsOnline();
@@ -32,8 +42,10 @@ export function useSnapshot<View extends { readonly gated: boolean }>(
     const stops = [source.subscribe(readAgain), onWritten(readAgain), onItemsPulled(readAgain)];
     return () => stops.forEach((stop) => stop());
   }, [source]);
+  const downloads = useVaultStatus((status) => (library ? status.library : null));
+  useEffect(() => (downloads === 'downloading' ? clock.every(PROGRESS_MS, readAgain) : undefined), [downloads]);
 
-  const moment = useWhileInView(`${version}|${useSyncStore(syncKey)}`);
+  const moment = useWhileInView(`${version}|${downloads}|${useSyncStore(syncKey)}`);
   const [read] = useState(() =>
     lastValue(({ read: readNow }: SnapshotSource<View>, _gate: string, _moment: string) => timedRead(label, readNow)),
   );

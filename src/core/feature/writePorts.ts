@@ -4,6 +4,8 @@ import { discard, enqueueMutation, resubmit } from '@/core/sync/outbox/mutationQ
 import { getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 import { refreshSyncCounts, scheduleDrain } from '@/core/sync/syncEngine';
 
+import { recordOf } from './parse';
+
 const writes = createEmitter();
 
 /** Screens read anew: one change taken back and another queued leave the counts of the queue as they were. */
@@ -23,6 +25,17 @@ const telling =
     return result;
   };
 
+const LIVE: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', 'parked'] as const);
+/** It goes to the server by itself. */
+export const isLive = (status: OutboxRow['status']): boolean => LIVE.has(status);
+
+/** Whether a change of this type, with this value in its body, is still on its way. */
+export const hasLiveIn = (outbox: readonly OutboxRow[], type: string, key: string, value: unknown): boolean =>
+  outbox.some(
+    ({ entity, status, payload }) =>
+      entity === type && isLive(status) && recordOf(recordOf(payload)['body'])[key] === value,
+  );
+
 /**
  * How a feature changes something: on the phone at once, at the server whenever there is a line. Each feature takes the
  * few that it needs (`Pick<WritePorts, …>`).
@@ -39,6 +52,7 @@ export const realWritePorts = {
   statusOf: (rowId: string): OutboxRow['status'] | null => getOutbox(rowId)?.status ?? null,
   /** Whether a decision on the item still has to reach the server. */
   liveDecision: (entityRef: string): boolean => liveDecisionIn(listOutbox(), entityRef),
+  hasLive: (type: string, key: string, value: unknown): boolean => hasLiveIn(listOutbox(), type, key, value),
   /** For who writes to the queue in another way. */
   changed,
   drainSoon: (): void => scheduleDrain(),

@@ -7,6 +7,7 @@ export const FSI = '\u2068';
 export const PDI = '\u2069';
 
 const ISOLATES = /[\u2066-\u2069]/g;
+const OVERRIDES = /[\u202A-\u202E]/g;
 const NATIVE_DIGITS = /[\u0660-\u0669\u06F0-\u06F9]/g;
 
 const ARABIC = '\\u0600-\\u06FF\\u0750-\\u077F\\u08A0-\\u08FF\\uFB50-\\uFDFF\\uFE70-\\uFEFF';
@@ -27,6 +28,11 @@ const ARABIC_RUNS = new RegExp(`${ISOLATED}|[${ARABIC}](?:[${ARABIC} .\\-]*[${AR
 export const isolate = (text: string): string => FSI + text + PDI;
 export const isolateNumber = (text: string): string => LRI + text + PDI;
 export const stripIsolates = (text: string): string => text.replace(ISOLATES, '');
+
+/** Overrides and embeddings are invisible, and after U+202E "120" reads 021. The app itself only ever writes isolates. */
+export const withoutOverrides = (text: string): string => text.replace(OVERRIDES, '');
+/** What was typed or pasted. An isolate in it would end the one that it is later shown in. */
+export const withoutDirectionMarks = (text: string): string => stripIsolates(withoutOverrides(text));
 
 /** Arabic-Indic and Persian digits become 0 to 9: whoever types or pastes them means the same number. */
 export function toLatinDigits(text: string): string {

@@ -28,6 +28,34 @@ export function dmy(text: string | null | undefined): string {
   return parts ? `${twoDigits(parts.day)}/${twoDigits(parts.month)}/${parts.year}` : '';
 }
 
+/** A day text that the calendar has, between 1900 and 2100. Engines read 2026-02-30 as 2 March, or not at all. */
+export function isRealDate(day: string | null | undefined): boolean {
+  const parts = dayParts(day);
+  if (!parts || parts.year < 1900 || parts.year > 2100) return false;
+  const date = new Date(Date.UTC(parts.year, parts.month - 1, parts.day));
+  return date.getUTCMonth() === parts.month - 1 && date.getUTCDate() === parts.day;
+}
+
+/** The day so many days later, or earlier; empty for what is no day. */
+export const addDays = (day: string, days: number): string =>
+  isRealDate(day) ? baghdadDay(Date.parse(day) + days * DAY_MS) : '';
+
+const WALL_TIME = /^([01]\d|2[0-3]):([0-5]\d)(?::00)?$/;
+
+/** The instant at which clocks in Baghdad show 09:30 on that day; null unless both are real. */
+export function wallToMs(day: string | null | undefined, time: string | null | undefined): number | null {
+  const wall = WALL_TIME.exec(time ?? '');
+  return wall && isRealDate(day) ? Date.parse(`${day}T${wall[1]}:${wall[2]}:00+03:00`) : null;
+}
+
+export const msToWall = (instant: Instant): { date: string; time: string } => ({
+  date: baghdadDay(instant),
+  time: clock(instant),
+});
+
+export const isWholeMonth = (fromDay: string, toDay: string): boolean =>
+  fromDay === `${toDay.slice(0, 7)}-01` && addDays(toDay, 1).endsWith('-01');
+
 /** Whole days between two day texts. NaN for anything else, so that no comparison with it holds. */
 export const dayDiff = (fromDay: string, toDay: string): number =>
   Math.round((Date.parse(toDay) - Date.parse(fromDay)) / DAY_MS);

@@ -46,6 +46,38 @@ export function millions(money: MaybeMoney, digits = 1): number | null {
   return dinars === null ? null : Math.round((dinars / 1_000_000) * scale) / scale;
 }
 
+/** Dinars in millions, not rounded. */
+export function mValue(money: MaybeMoney): number | null {
+  const dinars = dinarsOf(money);
+  return dinars === null ? null : dinars / 1_000_000;
+}
+
+/** "5.3" or "120": the caller adds the unit. */
+export function millionsText(ctx: ViewContext, money: MaybeMoney): string | null {
+  const value = mValue(money);
+  if (value === null) return null;
+  return num(ctx, value, Math.abs(value) >= 100 || Math.round(value * 10) % 10 === 0 ? 0 : 1);
+}
+
+export const whole = (ctx: ViewContext, n: MaybeNumber): string | null =>
+  isNumber(n) ? num(ctx, Math.round(n)) : null;
+
+/** "+12%" or "−3.2%". */
+export function deltaPct(ctx: ViewContext, n: MaybeNumber): string | null {
+  if (!isNumber(n)) return null;
+  const value = Math.round(n * 10) / 10;
+  return pct(ctx, value, Number.isInteger(value) ? 0 : 1, 'always');
+}
+
+/** "999", "1.5k", "12M". */
+export function compactNum(ctx: ViewContext, n: MaybeNumber): string | null {
+  if (!isNumber(n)) return null;
+  const size = Math.abs(n);
+  if (size < 1000) return num(ctx, n);
+  const [unit, letter] = size < 1_000_000 ? [1000, 'k'] : [1_000_000, 'M'];
+  return iso(ctx, plain(n / unit, size >= 10 * unit ? 0 : 1) + letter);
+}
+
 /** Dinars in millions or thousands, for tight places. */
 export function compact(ctx: ViewContext, money: MaybeMoney): string | null {
   const dinars = dinarsOf(money);

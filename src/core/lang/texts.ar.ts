@@ -15,6 +15,8 @@ export const ar: Texts = {
   'common.updated_yesterday_at_time': 'آخر تحديث أمس {{time}}',
   'common.use_password_instead': 'استخدم كلمة المرور',
   'common.waiting_to_send': 'ينتظر الإرسال',
+  'common.amount_whole': 'اكتب المبلغ بالأرقام بس، بدون كسور أو نقطة',
+  'common.choose_date': 'اختر التاريخ',
   'common.yesterday': 'أمس',
 
   'common.month_1': 'يناير',

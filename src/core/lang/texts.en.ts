@@ -13,6 +13,8 @@ export const en = {
   'common.updated_yesterday_at_time': 'Updated yesterday at {{time}}',
   'common.use_password_instead': 'Use your password',
   'common.waiting_to_send': 'Waiting to send',
+  'common.amount_whole': 'Write the amount in digits only, without a fraction or a point',
+  'common.choose_date': 'Choose a date',
   'common.yesterday': 'Yesterday',
 
   'common.month_1': 'January',

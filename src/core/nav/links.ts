@@ -1,3 +1,4 @@
+import { pathOf } from '@/core/net/paths';
 import type { SessionKind } from '@/core/session/tokens/accessToken';
 
 import { type EntityRef, parsePushData, type PushData, splitRef } from './pushData';
@@ -30,7 +31,7 @@ export type PushLinks = Readonly<Record<string, PushLink>>;
 export const linkToRef =
   (type: string, base: string, otherwise: string | null = null): PushLink =>
   (_, ref) =>
-    ref?.type === type ? `${base}/${encodeURIComponent(ref.id)}` : otherwise;
+    ref?.type === type ? pathOf(base, ref.id) : otherwise;
 
 /** For the plain-word kinds of older servers: only sessions of the older app have the screens behind them. */
 export const linkForLegacy =

@@ -6,7 +6,7 @@ import { manifestResolves, type PushOptions } from './links';
 import { resolveUrl } from './resolveUrl';
 
 interface BootstrapPart {
-  readonly served_capabilities?: readonly unknown[];
+  readonly served_capabilities?: unknown;
   readonly employee?: { readonly is_founder?: unknown };
 }
 
@@ -18,7 +18,7 @@ export function currentTapper(): PushOptions {
     crmActive,
     isFounder: employee?.is_founder === true,
     sessionKind: useAuthStore.getState().sessionKind === 'card' ? 'card' : 'legacy',
-    serves: (name) => capabilities?.includes(name) ?? false,
+    serves: (name) => Array.isArray(capabilities) && capabilities.includes(name),
     // with this right, every guard of the app lets people in
     resolves: (path) => manifestResolves(path, crmActive, resolveUrl),
   };

@@ -74,6 +74,7 @@ test('a read names its parameters and its region, and gives what came back', asy
     apikey: 'public',
     authorization: 'Bearer old',
     'content-type': 'application/json',
+    'cache-control': 'no-store',
     accept: 'application/json',
   });
 });

@@ -1,5 +1,5 @@
 import type { SessionSnapshot } from '@/core/session/sessionSnapshot';
-import { NO_STORE } from '@/core/session/sign-out/urlCache';
+import { NO_STORE, NO_STORE_HEADERS } from '@/core/session/sign-out/urlCache';
 import { isViewingAs, noteViewOnly } from '@/core/session/view-as/viewAs';
 import type { Clock } from '@/platform/clock/clock';
 
@@ -148,6 +148,7 @@ export function createDirect(ports: DirectPorts) {
           apikey: publicKey,
           Authorization: `Bearer ${bearer ?? publicKey}`,
           'Content-Type': 'application/json',
+          ...NO_STORE_HEADERS, // the phone's fetch ignores `cache`, and would keep the answer on disk
           ...regionHeader(url),
         });
         for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);

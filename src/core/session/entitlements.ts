@@ -43,11 +43,14 @@ export function createEntitlements(kv: () => KvStore | null) {
       }
     },
     isEntitled: (name: string): boolean => getEntitlements().includes(name),
+    /** Gives the function that ends the subscription. */
+    onEntitlementsChange: (listener: () => void): (() => void) => useNames.subscribe(listener),
     useEntitlement: (name: string): boolean => useNames(({ names }) => names.includes(name)),
   };
 }
 
-export const { getEntitlements, setEntitlements, isEntitled, useEntitlement } = createEntitlements(getVaultKv);
+export const { getEntitlements, setEntitlements, isEntitled, onEntitlementsChange, useEntitlement } =
+  createEntitlements(getVaultKv);
 
 /** Whether field work may be sent now. What an owner does while looking at somebody else's app is nobody's work. */
 export const isCrmWorkAllowed = (): boolean => isEntitled('crm') && !isViewingAs();

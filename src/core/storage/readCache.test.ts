@@ -56,6 +56,8 @@ test('a prefix is no pattern, and nothing here throws', () => {
   cache.dropCached('7', 'collect:');
   cache.dropCached('7', '%');
   expect(keys()).toEqual(['collect', 'collectX1']);
+  cache.dropCachedKey('7', 'collect');
+  expect(keys()).toEqual(['collectX1']);
   phone.state.isOpen = false;
   expect([cache.readCached('7', 'collect'), cache.writeCached('7', 'a', 1)]).toEqual([null, false]);
   phone.state.isOpen = true;

@@ -30,6 +30,15 @@ export function createReadCache({ getDb, vaultWritable, now }: Vault) {
   const canUse = (ownerId: string | null, key: string): ownerId is string =>
     Boolean(ownerId) && cacheable(key) && vaultWritable();
 
+  function drop(ownerId: string | null, key: string, where: string): void {
+    if (!ownerId || !key || !vaultWritable()) return;
+    try {
+      getDb().run(`DELETE FROM vault_read_cache WHERE owner_id = ?1 AND ${where}`, [ownerId, key]);
+    } catch {
+      // the entries are replaced by the next answer
+    }
+  }
+
   return {
     readCached(ownerId: string | null, key: string): { body: unknown; received_at: string } | null {
       if (!canUse(ownerId, key)) return null;
@@ -69,19 +78,11 @@ export function createReadCache({ getDb, vaultWritable, now }: Vault) {
         return false;
       }
     },
-    dropCached(ownerId: string | null, keyPrefix: string): void {
-      if (!ownerId || !keyPrefix || !vaultWritable()) return;
-      try {
-        getDb().run('DELETE FROM vault_read_cache WHERE owner_id = ? AND substr(key, 1, length(?)) = ?', [
-          ownerId,
-          keyPrefix,
-          keyPrefix,
-        ]);
-      } catch {
-        // the entries are replaced by the next answer
-      }
-    },
+    dropCached: (ownerId: string | null, keyPrefix: string): void =>
+      drop(ownerId, keyPrefix, 'substr(key, 1, length(?2)) = ?2'),
+    /** That key alone: `/posts/1` begins `/posts/12` as well. */
+    dropCachedKey: (ownerId: string | null, key: string): void => drop(ownerId, key, 'key = ?2'),
   };
 }
 
-export const { readCached, writeCached, dropCached } = createReadCache(phone);
+export const { readCached, writeCached, dropCached, dropCachedKey } = createReadCache(phone);

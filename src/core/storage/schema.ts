@@ -124,8 +124,18 @@ const VAULT = `
     body TEXT NOT NULL
   );`;
 
+/** SQL over the record of a local row. A query uses its index only when it says the very same. */
+export const LOCAL_IS_OPEN = `CASE WHEN json_valid(data) THEN data ->> 'ended_at' IS NULL END`;
+export const LOCAL_CLIENT = `CASE WHEN json_valid(data) THEN data ->> 'client_id' END`;
+
+/** Starting a visit must not read the visits of a week without a network. */
+const FIELD_INDEXES = `
+  CREATE INDEX local_visits_server ON local_visits (server_id);
+  CREATE INDEX local_visits_open ON local_visits (owner_id, updated_at DESC) WHERE ${LOCAL_IS_OPEN};
+  CREATE INDEX local_visits_client ON local_visits (owner_id, ${LOCAL_CLIENT});`;
+
 /** A database counts how many of these it has run. Phones have run them, so one is only ever added at the end. */
-export const MIGRATIONS: readonly string[] = [WORK, VAULT];
+export const MIGRATIONS: readonly string[] = [WORK, VAULT, FIELD_INDEXES];
 
 export function schemaVersion(db: Database): number {
   return db.first<{ user_version: number }>('PRAGMA user_version')?.user_version ?? 0;

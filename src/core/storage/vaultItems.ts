@@ -3,6 +3,7 @@ import type { Database } from '@/platform/db/port';
 
 import { type Collection, itemDate, RETENTION_MS } from './collections';
 import { createRowLists } from './rowLists';
+import { storableNumber } from './storableNumber';
 import { createSyncState } from './syncState';
 import { isoTime, parseJson, type Vault, vault as phone } from './vault';
 
@@ -80,23 +81,32 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
   const canWrite = (ownerId: string | null): ownerId is string => Boolean(ownerId) && vaultWritable();
   const domainOf = (collection: Collection, ownerId: string) => `vault:${collection}:${ownerId}`;
 
-  function upsertVaultItems(collection: Collection, items: readonly ItemToStore[], ownerId: string | null): number {
-    if (!canWrite(ownerId) || items.length === 0) return 0;
+  /** Inside a transaction. A version or a time that is none must not keep the whole page out, at every pull. */
+  function writeItems(collection: Collection, items: readonly ItemToStore[], ownerId: string): number {
     const db = getDb();
+    lists.changed(
+      collection,
+      items.map(({ id }) => id),
+    );
     const store = ({ id, version, updated_at: updatedAt, data }: ItemToStore) =>
       db.run(
         `INSERT OR REPLACE INTO vault_items (collection, id, owner_id, version, updated_at, data)
          VALUES (?, ?, ?, ?, ?, ?)`,
-        [collection, id, ownerId, version ?? 0, updatedAt ?? null, JSON.stringify(data ?? null)],
+        [
+          collection,
+          id,
+          ownerId,
+          storableNumber(version) ?? 0,
+          typeof updatedAt === 'string' ? updatedAt : null,
+          JSON.stringify(data ?? null),
+        ],
       );
-    try {
-      return db.transaction(() => items.reduce((sum, item) => sum + store(item), 0));
-    } finally {
-      lists.changed(
-        collection,
-        items.map(({ id }) => id),
-      );
-    }
+    return items.reduce((sum, item) => sum + store(item), 0);
+  }
+
+  function upsertVaultItems(collection: Collection, items: readonly ItemToStore[], ownerId: string | null): number {
+    if (!canWrite(ownerId) || items.length === 0) return 0;
+    return getDb().transaction(() => writeItems(collection, items, ownerId));
   }
 
   function listVaultItems(collection: Collection, ownerId: string | null): readonly VaultItem[] {
@@ -153,7 +163,7 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
       const gone = (page.tombstones ?? []).map(({ id }) => id);
       try {
         getDb().transaction(() => {
-          upsertVaultItems(collection, page.items ?? [], ownerId);
+          writeItems(collection, page.items ?? [], ownerId);
           deleteItems(getDb(), collection, ownerId, gone);
           setSyncState(domainOf(collection, ownerId), {
             cursor: page.next_cursor ?? null,

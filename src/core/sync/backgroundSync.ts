@@ -3,13 +3,14 @@ import { bootDecided } from '@/core/nav/signals';
 import { isEntitled } from '@/core/session/entitlements';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { bootKv } from '@/core/storage/storage';
+import { appFacts } from '@/platform/app-facts/appFacts';
 import { backgroundTasks } from '@/platform/background/backgroundTasks';
 import type { BackgroundTasks } from '@/platform/background/port';
 
 import { BACKGROUND_SYNC_CONFIG_VERSION, BACKGROUND_SYNC_INTERVAL_MINUTES, planBackgroundRegistration } from './policy';
 
 /** The app's identifier comes first. A phone keeps running the name that it has registered. */
-export const BACKGROUND_SYNC_TASK = 'com.example.tarvo.background.sync';
+export const BACKGROUND_SYNC_TASK = `${appFacts.id}.background.sync`;
 const CONFIG_KEY = 'tarvo-bg-sync-config';
 
 /** What a run is made of. All of it stands above this file, or uses it, and hands itself in while the app loads. */
@@ -44,9 +45,13 @@ export function createBackgroundSync({ tasks, kv, ...ports }: Ports) {
     flushPendingPings: nothing,
   };
 
+  async function restoreHeadlessSession(): Promise<void> {
+    if (!ports.isBooted()) await work.restoreSession();
+  }
+
   async function run(): Promise<boolean> {
     try {
-      if (!ports.isBooted()) await work.restoreSession();
+      await restoreHeadlessSession();
       await work.applyCrmOutboxState();
       await work.drainOutbox();
     } catch (error) {
@@ -75,6 +80,8 @@ export function createBackgroundSync({ tasks, kv, ...ports }: Ports) {
   }
 
   return {
+    /** For every task that the system may wake in a process without screens. */
+    restoreHeadlessSession,
     setBackgroundWork(parts: Partial<BackgroundWork>): void {
       Object.assign(work, parts);
     },
@@ -92,9 +99,10 @@ export function createBackgroundSync({ tasks, kv, ...ports }: Ports) {
   };
 }
 
-export const { setBackgroundWork, registerBackgroundSync, unregisterBackgroundSync } = createBackgroundSync({
-  tasks: backgroundTasks,
-  kv: bootKv,
-  isEntitled,
-  isBooted: bootDecided.fired,
-});
+export const { restoreHeadlessSession, setBackgroundWork, registerBackgroundSync, unregisterBackgroundSync } =
+  createBackgroundSync({
+    tasks: backgroundTasks,
+    kv: bootKv,
+    isEntitled,
+    isBooted: bootDecided.fired,
+  });

@@ -10,6 +10,8 @@ import { FILE_UPLOAD_OP } from './uploads/uploadQueue';
 const SEED = process.env['TARVO_SEED'];
 /** For how long new stories are told. `TARVO_SECONDS=3600` is for the night after a change of the engine. */
 const SECONDS = Number(process.env['TARVO_SECONDS'] ?? 4);
+/** At least so many are told, however long that takes. */
+const STORIES = Number(process.env['TARVO_STORIES'] ?? 1);
 const STEPS = 80;
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -208,7 +210,7 @@ test(
     const first = Number(SEED ?? Date.now() % 1_000_000);
     const end = SEED ? 0 : Date.now() + SECONDS * 1000;
     console.log(`stories from TARVO_SEED=${first} on`);
-    for (let seed = first; seed === first || Date.now() < end; seed++) {
+    for (let seed = first; seed < first + STORIES || Date.now() < end; seed++) {
       const story = createStory(seed);
       await story.live();
       await story.settle();
@@ -217,5 +219,5 @@ test(
       await story.close();
     }
   },
-  (SECONDS + 16) * 1000,
+  (SECONDS + STORIES + 15) * 1000,
 );

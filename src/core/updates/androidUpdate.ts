@@ -4,7 +4,7 @@ import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVers
 import { compareRuntimeVersions } from './compareRuntimeVersions';
 
 /** The newest native build that there is. Raise it with the runtime version in `app.config.ts`. */
-export const LATEST_ANDROID_RUNTIME = '1.1.0-native-8';
+export const LATEST_ANDROID_RUNTIME = '1.1.0-native-9';
 /** The page with it. */
 export const ANDROID_DOWNLOAD_URL = `${servers.downloads}/`;
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { androidUpdateWanted } from './androidUpdate';
+import { androidUpdateWanted, LATEST_ANDROID_RUNTIME } from './androidUpdate';
 import { compareRuntimeVersions } from './compareRuntimeVersions';
 
 test('runtimes go by numbers and words, and some have no order', () => {
@@ -23,7 +23,7 @@ test('runtimes go by numbers and words, and some have no order', () => {
 });
 
 test('only a phone that is surely behind is asked to update', () => {
-  const wanted = ['1.1.0-native-7', '1.1.0', '1.1.0-native-8', '1.2.0', '1.1.0-9', '', null].filter((runtime) =>
+  const wanted = ['1.1.0-native-7', '1.1.0', LATEST_ANDROID_RUNTIME, '1.2.0', '1.1.0-9', '', null].filter((runtime) =>
     androidUpdateWanted('android', runtime),
   );
   expect(wanted).toEqual(['1.1.0-native-7', '1.1.0']);

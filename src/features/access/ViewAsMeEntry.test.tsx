@@ -21,8 +21,8 @@ afterEach(() => {
 const viewing = { active: true, target: { id: '1003', name: 'سارة', jobTitle: null } };
 
 test.each([
-  ['the owner', '1000', 'card', {}, 'view_as.entry'],
-  ['the owner in a session of an older build', '1000', 'legacy', {}, undefined],
+  ['the owner', 'e0000000-0000-4000-8000-000000001000', 'card', {}, 'view_as.entry'],
+  ['the owner in a session of an older build', 'e0000000-0000-4000-8000-000000001000', 'legacy', {}, undefined],
   ['everybody else', '1003', 'card', {}, undefined],
   ['somebody who is looked at', '1003', 'card', viewing, 'view_as.exit_entry'],
 ] as const)('%s finds the way that is open', (_, id, sessionKind, state, title) => {

@@ -5,14 +5,14 @@ export const ar: Texts = {
   'login.show_password': 'إظهار كلمة المرور',
   'login.welcome_name': 'أهلاً وسهلاً، {{name}}',
 
-  'login.youre_offline_signing_in_needs_an': 'أنت بدون إنترنت، وتسجيل الدخول يحتاج شبكة',
+  'login.youre_offline_signing_in_needs_an': 'تسجيل الدخول يحتاج إنترنت، وهسه ماكو',
   'login.too_many_attempts_try_again_in_zero': 'محاولات هواي. جرّب بعد شوية',
   'login.too_many_attempts_try_again_in_one': 'محاولات هواي. جرّب بعد دقيقة',
   'login.too_many_attempts_try_again_in_two': 'محاولات هواي. جرّب بعد دقيقتين',
   'login.too_many_attempts_try_again_in_few': 'محاولات هواي. جرّب بعد {{count}} دقائق',
   'login.too_many_attempts_try_again_in_many': 'محاولات هواي. جرّب بعد {{count}} دقيقة',
   'login.too_many_attempts_try_again_in_other': 'محاولات هواي. جرّب بعد {{count}} دقيقة',
-  'login.couldnt_sign_in_try_again': 'ما صار تسجيل الدخول. حاول مرة ثانية',
+  'login.couldnt_sign_in_try_again': 'ما صار تسجيل الدخول. جرّب مرة ثانية',
 
   'login.switch_question': 'هذا التلفون بيه شغل {{name}}',
   'login.switch_removes_their_data': 'إذا سجّلت دخولك، تنحذف هالبيانات من التلفون',
@@ -71,7 +71,7 @@ export const ar: Texts = {
   'login.the_phone_number_or_password_is': 'رقم الهاتف أو كلمة المرور غير صحيحة',
   'login.we_pause_attempts_for_a_while': 'محاولات هواي. انتظر شوية وجرّب من جديد',
   'login.tarvo_password_needs_internet': 'كلمة مرور تارفو تحتاج إنترنت',
-  'login.try_again': 'حاول مرة ثانية',
+  'login.try_again': 'جرّب مرة ثانية',
 
   // a new password
   'login.temporary_password_wrong': 'كلمة المرور المؤقتة غير صحيحة',
@@ -112,8 +112,8 @@ export const ar: Texts = {
   'login.rule_met': '{{label}}: تمام',
   'login.rule_failing': '{{label}}: بعدها ناقصة',
   'login.save_password': 'احفظ وكمّل',
-  'login.youre_offline_saving_needs_an': 'أنت بدون إنترنت، وتغيير كلمة المرور يحتاج شبكة',
-  'login.couldnt_save_try_again': 'ما انحفظت كلمة المرور. حاول مرة ثانية',
+  'login.youre_offline_saving_needs_an': 'تغيير كلمة المرور يحتاج إنترنت، وهسه ماكو',
+  'login.couldnt_save_try_again': 'ما انحفظت كلمة المرور. جرّب مرة ثانية',
   'login.sign_in_again_to_change': 'خلص وقت هاي الخطوة. ارجع وسجّل دخولك من جديد',
   'login.back_to_sign_in': 'رجوع لتسجيل الدخول',
 
@@ -132,7 +132,7 @@ export const ar: Texts = {
   'login.its_been_n1_days_offline_your_many': 'صار {{count}} يوم بدون إنترنت، فقفلنا بياناتك حتى نحميها',
   'login.its_been_n1_days_offline_your_other': 'صار {{count}} يوم بدون إنترنت، فقفلنا بياناتك حتى نحميها',
   'login.everything_unlocks_by_itself_once_youre': 'من يرجع الإنترنت ينفتح كل شي وحده، وشغلك ما يضيع',
-  'login.still_no_connection': 'بعدنا ما وصلنا للإنترنت. تأكد من الشبكة وجرّب مرة ثانية',
+  'login.still_no_connection': 'بعده ماكو إنترنت. تأكد منه وجرّب مرة ثانية',
   'login.check_your_phones_clock': 'الإنترنت شغّال، بس وقت تلفونك أو تاريخه غلط. عدّله وجرّب مرة ثانية',
 
   // the first set-up
@@ -149,7 +149,7 @@ export const ar: Texts = {
   'login.when_something_changes_on_your_requests': 'من يصير شي جديد على طلباتك',
   'login.payslip_ready_never_the_amount': 'من تجهز قسيمة راتبك، وما نذكر المبلغ أبداً',
   'login.announcements_meetings_reminders': 'التبليغات والاجتماعات والتذكيرات',
-  'login.your_choice_was_not_saved': 'ما انحفظ اختيارك. حاول مرة ثانية',
+  'login.your_choice_was_not_saved': 'ما انحفظ اختيارك. جرّب مرة ثانية',
   'login.later_use_my_password': 'بعدين، هسه أستخدم كلمة المرور',
   'login.biometrics_already_on': 'البصمة مفعّلة وجاهزة',
   'login.biometrics_not_available_title': 'تلفونك ما بيه بصمة',
@@ -162,7 +162,7 @@ export const ar: Texts = {
   'login.essentials_your_profile_balances_requests': 'الأساسيات: ملفك وأرصدتك وطلباتك',
   'login.history_past_leave_and_requests': 'السجل: إجازاتك وطلباتك السابقة',
   'login.documents_and_payslips_finish_later': 'المستندات وقسائم الراتب، تنزل بالأخير',
-  'login.you_can_carry_on_now_downloads': 'تقدر تكمّل هسه، والتنزيل يستمر وحده',
+  'login.you_can_carry_on_now_downloads': 'تكدر تكمّل هسه، والتنزيل يستمر وحده',
   'login.three_places_are_all_you_need': 'كل شغلك بثلاث صفحات',
   'login.and_they_all_work_offline': 'وكلها تشتغل بدون إنترنت',
   'login.the_red_card_appears_only_when': 'البطاقة الحمراء تطلع بس من ينتظرك شي',
@@ -181,7 +181,7 @@ export const ar: Texts = {
   'view_as.empty': 'ما لقينا أحد',
   'view_as.opening': 'نفتح التطبيق…',
   'view_as.error_forbidden': 'ما عندك صلاحية تشوف هذا',
-  'view_as.error_offline': 'أنت بدون إنترنت، وهذا يحتاج شبكة',
-  'view_as.error': 'ما فتح. حاول مرة ثانية',
-  'view_as.refused': 'هذا تطبيق {{name}}، تقدر تشوفه بس ما تغيّر بيه شي',
+  'view_as.error_offline': 'هذا يحتاج إنترنت، وهسه ماكو',
+  'view_as.error': 'ما فتح. جرّب مرة ثانية',
+  'view_as.refused': 'هذا تطبيق {{name}}، تكدر تشوفه بس ما تغيّر بيه شي',
 };

@@ -25,7 +25,7 @@ test.each([
   ['discounts', DiscountsCard, 'Discount requests', 1],
 ])('the card of %s counts its own statuses and opens its list', (name, Card, title, count) => {
   const push = vi.spyOn(router, 'push').mockReturnValue(undefined);
-  queryClient.setQueryData([COLLECT_QUERY_ROOT, name], { waiting: null, mine: [...mine, 'odd'] });
+  queryClient.setQueryData([COLLECT_QUERY_ROOT, name, `/collect/${name}`], { waiting: null, mine: [...mine, 'odd'] });
   render(<Card ctx={viewContext(0, 'en')} />);
   const card = screen.getByRole('button', { name: title });
   expect(card.textContent).toContain(`\u2068${count}\u2069`);

@@ -1,6 +1,6 @@
 import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 
-import { useCachedRead } from './cachedRead';
+import { useCollectRead } from './cachedRead';
 
 /** What returns, payment reports and discount requests have in common. */
 export interface InboxEntry {
@@ -26,10 +26,10 @@ function parse(body: unknown): CollectInbox {
 }
 
 export const useReturnsInbox = (enabled = true) =>
-  useCachedRead(['returns'], '/collect/returns', { parse, enabled, staleTime: 60_000 });
+  useCollectRead(['returns'], '/collect/returns', { parse, enabled, staleTime: 60_000 });
 
 export const useReportsInbox = (enabled = true) =>
-  useCachedRead(['reports'], '/collect/reports', { parse, enabled, staleTime: 60_000 });
+  useCollectRead(['reports'], '/collect/reports', { parse, enabled, staleTime: 60_000 });
 
 export const useDiscounts = (enabled = true) =>
-  useCachedRead(['discounts'], '/collect/discounts', { parse, enabled, staleTime: 30_000 });
+  useCollectRead(['discounts'], '/collect/discounts', { parse, enabled, staleTime: 30_000 });

@@ -2,11 +2,11 @@ import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
   // the pages of collections
-  'collect.err_offline': 'ما عندك إنترنت، وهذه الصفحة ما محفوظة بالهاتف',
-  'collect.err_generic': 'ما انفتحت الصفحة. حاول بعد قليل',
-  'collect.try_again': 'حاول مرة ثانية',
+  'collect.err_offline': 'ما عندك إنترنت، وهذه الصفحة ما محفوظة بالتلفون',
+  'collect.err_generic': 'ما انفتحت الصفحة. جرّب بعد شوية',
+  'collect.try_again': 'جرّب مرة ثانية',
   'collect.iqd_value': '{{amount}} د.ع',
-  'collect.updated_now': 'تحدّثت الآن',
+  'collect.updated_now': 'تحدّثت هسه',
   'collect.updated_ago': 'تحدّثت {{ago}}',
   'collect.sold_by': 'البائع: {{driver}}',
   'collect.rep_in_time': 'وصل قبل الموعد',

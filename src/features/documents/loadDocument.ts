@@ -1,6 +1,7 @@
 import { recordOf, textOf } from '@/core/feature/parse';
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
+import { pathOf } from '@/core/net/paths';
 import { files } from '@/platform/files/files';
 import { printPdf, removePdf } from '@/ui/paper/printPdf';
 
@@ -48,7 +49,7 @@ async function loadDocument(path: string): Promise<DocumentLoad> {
 }
 
 export const loadSignedDocumentPdf = (id: string): Promise<DocumentLoad> =>
-  loadDocument(`/signed-documents/${encodeURIComponent(id)}`);
+  loadDocument(pathOf('/signed-documents', id));
 
 export const loadApprovalRecordPdf = (kind: RecordKind, requestId: string): Promise<DocumentLoad> =>
-  loadDocument(`/approval-records/${kind}/${encodeURIComponent(requestId)}`);
+  loadDocument(pathOf('/approval-records', kind, requestId));

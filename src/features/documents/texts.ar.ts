@@ -18,11 +18,11 @@ export const ar: Texts = {
   'owner.waiting_days_two': 'من يومين',
   'owner.waiting_days_zero': 'من 0 يوم',
   'owner.waiting_for_name_signature': 'بانتظار توقيع {{name}}',
-  'owner.waiting_since_today': 'من اليوم',
+  'owner.waiting_since_today': 'من أقل من يوم',
 
   'owner.signed_document': 'الكتاب الموقّع',
   'owner.share_document': 'مشاركة',
-  'owner.document_offline': 'يحتاج نت حتى ينفتح. جرّب من يرجع النت',
+  'owner.document_offline': 'يحتاج إنترنت حتى ينفتح. جرّب من يرجع الإنترنت',
   'owner.document_failed': 'ما انفتح. جرّب بعد شوية',
   'owner.document_receipts_missing': 'الوصولات مو ضمن هذا الملف. تلكاها بصفحة الطلب',
 

@@ -8,7 +8,7 @@ export const en = {
   'owner.waiting_days_one': 'for 1 day',
   'owner.waiting_days_other': 'for {{count}} days',
   'owner.waiting_for_name_signature': 'Waiting for the signature of {{name}}',
-  'owner.waiting_since_today': 'since today',
+  'owner.waiting_since_today': 'for less than a day',
 
   'owner.signed_document': 'Signed document',
   'owner.share_document': 'Share',

@@ -1,7 +1,8 @@
 import { linkForLegacy, linkToRef, type PushLink, type PushLinks } from '@/core/nav/links';
+import { pathOf } from '@/core/net/paths';
 
 export const EVENTS_PATH = '/doctor-events';
-export const eventPath = (id: string): string => `${EVENTS_PATH}/${encodeURIComponent(id)}`;
+export const eventPath = (id: string): string => pathOf(EVENTS_PATH, id);
 export const ACTIVITIES_PATH = '/activities';
 export const NEW_ACTIVITY_PATH = `${ACTIVITIES_PATH}/new`;
 /** Lets an employee write activity reports. */
@@ -11,7 +12,7 @@ const toEvent = linkToRef('event', EVENTS_PATH, EVENTS_PATH);
 
 const toActivity: PushLink = ({ activity_id: activityId }, ref) => {
   const id = ref?.type === 'activity' ? ref.id : activityId;
-  return id ? `${ACTIVITIES_PATH}/${encodeURIComponent(id)}` : ACTIVITIES_PATH;
+  return id ? pathOf(ACTIVITIES_PATH, id) : ACTIVITIES_PATH;
 };
 
 export const eventsPushLinks: PushLinks = {
@@ -21,5 +22,5 @@ export const eventsPushLinks: PushLinks = {
   'event.activity_due': (_push, _ref, { serves }) => (serves(POST_ACTIVITIES_CAPABILITY) ? NEW_ACTIVITY_PATH : null),
   'activity.submitted': toActivity,
   'activity.decided': toActivity,
-  event: linkForLegacy(({ id }) => (id ? `/events/${encodeURIComponent(id)}` : '/events')),
+  event: linkForLegacy(({ id }) => (id ? pathOf('/events', id) : '/events')),
 };

@@ -1,4 +1,5 @@
 import { linkForLegacy, linkToRef, type PushLinks } from '@/core/nav/links';
+import { pathOf, withQuery } from '@/core/net/paths';
 
 export const MYDAY_PATH = '/myday';
 export const VISITS_PATH = '/field/visits';
@@ -11,10 +12,10 @@ const CLIENT = '/crm/call';
 const FLAG = '/field/flag';
 const COMMENTS = '/field/visit-comments';
 
-export const flagPath = (id: string): string => `${FLAG}/${encodeURIComponent(id)}`;
-export const visitThreadPath = (id: string): string => `${COMMENTS}?thread=${encodeURIComponent(id)}`;
+export const flagPath = (id: string): string => pathOf(FLAG, id);
+export const visitThreadPath = (id: string): string => withQuery(COMMENTS, { thread: id });
 /** The same page, found by the mark that a manager has put on the visit. */
-export const visitMarkPath = (id: string): string => `${COMMENTS}?mark=${encodeURIComponent(id)}`;
+export const visitMarkPath = (id: string): string => withQuery(COMMENTS, { mark: id });
 
 export const fieldPushLinks: PushLinks = {
   'field.flag_needs_you': linkToRef('visit_flag', FLAG),
@@ -31,5 +32,5 @@ export const fieldPushLinks: PushLinks = {
   'reorder.morning': () => EASY_ORDERS_PATH,
   'plan.visit_time': linkToRef('client', CLIENT, MYDAY_PATH),
   'visit.close_reminder': linkToRef('client', CLIENT, MYDAY_PATH),
-  'bonus-request': linkForLegacy(({ id }) => (id ? `/bonus/${encodeURIComponent(id)}` : '/bonus')),
+  'bonus-request': linkForLegacy(({ id }) => (id ? pathOf('/bonus', id) : '/bonus')),
 };

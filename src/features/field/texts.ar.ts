@@ -6,6 +6,11 @@ export const ar: Texts = {
   'field.visit_to_explain': 'زيارة تحتاج توضيح',
   'field.no_visits_to_explain': 'كل زياراتك تمام',
 
+  'field.tier.strong': 'مهمة',
+  'field.tier.review': 'للمراجعة',
+  'field.started_far_detail_n1': 'بدأت على بعد {{n1}} كم من الزبون',
+  'field.info_only': 'الملاحظات للعلم بس.',
+
   // why a visit was flagged
   'field.flag.chain_one_spot': 'عدة زيارات من نفس المكان',
   'field.flag.rapid_fire': 'زيارات ورا بعض بسرعة',

@@ -4,6 +4,11 @@ export const en = {
   'field.visit_to_explain': 'A visit needs an explanation',
   'field.no_visits_to_explain': 'All your visits are fine',
 
+  'field.tier.strong': 'Important',
+  'field.tier.review': 'To review',
+  'field.started_far_detail_n1': 'It started {{n1}} km from the client',
+  'field.info_only': 'Flags are for information only.',
+
   // why a visit was flagged
   'field.flag.chain_one_spot': 'Several visits from one spot',
   'field.flag.rapid_fire': 'Visits in quick succession',

@@ -1,9 +1,10 @@
 import type { PushLink, PushLinks } from '@/core/nav/links';
+import { pathOf } from '@/core/net/paths';
 
 export const FOUNDERS_HOME = '/founders';
 export const FOUNDERS_TASKS_PATH = `${FOUNDERS_HOME}/tasks`;
 
-export const foundersAlertPath = (id: string): string => `${FOUNDERS_HOME}/alert/${encodeURIComponent(id)}`;
+export const foundersAlertPath = (id: string): string => pathOf(FOUNDERS_HOME, 'alert', id);
 
 const forFounders =
   (link: PushLink): PushLink =>

@@ -1,5 +1,6 @@
 import type { PushLinks } from '@/core/nav/links';
 import { splitRef } from '@/core/nav/pushData';
+import { pathOf, withQuery } from '@/core/net/paths';
 
 export const APPROVALS_PATH = '/approvals';
 
@@ -8,7 +9,7 @@ export const REGISTER_PATH = '/register';
 
 /** The list of requests that wait for the employee, of one type if given. */
 export const approvalsListPath = (type?: string): string =>
-  type ? `${APPROVALS_PATH}?type=${encodeURIComponent(type)}` : APPROVALS_PATH;
+  type ? withQuery(APPROVALS_PATH, { type }) : APPROVALS_PATH;
 
 /** What somebody else may have to decide on. */
 const APPROVAL_TYPES: ReadonlySet<string> = new Set([
@@ -24,7 +25,7 @@ export const isApprovalType = (type: string): boolean => APPROVAL_TYPES.has(type
 /** Where one approval is decided; null when there is nothing to decide. */
 export function approvalPath(entityRef: string | null | undefined): string | null {
   const ref = splitRef(entityRef);
-  return ref && isApprovalType(ref.type) ? `${APPROVALS_PATH}/${ref.type}/${encodeURIComponent(ref.id)}` : null;
+  return ref && isApprovalType(ref.type) ? pathOf(APPROVALS_PATH, ref.type, ref.id) : null;
 }
 
 export const inboxPushLinks: PushLinks = {

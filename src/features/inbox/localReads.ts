@@ -1,4 +1,5 @@
 import { createEmitter } from '@/core/async/emitter';
+import { locallyMarked, markedBy } from '@/core/feature/markReader';
 import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 
 export const MARK_READ = 'inbox.mark_read';
@@ -6,15 +7,10 @@ export const MARK_READ = 'inbox.mark_read';
 type Row = Pick<OutboxRow, 'entity' | 'status' | 'payload'>;
 
 /** The notifications that a queued change marks as read. */
-function idsIn({ entity, payload }: Pick<Row, 'entity' | 'payload'>): readonly string[] {
-  if (entity !== MARK_READ) return [];
-  const { body, ids = (body as { ids?: unknown } | undefined)?.ids } = (payload ?? {}) as Record<string, unknown>;
-  return Array.isArray(ids) ? ids.filter((id) => typeof id === 'string') : [];
-}
+const idsIn = (row: Row): readonly string[] => markedBy(row, MARK_READ);
 
 /** Everything that was read on this phone, as long as the queue remembers it. */
-export const locallyRead = (outbox: readonly Row[]): ReadonlySet<string> =>
-  new Set(outbox.filter(({ status }) => status !== 'superseded').flatMap(idsIn));
+export const locallyRead = (outbox: readonly Row[]): ReadonlySet<string> => locallyMarked(outbox, MARK_READ);
 
 /** What was read here while the server still counts it as unread. */
 export function createLocalReads() {

@@ -25,7 +25,7 @@ export const ar: Texts = {
   'inbox.claim': 'كشف مصاريف',
   'inbox.name_note': 'ملاحظة {{name}}',
   'inbox.way_of_request': 'مسار الطلب',
-  'inbox.file_open_failed': 'الملف ما انفتح. تأكد من الإنترنت وحاول مرة ثانية',
+  'inbox.file_open_failed': 'الملف ما انفتح. جرّب مرة ثانية بعد شوية',
   'inbox.file_medical_report': 'التقرير الطبي',
   'inbox.file_receipt': 'الوصل {{n}}',
   'inbox.file_invoice': 'صورة الفاتورة {{n}}',
@@ -119,8 +119,8 @@ export const ar: Texts = {
   'inbox.reapprove_reason': 'ليش تغيّر القرار؟',
   'inbox.document_no': 'رقم الصادر',
   'inbox.document_no_hint': 'هذا الرقم التالي بالسجل. غيّره إذا عندك رقم ثاني',
-  'inbox.decision_not_kept': 'قرارك ما انحفظ بالتلفون. سد التطبيق وافتحه وحاول مرة ثانية',
-  'inbox.server_not_reached': 'ما وصلنا لتارفو. الطلب الجديد يوصلك أول ما يرجع الإنترنت',
+  'inbox.decision_not_kept': 'قرارك ما انحفظ بالتلفون. سد التطبيق وافتحه وجرّب مرة ثانية',
+  'inbox.server_not_reached': 'ما كدرنا نجيب الطلب بعد ما تغيّر. جرّب مرة ثانية بعد شوية',
 
   // what became of it
   'inbox.your_approval_is_saved_on_your': 'موافقتك محفوظة بتلفونك، وتنرسل أول ما يرجع الإنترنت',

@@ -23,7 +23,7 @@ export const en = {
   'inbox.claim': 'Expense claim',
   'inbox.name_note': 'Note from {{name}}',
   'inbox.way_of_request': 'Progress',
-  'inbox.file_open_failed': 'The file did not open. Check your connection and try again',
+  'inbox.file_open_failed': 'The file did not open. Try again in a moment',
   'inbox.file_medical_report': 'Medical report',
   'inbox.file_receipt': 'Receipt {{n}}',
   'inbox.file_invoice': 'Invoice photo {{n}}',
@@ -119,7 +119,7 @@ export const en = {
   'inbox.document_no': 'Document number',
   'inbox.document_no_hint': 'The next number of the register. Change it if you have another one',
   'inbox.decision_not_kept': 'Your decision was not saved on the phone. Close the app, open it and try again',
-  'inbox.server_not_reached': "Couldn't reach Tarvo. The new version comes once you are back online",
+  'inbox.server_not_reached': 'The new version could not be loaded. Try again in a moment',
 
   // what became of it
   'inbox.your_approval_is_saved_on_your': 'Your approval is saved on your phone and sent when you are back online',

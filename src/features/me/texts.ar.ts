@@ -68,7 +68,7 @@ export const ar: Texts = {
   'me.photo_library': 'اختار من الصور',
   'me.photo_remove': 'شيل الصورة',
   'me.photo_busy': 'نحفظ…',
-  'me.photo_needs_internet': 'أنت بدون إنترنت، وتغيير الصورة يحتاج شبكة',
+  'me.photo_needs_internet': 'تغيير الصورة يحتاج إنترنت، وهسه ماكو',
   'me.photo_card_later': 'انحفظت صورتك، وبطاقتك الرقمية تتحدث بعد شوية',
   'me.photo_failed_offline': 'ما تغيّرت الصورة لأن ماكو إنترنت. جرّب مرة ثانية',
   'me.photo_failed_too_large': 'هاي الصورة كبيرة هواي. اختار غيرها',
@@ -76,12 +76,12 @@ export const ar: Texts = {
 
   // when the phone last heard from the server
   'me.size_saved_last_sync': 'محفوظ {{size}} ميغا، آخر تحديث {{time}}',
-  'me.size_saved_last_sync_yesterday': 'محفوظ {{size}} ميغا، آخر تحديث البارحة {{time}}',
+  'me.size_saved_last_sync_yesterday': 'محفوظ {{size}} ميغا، آخر تحديث أمس {{time}}',
   'me.size_saved_last_sync_date': 'محفوظ {{size}} ميغا، آخر تحديث {{day}} {{month}}',
   'me.not_synced_yet': 'بعده ما تحدّث',
   'me.sync_now': 'حدّث هسه',
   'me.sync_now_last_sync_time': 'حدّث هسه (آخر مرة {{time}})',
-  'me.sync_now_last_sync_yesterday': 'حدّث هسه (آخر مرة البارحة {{time}})',
+  'me.sync_now_last_sync_yesterday': 'حدّث هسه (آخر مرة أمس {{time}})',
   'me.sync_now_last_sync_date': 'حدّث هسه (آخر مرة {{day}} {{month}})',
 
   // what has not been sent, inside a sentence
@@ -103,7 +103,7 @@ export const ar: Texts = {
 
   // the HR card
   'me.full_name': 'الاسم الكامل',
-  'me.phone': 'الهاتف',
+  'me.phone': 'التلفون',
   'me.email': 'الإيميل',
   'me.emergency_contact': 'للطوارئ',
   'me.start_date': 'بداية العمل',
@@ -255,7 +255,7 @@ export const ar: Texts = {
   'me.guide_for_everyone': 'للكل',
   'me.guide_watched': 'شفته',
   'me.guide_failed': 'الفيديو ما اشتغل',
-  'me.guide_failed_body': 'الفيديوهات تحتاج إنترنت. تأكد من الشبكة وجرّب مرة ثانية.',
+  'me.guide_failed_body': 'الفيديوهات تحتاج إنترنت. جرّب مرة ثانية بعد شوية.',
   'me.guide_try_again': 'جرّب مرة ثانية',
   'me.guide_unknown': 'ماكو هيج فيديو عندك',
   'me.guide_unknown_body': 'يمكن انشال، أو يخص شغل ثاني. ارجع وشوف باقي الفيديوهات.',

@@ -233,7 +233,7 @@ export const en = {
   'me.guide_for_everyone': 'For everyone',
   'me.guide_watched': 'Watched',
   'me.guide_failed': 'The video did not play',
-  'me.guide_failed_body': 'Videos need the internet. Check the network and try again.',
+  'me.guide_failed_body': 'Videos need the internet. Try again in a moment.',
   'me.guide_try_again': 'Try again',
   'me.guide_unknown': 'You have no such video',
   'me.guide_unknown_body': 'It may be gone, or belong to another job. Go back for the others.',

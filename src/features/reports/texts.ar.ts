@@ -8,4 +8,5 @@ export const ar: Texts = {
   'insights.entry_meta_two': 'ملاحظتين',
   'insights.entry_meta_zero': 'ماكو ملاحظات',
   'insights.entry_title': 'قراءة شهر {{month}}',
+  'insights.yoy_pill': '{{delta}} مقابل {{month}} {{year}}',
 };

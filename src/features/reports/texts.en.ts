@@ -2,6 +2,7 @@ export const en = {
   'insights.entry_meta_one': '1 insight',
   'insights.entry_meta_other': '{{count}} insights',
   'insights.entry_title': 'Insights for {{month}}',
+  'insights.yoy_pill': '{{delta}} against {{month}} {{year}}',
 };
 
 declare module '@/core/lang/i18n' {

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { numberOf, recordOf, textOf, wordsOf, isRecord, listOf } from '@/core/feature/parse';
 import { scrubMoney } from '@/core/feature/scrubMoney';
 import { mayDecideHr, type TodayVariant } from '@/core/feature/todayVariant';
@@ -107,7 +108,9 @@ export const seesApprovals = (variant: TodayVariant, type: string): boolean =>
   isApprovalType(type) && (variant !== 'team_leader' || LEADER_TYPES.has(type));
 
 function withoutMoney(row: ApprovalRow, variant: TodayVariant): ApprovalRow {
-  const { detail, ...rest } = scrubMoney(row, mayDecideHr(variant) ? KEPT_MONEY[row.type] : undefined);
+  const { detail, ...rest } = scrubMoney(row, {
+    keep: mayDecideHr(variant) ? lookUp(KEPT_MONEY, row.type) : undefined,
+  });
   return { ...rest, detail: detail && { ...NO_MONEY, ...detail } };
 }
 

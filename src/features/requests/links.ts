@@ -1,5 +1,7 @@
+import { lookUp } from '@/core/feature/lookUp';
 import type { PushLinks } from '@/core/nav/links';
 import { resolveUrl } from '@/core/nav/resolveUrl';
+import { pathOf, withQuery } from '@/core/net/paths';
 import { APPROVALS_PATH, isApprovalType } from '@/features/inbox/links';
 
 import { rqPushPath } from './rq/rqPaths';
@@ -7,7 +9,7 @@ import { rqPushPath } from './rq/rqPaths';
 export const REQUESTS_PATH = '/requests';
 export const LEAVE_PATH = '/leave';
 
-const withKind = (path: string, kind?: string): string => (kind ? `${path}?kind=${encodeURIComponent(kind)}` : path);
+const withKind = (path: string, kind?: string): string => (kind ? withQuery(path, { kind }) : path);
 /** A new leave, of a kind if given: a chip such as `work_day_off`. */
 export const leaveFormPath = (kind?: string): string => withKind(`${LEAVE_PATH}/new`, kind);
 /** A new request to HR, of a kind if given. */
@@ -35,7 +37,7 @@ export const servicesLinksFor = (
 export type ServicesLinks = ReturnType<typeof servicesLinksFor>;
 
 /** One of the employee's own requests. */
-export const requestPath = (id: string): string => `${REQUESTS_PATH}/${encodeURIComponent(id)}`;
+export const requestPath = (id: string): string => pathOf(REQUESTS_PATH, id);
 
 /** Changes with a form in which they can be corrected while they are on the phone. */
 export const EDITABLE_TYPES: ReadonlySet<string> = new Set([
@@ -45,7 +47,7 @@ export const EDITABLE_TYPES: ReadonlySet<string> = new Set([
   'outside_invoice.create',
 ]);
 /** By the row of the outbox. */
-export const editPath = (rowId: string): string => `${REQUESTS_PATH}/edit/${encodeURIComponent(rowId)}`;
+export const editPath = (rowId: string): string => pathOf(REQUESTS_PATH, 'edit', rowId);
 
 const EDIT_ROUTES: Readonly<Record<string, string | undefined>> = {
   'leave.create': `${LEAVE_PATH}/new`,
@@ -55,9 +57,9 @@ const EDIT_ROUTES: Readonly<Record<string, string | undefined>> = {
 };
 /** The form that opens such a change again; null when this build has none. */
 export function editFormPath(type: string, rowId: string): string | null {
-  const form = Object.hasOwn(EDIT_ROUTES, type) ? EDIT_ROUTES[type] : undefined;
+  const form = lookUp(EDIT_ROUTES, type);
   // its own screen: otherwise the path would open as a request of that name
-  return form && resolveUrl(form)?.url === form ? `${form}?edit=${encodeURIComponent(rowId)}` : null;
+  return form && resolveUrl(form)?.url === form ? withQuery(form, { edit: rowId }) : null;
 }
 
 export const requestsPushLinks: PushLinks = {

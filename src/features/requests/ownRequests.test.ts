@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { createFileUrls, FILE_URL_TTL_MS } from './data/fileUrls';
+import { createFileUrls, FILE_URL_TTL_MS } from '@/ui/files/fileUrls';
+
 import { localRows } from './data/localRequests';
 import { normalise, parseOwnRequests } from './ownRequests';
 

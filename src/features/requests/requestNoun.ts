@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { pick, type BilingualName } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { KeyAfter, TextKey, Translate } from '@/core/lang/i18n';
@@ -52,7 +53,7 @@ const HR_NOUNS: Keys = {
 const BONUSES: Keys = { samples: 'common.bonus_kind_samples', bonus: 'common.bonus_kind_bonus' };
 
 const keyIn = <Key>(keys: Readonly<Record<string, Key>>, code: string | null | undefined): Key | undefined =>
-  code && Object.hasOwn(keys, code) ? keys[code] : undefined;
+  lookUp(keys, code);
 
 interface LabelledRequest {
   readonly type: string;

@@ -1,3 +1,4 @@
+import { isolate } from '@/core/format/bidi';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { OutboxStatus } from '@/core/sync/policy';
@@ -14,13 +15,19 @@ function pill(ctx: ViewContext, tone: PillSpec['tone'], key: TextKey, icon?: Ico
   return label ? { tone, label, ...(icon ? { icon } : {}) } : null;
 }
 
+/** The step of a route that is to decide next. */
+export const openStepOf = (
+  route: readonly { readonly step: string; readonly decided_at: string | null }[],
+): string | null => route.find(({ decided_at: at }) => !at)?.step ?? null;
+
 /** With whom the request lies. `step` tells apart those who share a status. */
-function managerKey(type: string, step: string | null): TextKey {
+export function managerKey(type: string, step: string | null): TextKey {
   if (type === 'outside_invoice')
     return step === 'country_manager' ? 'osi.with_country_manager' : 'osi.with_supervisor';
   if (type === 'team_request')
     return step === 'owner' ? 'team_request.with_management' : 'team_request.with_country_manager';
-  return 'today.with_your_manager';
+  if (step === 'owner') return 'services.with_owner';
+  return step === 'approver' ? 'services.awaiting' : 'today.with_your_manager';
 }
 
 /** How far the server has come with a request. */
@@ -64,4 +71,4 @@ export function localPill(ctx: ViewContext, status: OutboxStatus): PillSpec | nu
 }
 
 export const declinedReason = (ctx: ViewContext, type: string, reason: string): string | null =>
-  tx(ctx, isFeminine(type) ? 'services.declined_reason_f' : 'services.declined_reason_m', { reason });
+  tx(ctx, isFeminine(type) ? 'services.declined_reason_f' : 'services.declined_reason_m', { reason: isolate(reason) });

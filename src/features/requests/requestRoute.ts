@@ -1,7 +1,8 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { dateTime } from '@/core/format/when';
 
 import { isWaitingStatus, type RouteStep } from './approvalRows';
-import { approverName, dateTime, deciderName } from './routeTexts';
+import { approverName, deciderName } from './routeTexts';
 
 /** One step of a request that was sent, as its requester sees it. */
 export interface RequestRouteRow {

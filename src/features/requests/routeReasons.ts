@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 
@@ -55,7 +56,7 @@ export function reasonLines(
   mode: 'quote' | 'sent' = 'quote',
 ): readonly string[] {
   const texts = (reasons ?? []).map((code) => {
-    const line = Object.hasOwn(REQUESTER_LINES, code) ? REQUESTER_LINES[code] : undefined;
+    const line = lookUp(REQUESTER_LINES, code);
     const isSaid = line && (mode === 'sent' || !line.sentOnly) && isTrueOf(route, line.when);
     return isSaid ? tx(ctx, line.key) : null;
   });

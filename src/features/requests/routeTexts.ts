@@ -1,22 +1,7 @@
-import { monthKey, weekdayChipKey } from '@/core/format/calendarKeys';
-import { baghdadParts, twoDigits } from '@/core/format/dates';
 import { run } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 
 import type { RouteStep } from './approvalRows';
-
-/** "Mon 9 March, 14:05" in Baghdad. */
-export function dateTime(ctx: ViewContext, instant: string | null | undefined): string | null {
-  const parts = baghdadParts(instant);
-  if (!parts) return null;
-  const { weekday, day, month, hour, minute } = parts;
-  return tx(ctx, 'services.date_weekday_day_month_time', {
-    weekday: tx(ctx, weekdayChipKey(weekday)),
-    day,
-    month: tx(ctx, monthKey(month)),
-    time: `${twoDigits(hour)}:${twoDigits(minute)}`,
-  });
-}
 
 /** Who decided. The desk of HR has no name of its own. */
 export function deciderName(ctx: ViewContext, decided: Pick<RouteStep, 'decided_by'> | null): string | null {

@@ -18,7 +18,8 @@ export const en = {
   'services.request_leave': 'Request leave',
   'services.travel_claim': 'Travel claim',
   'services.waiting_for_name': 'Waiting for {{name}}',
-  'services.working_days_count': 'Working days: {{days}}',
+  'services.working_days_count_one': '{{days}} working day',
+  'services.working_days_count_other': '{{days}} working days',
   'team_request.couldnt_be_sent': "Your team request wasn't sent",
   'team_request.filter': 'Team',
   'team_request.reject_needs_detail': 'Needs more detail',
@@ -72,7 +73,7 @@ export const en = {
   'services.how_long': 'How long',
   'services.one_day': 'One day',
   'services.several_days': 'Several days',
-  'services.day': 'Day',
+  'services.day': 'Date',
   'services.first_day': 'First day',
   'services.last_day': 'Last day',
   'services.worked_friday': 'The Friday that you worked',
@@ -135,7 +136,7 @@ export const en = {
   'services.claim_search_client': 'Search by name',
   'services.claim_no_client': 'No client has this name',
   'services.claim_error_client': 'This client is no longer known. Choose again',
-  'services.claim_clients_unavailable': 'The clients could not be loaded. Check your connection',
+  'services.claim_clients_unavailable': 'The clients could not be loaded. Try again in a moment',
   'services.claim_amount': 'Amount in dinars',
   'services.claim_date': 'Day of the expense',
   'services.claim_receipts': 'Receipts',
@@ -181,6 +182,8 @@ export const en = {
   'services.work_cert_date_example': '2024-05-31',
   'services.work_cert_passport_photo': 'Photo of the passport',
   'services.work_cert_passport_photo_hint': 'The page with your picture. Only HR sees it',
+  'services.error_passport_issued': 'Write day, month and year, like 31/05/2024',
+  'services.error_passport_expires': 'Write a date after the issue, like 31/05/2032',
   'services.error_not_allowed': 'You cannot ask for this. Talk to HR',
   'osi.error_pharmacy_not_found': 'This pharmacy is not known. Choose it again',
 
@@ -218,6 +221,7 @@ export const en = {
   'services.progress': 'Progress',
   'services.you_sent_the_request': 'You sent the request',
   'services.request_withdrawn': 'You withdrew the request',
+  'services.your_manager_for_days_zero': 'With your manager for less than a day',
   'services.your_manager_for_days_one': 'With your manager for 1 day',
   'services.your_manager_for_days_other': 'With your manager for {{count}} days',
   'services.your_note': 'Your note',
@@ -237,7 +241,6 @@ export const en = {
   'services.rd_client': 'Client',
   'services.rd_invoice_no': 'Invoice number',
   'services.rd_invoice_date': 'Invoice date',
-  'services.rd_pieces': '{{n}} pcs',
   'services.rd_total_pieces': 'Pieces in total',
   'services.rd_declined_because': 'Declined because',
   'services.rd_invoice_photo': 'Invoice photo {{n}}',
@@ -254,7 +257,7 @@ export const en = {
   'services.photo_prev': 'Previous photo',
   'services.photo_next': 'Next photo',
   'services.photo_close': 'Close',
-  'services.photo_unavailable': 'The photo did not open. Check your connection',
+  'services.photo_unavailable': 'The photo did not open. Try again in a moment',
 
   // a change of a bonus
   'services.bonus_requester': 'Asked by',
@@ -332,6 +335,7 @@ export const en = {
   'services.marketing': 'Marketing',
 
   // how far a request has come
+  'services.with_owner': 'With the owner',
   'services.with_hr': 'With HR',
   'osi.with_supervisor': 'With the supervisor',
   'osi.with_country_manager': 'With the country manager',
@@ -404,6 +408,9 @@ export const en = {
   'services.add_photos': 'Add photos',
   'services.take_a_photo': 'Take a photo',
   'services.choose_a_photo': 'Choose a photo',
+  'osi.outside_vendaro': '{{n}} outside Vendaro',
+  'services.alpha': 'Alpha sales',
+  'services.vendaro': 'Vendaro sales',
 };
 
 declare module '@/core/lang/i18n' {

@@ -8,6 +8,9 @@ import { EMPTY_RQ, type RqSummary } from './rq/summary';
 
 const FRESH_MS = 5 * 60_000;
 
+/** For a pull: no sync brings the summary, and it counts as fresh for minutes. */
+export const refreshRqMe = (): Promise<void> => queryClient.invalidateQueries({ queryKey: RQ_ME_KEY });
+
 /** What the employee may ask the owner for, what waits for the owner, and what became of the employee's own requests. */
 export function useRqMe(enabled = true): RqSummary {
   const { data } = useQuery(

@@ -39,7 +39,7 @@ export function useKpiRead<Data>(
   { refreshing = false, locked = false }: Options = {},
 ): KpiRead<Data> {
   const isActive = path !== null && !locked;
-  const { status, body, refresh, ...read } = usePathRead(source, isActive ? path : null, null);
+  const { status, body, refresh, ...read } = usePathRead(source, isActive ? path : null, null, { optional: true });
   const refreshNow = useEffectEvent(refresh);
   useEffect(() => {
     if (refreshing) refreshNow();

@@ -1,3 +1,5 @@
+import { withQuery } from '@/core/net/paths';
+
 export const KPI_DETAIL_PATH = '/kpi';
 export const KPI_RANKING_SCREEN = '/kpi/ranking';
 export const KPI_WHOLE_TEAM_SCREEN = '/kpi/whole-team';
@@ -8,4 +10,4 @@ export const KPI_MONTH_RULES_SCREEN = '/kpi/month-rules';
 
 /** The scores of the viewer's people, opened on one team. */
 export const kpiTeamScreen = (team: string | null): string =>
-  team ? `${KPI_TEAM_SCREEN}?team=${encodeURIComponent(team)}` : KPI_TEAM_SCREEN;
+  team ? withQuery(KPI_TEAM_SCREEN, { team }) : KPI_TEAM_SCREEN;

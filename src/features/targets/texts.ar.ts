@@ -26,7 +26,7 @@ export const ar: Texts = {
   'kpi.n_reps_other': '{{count}} مندوب',
   'kpi.n_reps_two': 'مندوبين اثنين',
   'kpi.n_reps_zero': 'ماكو مندوبين',
-  'kpi.no_target_yet': 'ماكو هدف لحد الآن',
+  'kpi.no_target_yet': 'ماكو هدف لحد هسه',
   'kpi.out_of_100': 'من 100',
   'kpi.pcs_to_day': 'بالقطع، لغاية {{day}} {{month}}',
   'kpi.team_flags': 'ملاحظات على زيارات الفريق',

@@ -11,11 +11,11 @@ export const ar: Texts = {
   'today.your_payslip_is_protected_it_locks': 'قسيمة راتبك محمية، وتنقفل وحدها من تترك التطبيق 5 دقائق',
 
   'today.offline_actions_will_send_zero': 'أنت بدون إنترنت، وشغلك محفوظ',
-  'today.offline_actions_will_send_one': 'بدون إنترنت. إجراء واحد ينتظر رجوع الشبكة',
-  'today.offline_actions_will_send_two': 'بدون إنترنت. إجراءين ينتظرون رجوع الشبكة',
-  'today.offline_actions_will_send_few': 'بدون إنترنت. {{count}} إجراءات تنتظر رجوع الشبكة',
-  'today.offline_actions_will_send_many': 'بدون إنترنت. {{count}} إجراءً ينتظر رجوع الشبكة',
-  'today.offline_actions_will_send_other': 'بدون إنترنت. {{count}} إجراء ينتظر رجوع الشبكة',
+  'today.offline_actions_will_send_one': 'بدون إنترنت. إجراء واحد ينتظر رجوعه',
+  'today.offline_actions_will_send_two': 'بدون إنترنت. إجراءين ينتظرون رجوعه',
+  'today.offline_actions_will_send_few': 'بدون إنترنت. {{count}} إجراءات تنتظر رجوعه',
+  'today.offline_actions_will_send_many': 'بدون إنترنت. {{count}} إجراءً ينتظر رجوعه',
+  'today.offline_actions_will_send_other': 'بدون إنترنت. {{count}} إجراء ينتظر رجوعه',
   'today.actions_need_attention_zero': 'ماكو شي يحتاج انتباهك',
   'today.actions_need_attention_one': 'إجراء واحد يحتاج انتباهك',
   'today.actions_need_attention_two': 'إجراءين يحتاجون انتباهك',
@@ -34,7 +34,7 @@ export const ar: Texts = {
 
   'today.couldnt_refresh_showing_n1': 'ما تحدّثت البيانات. هذه من الساعة {{n1}}',
   'today.couldnt_refresh_showing_date': 'ما تحدّثت البيانات. هذه من {{day}} {{month}}',
-  'today.retry': 'حاول مرة ثانية',
+  'today.retry': 'جرّب مرة ثانية',
 
   'today.date_weekday_day_month': '{{weekday}}، {{day}} {{month}}',
   'today.good_morning_name': 'صباح الخير، {{name}}',
@@ -115,6 +115,9 @@ export const ar: Texts = {
   'today.your_claim_couldnt_be_sent': 'كشفك ما انرسل',
   'today.leave_request_couldnt_be_sent': 'طلب إجازتك ما انرسل',
   'today.hr_request_couldnt_be_sent': 'طلبك من الموارد البشرية ما انرسل',
+  'today.not_withdrawn': 'طلبك ما انسحب',
+  'today.not_withdrawn_moved_on': 'طلبك ما انسحب: تغيّر أو صار عليه قرار قبل ما يوصل السحب',
+  'today.give_up_withdrawal': 'اترك السحب',
   'today.action_couldnt_be_sent': 'آخر إجراء ما انرسل',
   'today.iqd_n1_is_over_the_iqd': '{{n1}} د.ع أعلى من الحد، وهو {{n2}} د.ع',
   'today.conflict_approved_before_you': 'الطلب انقبل قبلك: {{name}}، الساعة {{time}}',
@@ -208,7 +211,7 @@ export const ar: Texts = {
   'today.day_on_leave_a11y_many': '{{weekday}} {{day}}، {{count}} بإجازة',
   'today.day_on_leave_a11y_other': '{{weekday}} {{day}}، {{count}} بإجازة',
   'today.amber_dot_someone_on_the_team': 'أيام بيها إجازات',
-  'today.reps_on_pace': '{{on}} من {{total}} مندوب على الخطة',
+  'today.reps_on_pace': 'مندوبين على الخطة: {{on}} من {{total}}',
 
   // the company as HR sees it
   'today.today_at_tarvo': 'اليوم بتارفو',
@@ -253,11 +256,11 @@ export const ar: Texts = {
   'today.target_amount_m_iqd': 'الهدف {{amount}} مليون د.ع',
   'today.expected_by_today_n1': 'المتوقع لليوم {{n1}}',
   'today.team_sales_a11y': '{{pct}}% من الهدف، والمتوقع لليوم {{expected}}%',
-  'today.reps_on_or_ahead_of_pace': '{{count}} من {{total}} مندوب على الخطة أو قبلها',
+  'today.reps_on_or_ahead_of_pace': 'مندوبين على الخطة أو قبلها: {{count}} من {{total}}',
   'today.vendaro': 'فيندارو',
 
   // a newer build
-  'today.app_update_title': 'اكو نسخة جديدة من تارفو',
+  'today.app_update_title': 'أكو نسخة جديدة من تارفو',
   'today.app_update_body': 'نزّلها وثبّتها فوق القديمة، وشغلك يبقى مثل ما هو.',
   'today.app_update_download': 'نزّل النسخة الجديدة',
   'today.app_update_later': 'بعدين',
@@ -320,7 +323,9 @@ export const ar: Texts = {
   'today.sales_chart_a11y': 'صافي الأشهر، والهدف {{target}}',
 
   // a page for which the phone has nothing yet
+  'today.not_loaded': 'ما كدرنا نجيب البيانات',
+  'today.try_again_shortly': 'جرّب مرة ثانية بعد شوية',
   'today.couldnt_reach_tarvo': 'ما وصلنا لتارفو',
-  'today.check_your_connection_and_try_again': 'تأكد من الإنترنت وحاول مرة ثانية',
-  'today.try_again': 'حاول مرة ثانية',
+  'today.check_your_connection_and_try_again': 'تأكد من الإنترنت وجرّب مرة ثانية',
+  'today.try_again': 'جرّب مرة ثانية',
 };

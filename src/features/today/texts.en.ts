@@ -74,6 +74,10 @@ export const en = {
   'today.your_claim_couldnt_be_sent': "Your claim wasn't sent",
   'today.leave_request_couldnt_be_sent': "Your leave request wasn't sent",
   'today.hr_request_couldnt_be_sent': "Your HR request wasn't sent",
+  'today.not_withdrawn': 'Your request was not withdrawn',
+  'today.not_withdrawn_moved_on':
+    'Your request was not withdrawn: it changed or was decided before the withdrawal arrived',
+  'today.give_up_withdrawal': 'Give up withdrawing',
   'today.action_couldnt_be_sent': "Something you did wasn't sent",
   'today.iqd_n1_is_over_the_iqd': 'IQD\u00A0{{n1}} is over the limit of IQD\u00A0{{n2}}',
   'today.conflict_approved_before_you': '{{name}} approved this before you, at {{time}}',
@@ -235,6 +239,8 @@ export const en = {
   'today.sales_chart_a11y': 'Net by month, target {{target}}',
 
   // a page for which the phone has nothing yet
+  'today.not_loaded': 'This could not be loaded',
+  'today.try_again_shortly': 'Try again in a moment',
   'today.couldnt_reach_tarvo': "Couldn't reach Tarvo",
   'today.check_your_connection_and_try_again': 'Check your connection and try again',
   'today.try_again': 'Try again',

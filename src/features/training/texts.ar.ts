@@ -17,5 +17,5 @@ export const ar: Texts = {
   'training.push_streak_title': 'استمر، ماشي زين',
   'training.push_streak_body': 'درس قصير اليوم يحافظ على تقدمك',
   'training.push_nudge_title': 'كمّل تدريبك',
-  'training.push_nudge_body': '{{course}}: يحتاج {{minutes}} دقيقة',
+  'training.push_nudge_body': '{{course}}: المدة بالدقائق {{minutes}}',
 };

@@ -1,6 +1,11 @@
-import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
+import { applicationId, nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
 import { modelName } from 'expo-device';
 
 import type { AppFacts } from './port';
 
-export const appFacts: AppFacts = { version: nativeApplicationVersion, build: nativeBuildVersion, model: modelName };
+export const appFacts: AppFacts = {
+  id: applicationId ?? '',
+  version: nativeApplicationVersion,
+  build: nativeBuildVersion,
+  model: modelName,
+};

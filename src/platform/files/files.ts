@@ -24,6 +24,17 @@ export const files: Files = {
     file.parentDirectory.create({ intermediates: true, idempotent: true });
     file.write(bytes);
   },
+  async download(url, path) {
+    const file = fileAt(path);
+    file.parentDirectory.create({ intermediates: true, idempotent: true });
+    try {
+      await File.downloadFileAsync(url, file, { idempotent: true });
+    } catch (error) {
+      // Android leaves what had arrived
+      files.remove(path);
+      throw error;
+    }
+  },
   remove(path) {
     const { exists, isDirectory } = Paths.info(fileAt(path).uri);
     if (exists) (isDirectory ? folderAt(path) : fileAt(path)).delete();

@@ -28,6 +28,13 @@ export function createFiles(entries: MemoryFiles, save: () => void): Files {
       entries.set(name(path), createFile(bytes.slice()));
       save();
     },
+    async download(url, path) {
+      remove(path);
+      const answer = await fetch(url);
+      if (!answer.ok) throw new Error(`The download failed: ${answer.status}`);
+      entries.set(name(path), createFile(new Uint8Array(await answer.arrayBuffer())));
+      save();
+    },
     remove,
     uri(path) {
       const uri = URL.createObjectURL(new Blob([read(path) as Uint8Array<ArrayBuffer>]));

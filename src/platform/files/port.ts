@@ -13,6 +13,8 @@ export interface Files {
   read(path: FilePath): Uint8Array;
   /** Replaces the file and makes its folders. */
   write(path: FilePath, bytes: Uint8Array): void;
+  /** Fetches an address into this file, on the phone without holding it in memory. When it rejects, no file is left. */
+  download(url: string, path: FilePath): Promise<void>;
   /** A file or a whole folder, if it exists. */
   remove(path: FilePath): void;
   /** An address that views, players and uploads take. In the browser it stays valid until the page is left. */

@@ -21,7 +21,8 @@ export const images: Images = {
       const size = fitWithin(whole, longEdge);
       const image = size ? await draw(whole, size) : whole;
       if (size) held.push(image);
-      return (await image.saveAsync({ compress: quality, format: SaveFormat.JPEG })).uri;
+      const saved = await image.saveAsync({ compress: quality, format: SaveFormat.JPEG });
+      return { uri: saved.uri, width: saved.width, height: saved.height };
     } finally {
       for (const image of held) image.release();
     }

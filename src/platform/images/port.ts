@@ -1,7 +1,14 @@
+export interface Jpeg {
+  readonly uri: string;
+  /** In pixels. */
+  readonly width: number;
+  readonly height: number;
+}
+
 export interface Images {
   /**
    * A new JPEG of the picture, upright, with its longer side no longer than `longEdge`. It is never enlarged. The quality
-   * runs from 0 to 1. Answers the address.
+   * runs from 0 to 1.
    */
-  toJpeg(uri: string, longEdge: number, quality: number): Promise<string>;
+  toJpeg(uri: string, longEdge: number, quality: number): Promise<Jpeg>;
 }

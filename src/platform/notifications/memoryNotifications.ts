@@ -1,4 +1,18 @@
-import type { NotificationChannel, NotificationPermission, Notifications } from './port';
+import { type Clock, clock as realClock } from '../clock/clock';
+import type { LocalNotification, NotificationChannel, NotificationPermission, Notifications } from './port';
+
+export interface Scheduled extends LocalNotification {
+  readonly id: string;
+  readonly atMs: number;
+}
+
+interface Host {
+  readonly clock?: Pick<Clock, 'now' | 'after'>;
+  /** What was scheduled before the page was loaded. */
+  readonly saved?: readonly Scheduled[];
+  /** One has come, or gone. */
+  readonly onChange?: (phone: MemoryNotifications) => void;
+}
 
 export interface MemoryNotifications extends Notifications {
   isDevice: boolean;
@@ -8,11 +22,38 @@ export interface MemoryNotifications extends Notifications {
   /** Null once the phone is unregistered. */
   token: string | null;
   badge: number;
+  scheduled: readonly Scheduled[];
+  /** Oldest first. */
+  shown: readonly Scheduled[];
   tap(id: string, data: unknown): void;
 }
 
 /** A phone whose user is a test, or somebody at the browser's console. */
-export function createNotifications(): MemoryNotifications {
+export function createNotifications({ clock = realClock, saved = [], onChange }: Host = {}): MemoryNotifications {
+  const timers = new Map<string, () => void>();
+  let made = 0;
+  const entryOf = (notification: LocalNotification, atMs: number): Scheduled => ({
+    ...notification,
+    id: `local-${clock.now()}-${++made}`,
+    atMs,
+  });
+
+  function takeBack(id: string): void {
+    timers.get(id)?.();
+    timers.delete(id);
+    phone.scheduled = phone.scheduled.filter((entry) => entry.id !== id);
+  }
+  function raise(entry: Scheduled): void {
+    takeBack(entry.id);
+    phone.shown = [...phone.shown, entry];
+    onChange?.(phone);
+  }
+  const wait = (entry: Scheduled) =>
+    timers.set(
+      entry.id,
+      clock.after(entry.atMs - clock.now(), () => raise(entry)),
+    );
+
   const listeners = new Set<(id: string, data: unknown) => void>();
   const phone: MemoryNotifications = {
     isDevice: true,
@@ -20,6 +61,8 @@ export function createNotifications(): MemoryNotifications {
     channels: [],
     token: 'push-token-1',
     badge: 0,
+    scheduled: saved,
+    shown: [],
     permission: async () => phone.decision,
     mayAsk: async () => phone.decision === 'undetermined',
     async requestPermission() {
@@ -39,6 +82,23 @@ export function createNotifications(): MemoryNotifications {
     async setBadge(count) {
       phone.badge = count;
     },
+    show: async (notification) => raise(entryOf(notification, clock.now())),
+    async schedule(notification, atMs) {
+      const entry = entryOf(notification, atMs);
+      phone.scheduled = [...phone.scheduled, entry];
+      wait(entry);
+      onChange?.(phone);
+      return entry.id;
+    },
+    async cancel(id) {
+      takeBack(id);
+      onChange?.(phone);
+    },
+    async cancelAll() {
+      for (const { id } of phone.scheduled) takeBack(id);
+      phone.shown = [];
+      onChange?.(phone);
+    },
     onTapped(listener) {
       listeners.add(listener);
       return () => void listeners.delete(listener);
@@ -47,5 +107,6 @@ export function createNotifications(): MemoryNotifications {
       for (const listener of listeners) listener(id, data);
     },
   };
+  saved.forEach(wait);
   return phone;
 }

@@ -1,7 +1,7 @@
 import { isDevice } from 'expo-device';
 import type * as ExpoNotifications from 'expo-notifications';
 
-import type { NotificationPermission, Notifications } from './port';
+import type { LocalNotification, NotificationPermission, Notifications } from './port';
 
 type Native = typeof ExpoNotifications;
 let loaded: Native | null = null;
@@ -23,6 +23,10 @@ function native(): Native {
 
 const toPermission = ({ status }: ExpoNotifications.NotificationPermissionsStatus): NotificationPermission => status;
 
+/** The one that the app makes when it registers for pushes. Without it Android takes a quieter one. */
+const CHANNEL = 'default';
+const contentOf = (notification: LocalNotification) => ({ ...notification, sound: true });
+
 export const notifications: Notifications = {
   isDevice,
   permission: async () => toPermission(await native().getPermissionsAsync()),
@@ -40,6 +44,19 @@ export const notifications: Notifications = {
   unregister: () => native().unregisterForNotificationsAsync(),
   async setBadge(count) {
     await native().setBadgeCountAsync(count); // false where the launcher knows no badges
+  },
+  async show(notification) {
+    await native().scheduleNotificationAsync({ content: contentOf(notification), trigger: { channelId: CHANNEL } });
+  },
+  schedule: (notification, date) =>
+    native().scheduleNotificationAsync({
+      content: contentOf(notification),
+      trigger: { type: native().SchedulableTriggerInputTypes.DATE, date, channelId: CHANNEL },
+    }),
+  cancel: (id) => native().cancelScheduledNotificationAsync(id),
+  async cancelAll() {
+    await native().cancelAllScheduledNotificationsAsync();
+    await native().dismissAllNotificationsAsync();
   },
   onTapped(listener) {
     const tell = ({ notification: { request } }: ExpoNotifications.NotificationResponse) =>

@@ -9,6 +9,14 @@ export interface NotificationChannel {
   readonly lightColor: string;
 }
 
+/** One that the app raises itself, with a sound. */
+export interface LocalNotification {
+  readonly title: string;
+  readonly body: string;
+  /** Comes back with a tap. */
+  readonly data: Readonly<Record<string, string>>;
+}
+
 /** Notifications also show while the app is open. */
 export interface Notifications {
   /** False on an emulator, which has no push service. */
@@ -26,6 +34,12 @@ export interface Notifications {
   unregister(): Promise<void>;
   /** On the icon of the app; 0 removes it. */
   setBadge(count: number): Promise<void>;
+  show(notification: LocalNotification): Promise<void>;
+  /** Once at that time, also when the app is closed; Android may be minutes late. Gives the id to cancel it by. */
+  schedule(notification: LocalNotification, atMs: number): Promise<string>;
+  cancel(id: string): Promise<void>;
+  /** Those that are scheduled, and those that stand in the phone's list. */
+  cancelAll(): Promise<void>;
   /** Also tells the tap that started the app. Returns the function that ends the subscription. */
   onTapped(listener: (id: string, data: unknown) => void): () => void;
 }

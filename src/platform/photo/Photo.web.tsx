@@ -12,9 +12,10 @@ async function fetchPhoto(uri: string, headers: Record<string, string>): Promise
 }
 
 /** A browser's pictures take no headers, so one that needs them is fetched first. */
-export function Photo({ uri, headers, cacheKey = uri, style, onError }: PhotoProps) {
+export function Photo({ uri, headers, cacheKey = uri, fit = 'cover', fadeMs, style, onError }: PhotoProps) {
   const request = headers ? JSON.stringify(headers) : null;
   const [, setFetched] = useState<string | null>(null);
+  const [loaded, setLoaded] = useState<string | null>(null);
   const address = request ? keptPhotos.get(cacheKey) : uri;
   const fail = useEffectEvent(() => onError?.());
 
@@ -31,5 +32,20 @@ export function Photo({ uri, headers, cacheKey = uri, style, onError }: PhotoPro
     };
   }, [uri, request, cacheKey]);
 
-  return address ? <Image source={{ uri: address }} resizeMode="cover" onError={onError} style={style} /> : null;
+  if (!address) return null;
+  if (!fadeMs) return <Image source={{ uri: address }} resizeMode={fit} onError={onError} style={style} />;
+  const fade = {
+    opacity: loaded === address ? 1 : 0,
+    transitionProperty: 'opacity',
+    transitionDuration: `${fadeMs}ms`,
+  };
+  return (
+    <Image
+      source={{ uri: address }}
+      resizeMode={fit}
+      onLoad={() => setLoaded(address)}
+      onError={onError}
+      style={[style, fade]}
+    />
+  );
 }

@@ -6,6 +6,10 @@ export interface PhotoProps {
   readonly headers?: Readonly<Record<string, string>>;
   /** What the picture is kept under, in place of its address. */
   readonly cacheKey?: string;
+  /** `contain` shows all of it; without, it fills its box and is cropped. */
+  readonly fit?: 'cover' | 'contain';
+  /** It fades in over so many milliseconds. */
+  readonly fadeMs?: number;
   readonly style?: StyleProp<ImageStyle>;
   readonly onError?: () => void;
 }

@@ -28,6 +28,7 @@ export function createPickers(): MemoryPickers {
     choosePhotos: (options) => open('photos', options),
     recordVideo: (options) => open('video camera', options),
     chooseVideo: (options) => open('videos', options),
+    chooseMedia: (options) => open('media', options),
     hasDocuments: () => phone.documents,
     chooseDocuments: (mimes) => open('documents', mimes),
   };

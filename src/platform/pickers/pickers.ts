@@ -3,11 +3,12 @@ import * as native from 'expo-image-picker';
 
 import type { ChosenFile, PhotoOptions, Pickers, VideoOptions } from './port';
 
-const photo = ({ square = false, quality = 1 }: PhotoOptions): native.ImagePickerOptions => ({
+const photo = ({ square = false, crop = false, quality = 1 }: PhotoOptions): native.ImagePickerOptions => ({
   mediaTypes: 'images',
   quality,
   exif: false,
-  ...(square ? { allowsEditing: true, aspect: [1, 1] } : {}),
+  allowsEditing: square || crop,
+  ...(square ? { aspect: [1, 1] } : {}),
 });
 
 const video = ({ maxSeconds }: VideoOptions): native.ImagePickerOptions => ({
@@ -16,13 +17,19 @@ const video = ({ maxSeconds }: VideoOptions): native.ImagePickerOptions => ({
   videoMaxDuration: maxSeconds,
 });
 
+const several = (limit: number): native.ImagePickerOptions =>
+  limit > 1 ? { allowsMultipleSelection: true, orderedSelection: true, selectionLimit: limit } : {};
+
 const chosen = ({ assets }: native.ImagePickerResult): ChosenFile[] =>
-  (assets ?? []).map(({ uri, mimeType, fileSize, fileName, duration }) => ({
+  (assets ?? []).map(({ uri, mimeType, fileSize, fileName, duration, width, height }) => ({
     uri,
     mime: mimeType ?? null,
     size: fileSize ?? null,
     name: fileName ?? null,
     durationMs: duration ?? null,
+    // 0 stands for unknown
+    width: width || null,
+    height: height || null,
   }));
 
 /** Before Android 10 the camera also asks to write to the phone's storage, and a refusal is an error. */
@@ -42,17 +49,23 @@ export const pickers: Pickers = {
   allowLibrary: async () => true, // the system's own picker hands out what was chosen, and nothing else
   takePhoto: (options) => openCamera(photo(options)),
   async choosePhotos({ limit, ...options }) {
-    const several = limit > 1 ? { allowsMultipleSelection: true, orderedSelection: true, selectionLimit: limit } : {};
-    return chosen(await native.launchImageLibraryAsync({ ...photo(options), ...several }));
+    return chosen(await native.launchImageLibraryAsync({ ...photo(options), ...several(limit) }));
   },
   recordVideo: (options) => openCamera(video(options)),
   chooseVideo: async (options) =>
-    chosen(await native.launchImageLibraryAsync({ ...video(options), allowsEditing: true })),
+    chosen(
+      await native.launchImageLibraryAsync({ ...video(options), allowsEditing: options.maxSeconds !== undefined }),
+    ),
+  async chooseMedia({ kinds, limit = 1 }) {
+    const mediaTypes = kinds.map((kind) => `${kind}s` as const);
+    const result = await native.launchImageLibraryAsync({ mediaTypes, quality: 1, exif: false, ...several(limit) });
+    return chosen(result).slice(0, limit);
+  },
   hasDocuments: () => requireOptionalNativeModule('ExpoDocumentPicker') !== null,
-  async chooseDocuments(mimes) {
+  async chooseDocuments(mimes, { limit = 1 } = {}) {
     const { getDocumentAsync } = await import('expo-document-picker');
-    const { assets } = await getDocumentAsync({ type: [...mimes], copyToCacheDirectory: true });
-    return (assets ?? []).map(({ uri, mimeType, size, name }) => ({
+    const { assets } = await getDocumentAsync({ type: [...mimes], copyToCacheDirectory: true, multiple: limit > 1 });
+    return (assets ?? []).slice(0, limit).map(({ uri, mimeType, size, name }) => ({
       uri,
       mime: mimeType ?? null,
       size: size ?? null,

@@ -7,18 +7,30 @@ export interface ChosenFile {
   readonly name: string | null;
   /** Of a video, when the phone tells. */
   readonly durationMs?: number | null;
+  /** Of a picture or a video, in pixels, when the phone tells. */
+  readonly width?: number | null;
+  readonly height?: number | null;
 }
 
 export interface PhotoOptions {
   /** The user cuts a square out of it first. Only for a single photo. */
   readonly square?: boolean;
+  /** The same in any shape. */
+  readonly crop?: boolean;
   /** From 0 to 1; without it the photo stays as it is. */
   readonly quality?: number;
 }
 
 export interface VideoOptions {
-  /** The user shortens a longer one, or stops recording there. */
-  readonly maxSeconds: number;
+  /** The user shortens a longer one, or stops recording there. Without it a video comes as it is. */
+  readonly maxSeconds?: number;
+}
+
+export interface Limits {
+  /** How many files; one unless given. */
+  readonly limit?: number;
+  /** A larger file may come with its size and no address. The caller refuses it by its size. */
+  readonly maxBytes?: number;
 }
 
 /** Cancelling gives an empty list. Photos come whole, without their notes on place and camera. */
@@ -32,7 +44,9 @@ export interface Pickers {
   /** One video at most. */
   recordVideo(options: VideoOptions): Promise<readonly ChosenFile[]>;
   chooseVideo(options: VideoOptions): Promise<readonly ChosenFile[]>;
+  /** Photos and videos together, in full quality and uncut. */
+  chooseMedia(options: Limits & { readonly kinds: readonly ('image' | 'video')[] }): Promise<readonly ChosenFile[]>;
   /** Not every build of the app has the picker of documents. */
   hasDocuments(): boolean;
-  chooseDocuments(mimes: readonly string[]): Promise<readonly ChosenFile[]>;
+  chooseDocuments(mimes: readonly string[], limits?: Limits): Promise<readonly ChosenFile[]>;
 }

@@ -1,4 +1,5 @@
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
+import { Share } from 'react-native';
 
 import { files } from '../files/files';
 import { SHARED_FOLDER } from './paperFolders';
@@ -11,5 +12,8 @@ export const sharing: Sharing = {
     const copy = `${SHARED_FOLDER}/${Date.now()}/${path.slice(path.lastIndexOf('/') + 1)}` as const;
     files.write(copy, files.read(path));
     await shareAsync(files.uri(copy), { mimeType: mime, UTI: uti, dialogTitle: title });
+  },
+  async shareText(message) {
+    await Share.share({ message });
   },
 };

@@ -1,23 +1,29 @@
 import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { VideoProps } from './port';
 
 /** Fills its parent, and plays as soon as it is there. */
-export function Video({ uri, poster, accessibilityLabel, onProgress, onFail }: VideoProps) {
+export function Video({ uri, poster, accessibilityLabel, startAt = 0, paused, controls = true, ...on }: VideoProps) {
   const [isDrawn, setDrawn] = useState(false);
   const player = useVideoPlayer(uri, (fresh) => {
     fresh.timeUpdateEventInterval = 1;
-    fresh.play();
+    if (startAt > 0) fresh.currentTime = startAt;
   });
+  useEffect(() => (paused ? player.pause() : player.play()), [player, paused]);
   useEventListener(player, 'timeUpdate', ({ currentTime }) => {
-    if (player.duration > 0) onProgress(currentTime / player.duration);
+    if (player.duration <= 0) return;
+    on.onProgress?.(currentTime / player.duration);
+    on.onPosition?.(currentTime, player.duration);
   });
-  useEventListener(player, 'playToEnd', () => onProgress(1));
+  useEventListener(player, 'playToEnd', () => {
+    on.onProgress?.(1);
+    on.onEnd?.();
+  });
   useEventListener(player, 'statusChange', ({ status }) => {
-    if (status === 'error') onFail();
+    if (status === 'error') on.onFail();
   });
   return (
     <View style={{ flex: 1 }}>
@@ -25,10 +31,13 @@ export function Video({ uri, poster, accessibilityLabel, onProgress, onFail }: V
         player={player}
         accessibilityLabel={accessibilityLabel}
         contentFit="contain"
+        nativeControls={controls}
         onFirstFrameRender={() => setDrawn(true)}
         style={StyleSheet.absoluteFill}
       />
-      {!isDrawn && <Image source={{ uri: poster }} resizeMode="contain" style={StyleSheet.absoluteFill} />}
+      {poster && !isDrawn ? (
+        <Image source={{ uri: poster }} resizeMode="contain" style={StyleSheet.absoluteFill} />
+      ) : null}
     </View>
   );
 }

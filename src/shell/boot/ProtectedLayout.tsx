@@ -33,7 +33,8 @@ export function ProtectedLayout({ children }: PropsWithChildren) {
   if (!mayMount) return <BootBarrier />;
   return (
     <SheetsHidden value={appLocked || !isInUse}>
-      <View {...hidden(appLocked)} style={{ flex: 1 }}>
+      {/* forms stay mounted behind the lock, whose screen slides in a moment later */}
+      <View {...hidden(appLocked)} style={{ flex: 1, opacity: appLocked ? 0 : 1 }}>
         {children}
       </View>
     </SheetsHidden>

@@ -9,6 +9,7 @@ import { useGateInputs } from '../boot/gateInputs';
 import { LetterForm } from './inside/LetterForm';
 import { OutboxCard } from './inside/OutboxCard';
 import { PhoneSwitches } from './inside/PhoneSwitches';
+import { PlaceCard } from './inside/PlaceCard';
 import { ServerSwitches } from './inside/ServerSwitches';
 import { SessionCard } from './inside/SessionCard';
 import { VaultCard } from './inside/VaultCard';
@@ -31,6 +32,7 @@ export function InsidePage() {
         <OutboxCard />
         <VaultCard />
         <PhoneSwitches />
+        <PlaceCard />
         <ServerSwitches />
       </ScrollView>
     </View>

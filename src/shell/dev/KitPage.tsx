@@ -1,8 +1,9 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { Fragment, type ComponentType } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { LangChip } from '@/ui/button/LangChip';
+import { Press } from '@/ui/button/Press';
 import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { Text } from '@/ui/text/Text';
 import { FlatFinish } from '@/ui/theme/finish';
@@ -11,6 +12,7 @@ import { tokens } from '@/ui/theme/tokens';
 import { ButtonSection } from './kit/ButtonSection';
 import { ChartSection } from './kit/ChartSection';
 import { CollectSection } from './kit/CollectSection';
+import { ComposerSection } from './kit/ComposerSection';
 import { ExtremesSection } from './kit/ExtremesSection';
 import { FieldSection } from './kit/FieldSection';
 import { FormSection } from './kit/FormSection';
@@ -22,10 +24,12 @@ import { ManagerSection } from './kit/ManagerSection';
 import { PaperSection } from './kit/PaperSection';
 import { PeopleSection } from './kit/PeopleSection';
 import { PickSection } from './kit/PickSection';
+import { QuestionSection } from './kit/QuestionSection';
 import { SheetSection } from './kit/SheetSection';
 import { SurfaceSection } from './kit/SurfaceSection';
 import { TaskFrameSection } from './kit/TaskFrameSection';
 import { TextSection } from './kit/TextSection';
+import { TrendSection } from './kit/TrendSection';
 import { WidgetSection } from './kit/WidgetSection';
 
 /** One line a family of components. The name is also the address: `/dev/kit?show=buttons&finish=flat`. */
@@ -35,15 +39,18 @@ const SECTIONS: Readonly<Record<string, ComponentType>> = {
   icons: IconSection,
   surfaces: SurfaceSection,
   sheet: SheetSection,
+  questions: QuestionSection,
   lists: ListSection,
   forms: FormSection,
   fields: FieldSection,
+  composer: ComposerSection,
   frame: TaskFrameSection,
   people: PeopleSection,
   papers: PaperSection,
   widgets: WidgetSection,
   pick: PickSection,
   charts: ChartSection,
+  trends: TrendSection,
   manager: ManagerSection,
   extremes: ExtremesSection,
   collect: CollectSection,
@@ -81,10 +88,10 @@ export function KitPage() {
 
 function Tab({ label, selected, onPress }: { label: string; selected: boolean; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="button" aria-selected={selected} onPress={onPress} style={{ padding: 6 }}>
+    <Press selected={selected} onPress={onPress} style={{ padding: 6 }}>
       <Text variant="label" style={{ color: selected ? tokens.textColors.redInk : tokens.textColors.blueInk }}>
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }

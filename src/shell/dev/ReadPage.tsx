@@ -14,8 +14,8 @@ import { Chips } from '@/ui/read/Chips';
 import { Frame } from '@/ui/read/Frame';
 import { Header } from '@/ui/read/Header';
 import { IconButton } from '@/ui/read/IconButton';
+import { Loading } from '@/ui/read/Loading';
 import { ReadBody } from '@/ui/read/ReadBody';
-import { readList } from '@/ui/read/readList';
 
 import { DockedPage } from './DockedPage';
 import { managerItems } from './kit/managerItems';
@@ -27,30 +27,31 @@ const nothing = () => undefined;
 
 /**
  * A whole read screen on one read, in every state that it can be in. Sign in first, then open `/dev/read`. With
- * `?rows=2000` it shows that many items of all kinds instead.
+ * `?rows=2000` it shows that many items of all kinds instead, and with `&page=30` it gets them a page at a time.
  */
 export function ReadPage() {
-  const { rows, month } = useLocalSearchParams<{ rows?: string; month?: string }>();
+  const { rows = 0, page = rows, month } = useLocalSearchParams<{ rows?: string; page?: string; month?: string }>();
   return (
     <DockedPage>
-      <MonthScreen rows={Number(rows ?? 0)} first={month} />
+      <MonthScreen rows={Number(rows)} page={Number(page)} first={month} />
     </DockedPage>
   );
 }
 
-function MonthScreen({ rows, first }: { rows: number; first: string | undefined }) {
+function MonthScreen({ rows, page, first }: { rows: number; page: number; first: string | undefined }) {
   const say = useSay();
   const ctx = useCtx(useNow());
   const nav = useNav();
   const newest = currentPeriod(ctx.now);
   const [month, setMonth] = useState(first ?? newest);
+  const [count, setCount] = useState(page);
   const read = usePathRead(source, `/samples/provinces?month=${month}`, null);
   const { body } = read;
   const items = useMemo(() => {
-    if (rows > 0) return manyItems(managerItems(say), rows);
+    if (count > 0) return manyItems(managerItems(say), count);
     const sales = parseMonthSales(body, ctx.lang);
     return sales && monthSalesVM(ctx, say, sales);
-  }, [rows, body, ctx, say]);
+  }, [count, body, ctx, say]);
   const handlers = useMemo<ItemHandlers>(
     () => ({ open: nav.open, chip: nothing, action: nothing, toggle: nothing }),
     [nav],
@@ -65,7 +66,7 @@ function MonthScreen({ rows, first }: { rows: number; first: string | undefined 
         ctx={ctx}
         title={say('مبيعات المحافظات', 'Sales by province')}
         onBack={nav.back}
-        // a browser cannot pull the list down
+        // a mouse cannot pull the list down
         trailing={<IconButton icon="refresh" label={say('تحديث', 'Refresh')} onPress={read.refresh} />}
       >
         <Chips chips={chips} onSelect={setMonth} />
@@ -73,7 +74,8 @@ function MonthScreen({ rows, first }: { rows: number; first: string | undefined 
       <ReadBody
         ctx={ctx}
         read={read}
-        list={readList}
+        onEndReached={count < rows ? () => setCount(Math.min(rows, count + page)) : undefined}
+        footer={count < rows ? <Loading /> : null}
         items={items}
         handlers={handlers}
         notFound={[

@@ -23,11 +23,12 @@ import { NO_BADGE, type TabBadge } from './tabBadges';
 import { useDockRoute } from './useDockRoute';
 import { useDockSlide } from './useDockSlide';
 import { type Preloading, usePreloadedTabs } from './usePreloadedTabs';
+import { type TabJumping, useTabReturn } from './useTabReturn';
 import { useTabShown } from './useTabShown';
 
 interface Props {
   state: NavState;
-  navigation: TabNavigation & Preloading;
+  navigation: TabNavigation & Preloading & TabJumping;
   inboxBadge: TabBadge;
   approvalsBadge: TabBadge;
 }
@@ -43,6 +44,7 @@ export function Dock({ state, navigation, inboxBadge, approvalsBadge }: Props) {
   useDockRoute(state, placement);
   useTabShown(focused?.name);
   usePreloadedTabs(navigation, state);
+  const forgetReturn = useTabReturn(navigation, state);
   const { slide, isHidden } = useDockSlide(bottom);
 
   const routeOf = ({ group }: Pick<Tab, 'group'>) => state.routes.find(({ name }) => name === group);
@@ -50,6 +52,7 @@ export function Dock({ state, navigation, inboxBadge, approvalsBadge }: Props) {
     placement.tab ? placement.tab === key : focused?.name === group;
 
   function press(route: NavRoute): void {
+    forgetReturn();
     const result = pressTab(navigation, route, route === focused);
     if (result !== 'prevented') dispatch?.({ type: result });
   }

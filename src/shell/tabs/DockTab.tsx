@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useT } from '@/core/lang/useT';
 import type { Tab } from '@/core/nav/tabs';
+import { Press } from '@/ui/button/Press';
 import { DOCK } from '@/ui/dock/dockGeometry';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
@@ -24,7 +25,7 @@ export function DockTab({ tab, selected, badge, onPress }: Props) {
   const { ring, ...focus } = useFocusRing();
   const ink = selected ? tokens.textColors.redInk : tokens.textColors.secondary;
   return (
-    <Pressable
+    <Press
       {...tabA11y(tab, selected, badge, t)}
       {...focus}
       onPress={onPress}
@@ -35,16 +36,16 @@ export function DockTab({ tab, selected, badge, onPress }: Props) {
         {t(tab.labelKey)}
       </Text>
       {badge.text !== null && <Badge text={badge.text} />}
-    </Pressable>
+    </Press>
   );
 }
 
-/** Keeps its distance from the middle of the tab, so that it stays beside the icon however wide the tab is. */
+/** Stays beside the icon however wide the tab is, and grows away from it with its number. */
 function Badge({ text }: { text: string }) {
   return (
     <View {...hidden()} style={styles.middle}>
       <View style={styles.badge}>
-        <Text allowFontScaling={false} style={styles.count}>
+        <Text fixed style={styles.count}>
           {text}
         </Text>
       </View>
@@ -63,14 +64,15 @@ const styles = StyleSheet.create({
     borderRadius: DOCK.tabRadius,
   },
   selected: { backgroundColor: tokens.surfaces.redTintFill },
-  label: { textAlign: 'center' },
+  // on a narrow phone with large text the longest name is a little wider than its tab
+  label: { width: '120%', maxWidth: '120%', textAlign: 'center' },
   middle: {
     position: 'absolute',
     top: badge.top,
     start: '50%',
-    marginStart: -badge.endFromCentre,
+    marginStart: badge.endFromCentre - badge.min,
     width: 2 * badge.endFromCentre,
-    alignItems: 'flex-end',
+    alignItems: 'flex-start',
     pointerEvents: 'none',
   },
   badge: {

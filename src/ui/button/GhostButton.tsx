@@ -4,6 +4,7 @@ import type { IconName } from '@/ui/icon/glyphs';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
+import { ghostRing, innerRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -28,14 +29,12 @@ export function GhostButton({ label, onPress, icon, disabled = false, danger = f
       style={({ pressed }) => ({
         minHeight: flat ? 52 : 48,
         borderRadius: flat ? 18 : 24,
-        paddingHorizontal: flat ? 20 : 18,
-        paddingVertical: 8,
         gap: 8,
         flexDirection: 'row',
         alignItems: 'center',
         justifyContent: 'center',
         backgroundColor: pressed ? pressedFill : tokens.surfaces.card,
-        boxShadow: flat ? tokens.flatShadow.hair : tokens.shadow.ghost,
+        ...(flat ? innerRing(1, tokens.flat.hairFlat, { x: 20, y: 8 }) : ghostRing({ x: 18, y: 8 })),
       })}
     >
       {icon && <PulseIcon name={icon} size={18} color={ink} />}

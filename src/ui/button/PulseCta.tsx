@@ -1,5 +1,7 @@
+import { use } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 
+import { FirstError } from '@/ui/form/firstError';
 import type { IconName } from '@/ui/icon/glyphs';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { Text } from '@/ui/text/Text';
@@ -42,6 +44,11 @@ interface Props {
 export function PulseCta(props: Props) {
   const { label, onPress, disabled = false, busy = false, size = 'default', accessibilityHint } = props;
   const { flat } = useFinish();
+  const form = use(FirstError);
+  function press(): void {
+    form?.tried();
+    onPress();
+  }
   const big = size === 'big';
   const minHeight = big ? 60 : 52;
   const borderRadius = flat ? 18 : minHeight / 2;
@@ -54,7 +61,7 @@ export function PulseCta(props: Props) {
       aria-busy={busy}
       // stays off while busy: the toolkit would report the button as disabled
       disabled={disabled}
-      onPress={busy ? undefined : onPress}
+      onPress={busy ? undefined : press}
       style={({ pressed }) => {
         const { background, shadow } = fill(pressed);
         const boxShadow = shadow && flat ? tokens.flatShadow.primary : (shadow ?? undefined);

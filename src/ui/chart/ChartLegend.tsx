@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/button/Press';
 import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
@@ -32,17 +33,16 @@ export function ChartLegend({ legend, isolate, onPress }: Props) {
       {filters.length > 0 && (
         <View style={styles.filters}>
           {filters.map((entry) => (
-            <Pressable
+            <Press
               key={entry.key}
-              accessibilityRole="button"
               accessibilityLabel={entry.label}
-              aria-selected={entry.key === isolate}
+              selected={entry.key === isolate}
               hitSlop={4}
               onPress={() => onPress(entry.key)}
               style={entry.key === isolate ? chosenStyle : buttonStyle}
             >
               <Meaning entry={entry} />
-            </Pressable>
+            </Press>
           ))}
         </View>
       )}

@@ -16,7 +16,7 @@ export const LABEL_SIZE = 11;
 export function ColumnLabel({ text, bottom, color, bold = false }: Props) {
   return (
     <View style={[styles.box, { bottom }]}>
-      <Text variant="micro" weight={bold ? 'bold' : 'regular'} numberOfLines={1} style={[styles.text, { color }]}>
+      <Text fixed variant="micro" weight={bold ? 'bold' : 'regular'} numberOfLines={1} style={[styles.text, { color }]}>
         {text}
       </Text>
     </View>

@@ -23,7 +23,7 @@ export const CumulativeCard = memo(function CumulativeCard({ vm }: { vm: Cumulat
         <Chart vm={vm} />
         <View style={styles.axis}>
           {Array.from(axis, (text, i) => (
-            <Text key={i} variant="micro" weight="regular" style={styles.quiet}>
+            <Text fixed key={i} variant="micro" weight="regular" style={styles.quiet}>
               {text}
             </Text>
           ))}
@@ -85,7 +85,7 @@ function Tip({ text, at, width }: { text: string; at: number; width: number }) {
   const start = Math.max(0, Math.min(at * width - own / 2, width - own));
   return (
     <View style={[styles.tip, { width: own, marginStart: start }]}>
-      <Text variant="caption" weight="bold" numberOfLines={1} style={styles.tipText}>
+      <Text fixed variant="caption" weight="bold" numberOfLines={1} style={styles.tipText}>
         {text}
       </Text>
     </View>

@@ -1,6 +1,5 @@
+import { TextPill } from '@/ui/status/TextPill';
 import { tokens } from '@/ui/theme/tokens';
-
-import { TextPill } from './TextPill';
 
 /** A change against an earlier time, and whether it is a good one. */
 export interface ChangeFigure {

@@ -36,6 +36,7 @@ export function Gauge({ g, of, width = 236, tone = 'trust' }: Props) {
         </View>
         <View style={styles.centre}>
           <Figure
+            fixed
             size={fitSize(g.centre, width - 5 * stroke, Math.round(width * 0.17))}
             color={tokens.textColors.primary}
             numberOfLines={1}

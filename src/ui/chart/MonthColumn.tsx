@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { gradient } from '@/platform/gradient';
+import { Press } from '@/ui/button/Press';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { ColorPair } from './chartColors';
@@ -28,10 +29,9 @@ interface Props {
 export const MonthColumn = memo(function MonthColumn(props: Props) {
   const { bar, index, place, lit, selected, valueAt, name, onPress } = props;
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={bar.tooltip.a11y}
-      aria-selected={selected}
+      selected={selected}
       onPress={() => onPress(index)}
       style={[styles.column, !lit && styles.unlit]}
     >
@@ -69,7 +69,7 @@ export const MonthColumn = memo(function MonthColumn(props: Props) {
           color={bar.now ? textColors.redInk : textColors.tertiary}
         />
       )}
-    </Pressable>
+    </Press>
   );
 });
 

@@ -33,11 +33,11 @@ export function Ring({ vm }: { vm: RingModel }) {
       <View style={styles.ring}>
         <ArcMeter size={SIZE} stroke={STROKE} pct={vm.pct} mark={vm.pace} color={GAUGE.trust} />
         <View style={styles.centre}>
-          <Figure size={fitSize(value, INSIDE, 38)} color={textColors.primary} numberOfLines={1}>
+          <Figure fixed size={fitSize(value, INSIDE, 38)} color={textColors.primary} numberOfLines={1}>
             {value}
           </Figure>
           {of ? (
-            <Text variant="caption" numberOfLines={2} style={styles.of}>
+            <Text fixed variant="caption" numberOfLines={2} style={styles.of}>
               {of}
             </Text>
           ) : null}

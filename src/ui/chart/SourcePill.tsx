@@ -1,6 +1,5 @@
+import { TextPill } from '@/ui/status/TextPill';
 import { PILL } from '@/ui/theme/tones';
-
-import { TextPill } from './TextPill';
 
 export interface TargetSource {
   readonly text: string;

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { TextPill } from '@/ui/status/TextPill';
 import { Figure } from '@/ui/text/Figure';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -7,7 +8,6 @@ import { PILL } from '@/ui/theme/tones';
 
 import { DeltaPill, type ChangeFigure } from './DeltaPill';
 import { TargetBar, type TargetBarSpec } from './TargetBar';
-import { TextPill } from './TextPill';
 
 export interface TargetHero {
   readonly label: string | null;

@@ -1,5 +1,8 @@
+import { use, useEffect } from 'react';
 import type { ScrollViewProps } from 'react-native';
 import Animated from 'react-native-reanimated';
+
+import { FirstError } from '@/ui/form/firstError';
 
 import { pageInset } from './pageInset';
 import { useDockScroll } from './useDockScroll';
@@ -7,6 +10,8 @@ import { useDockScroll } from './useDockScroll';
 /** The scrolling part of a page in a tab. */
 export function DockScrollView({ contentContainerStyle, ...props }: ScrollViewProps) {
   const dock = useDockScroll();
+  const form = use(FirstError);
+  useEffect(() => form?.scrollsIn(dock.ref.current), [form, dock.ref]);
   return (
     <Animated.ScrollView
       keyboardDismissMode="on-drag"

@@ -2,6 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { FormScope } from '@/ui/form/FormScope';
 import { PulseCanvas } from '@/ui/page/PulseCanvas';
 
 /** The page of a tab's first screen. What scrolls in it goes on below the dock. */
@@ -10,7 +11,7 @@ export function TabPage({ children, ...view }: PropsWithChildren<ViewProps>) {
   return (
     <View {...view} style={{ flex: 1, paddingTop: top }}>
       <PulseCanvas />
-      {children}
+      <FormScope>{children}</FormScope>
     </View>
   );
 }

@@ -18,7 +18,7 @@ export const DOCK = {
   /** What scrolls under it ends with this much room. */
   contentPadding: 128,
   minTarget: 44,
-  badge: { min: 19, padX: 5, radius: 10, ring: 2, top: 6, endFromCentre: 22 },
+  badge: { min: 19, padX: 5, radius: 10, ring: 2, top: 0, endFromCentre: 27 },
   focusRing: { width: 2.5, offset: 2 },
 } as const;
 

@@ -1,4 +1,3 @@
-import { useScrollToTop } from 'expo-router';
 // not from `expo-router/react-navigation`: that loads every navigator, and tests of screens cannot
 import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
 import { use, useEffect, useMemo, useRef } from 'react';
@@ -13,6 +12,7 @@ import { contentBottomPadding, scrollIndicatorBottomInset } from './dockGeometry
 import { type DockContextValue, useDockContext } from './DockProvider';
 import { applyDockEvent, type DockShared } from './dockShared';
 import type { ScrollEventType } from './dockState';
+import { useTopOnTabPress } from './useTopOnTabPress';
 
 /** One frame: the dock needs no more. */
 const SCROLL_EVERY_MS = 16;
@@ -73,7 +73,7 @@ export function useDockScroll<View extends ScrollView | FlatList = ScrollView>()
   const offset = useSharedValue(0);
   const inView = useSharedValue(false);
   const ref = useRef<View>(null);
-  useScrollToTop(ref);
+  useTopOnTabPress(ref);
 
   // by the events, since a screen that is out of view is frozen and does not render
   useEffect(

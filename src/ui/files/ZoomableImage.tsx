@@ -56,7 +56,7 @@ export function ZoomableImage({ uri, label, closeLabel, onClose, onError }: Prop
         hitSlop={12}
         style={({ pressed }) => [styles.close, { top: top + 12 }, pressed && { opacity: 0.8 }]}
       >
-        <Text variant="heading" style={styles.cross}>
+        <Text fixed variant="heading" style={styles.cross}>
           ✕
         </Text>
       </Pressable>

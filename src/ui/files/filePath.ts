@@ -1,3 +1,5 @@
+import { pathOf, withQuery } from '@/core/net/paths';
+
 /** Where a file of the server is opened. */
 export const filePath = (id: string, title?: string): string =>
-  `/file/${encodeURIComponent(id)}${title ? `?title=${encodeURIComponent(title)}` : ''}`;
+  withQuery(pathOf('/file', id), { title: title || null });

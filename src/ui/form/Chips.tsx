@@ -1,13 +1,13 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type TextStyle, type ViewStyle } from 'react-native';
 
 import { gradient } from '@/platform/gradient';
 import { Text } from '@/ui/text/Text';
 import { CHOICE_FILL, useFinish } from '@/ui/theme/finish';
 import { innerRing, invalidRing } from '@/ui/theme/innerRing';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import { chipA11y } from './chipA11y';
+import { Chip, type ChipSkin } from './Chip';
+import { RadioGroup } from './RadioGroup';
 
 export interface ChoiceOption<V extends string = string> {
   readonly value: V;
@@ -27,12 +27,10 @@ interface Props<V extends string> {
 
 /** One choice out of a few, on chips that wrap. */
 export function Chips<V extends string>({ label, chips, onSelect, invalid, sub = false, a11yLabel }: Props<V>) {
+  const { flat, choice } = useFinish();
+  const skin = flat ? flatSkin(CHOICE_FILL[choice]) : sub ? SUB_SKIN : RAISED_SKIN;
   return (
-    <View
-      accessibilityRole="radiogroup"
-      accessibilityLabel={label || a11yLabel}
-      style={[styles.group, sub && styles.sub]}
-    >
+    <RadioGroup invalid={invalid} accessibilityLabel={label || a11yLabel} style={[styles.group, sub && styles.sub]}>
       {label ? (
         <Text variant={sub ? 'caption' : 'label'} style={sub ? styles.subLabel : styles.label}>
           {label}
@@ -40,28 +38,17 @@ export function Chips<V extends string>({ label, chips, onSelect, invalid, sub =
       ) : null}
       <View style={[styles.chips, invalid && styles.invalid]}>
         {chips.map((chip) => (
-          <Chip key={chip.value} {...chip} sub={sub} onPress={() => onSelect(chip.value)} />
+          <Chip
+            key={chip.value}
+            label={chip.label}
+            selected={chip.selected}
+            skin={skin}
+            hitSlop={sub || flat ? 4 : 0}
+            onPress={() => onSelect(chip.value)}
+          />
         ))}
       </View>
-    </View>
-  );
-}
-
-function Chip({ label, selected, sub, onPress }: ChoiceOption & { sub: boolean; onPress: () => void }) {
-  const { flat, choice } = useFinish();
-  const size = flat ? 'flat' : sub ? 'sub' : 'raised';
-  const chosen = flat ? { backgroundColor: CHOICE_FILL[choice] } : styles.chosen;
-  return (
-    <Pressable
-      {...chipA11y(label, selected)}
-      hitSlop={sub || flat ? 4 : 0}
-      onPress={onPress}
-      style={pressDim(0.8, [chipSize[size], selected ? chosen : chipAtRest[size]])}
-    >
-      <Text variant="label" style={chipLabel[`${size === 'raised' ? 'full' : 'small'}${selected ? 'Chosen' : ''}`]}>
-        {label}
-      </Text>
-    </Pressable>
+    </RadioGroup>
   );
 }
 
@@ -80,28 +67,30 @@ const styles = StyleSheet.create({
   subLabel: { marginHorizontal: 4, color: textColors.tertiary },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, borderRadius: 20 },
   invalid: invalidRing({ x: 4, y: 4 }),
-  chosen: {
-    backgroundColor: surfaces.trust,
-    ...gradient('linear-gradient(180deg, #1F6E8C, #17566E)'),
-    boxShadow: '0 6px 12px -6px rgba(23,86,110,0.6)',
-  },
 });
 
-const chip = { justifyContent: 'center', paddingVertical: 6 } as const;
-const chipSize = StyleSheet.create({
-  flat: { ...chip, minHeight: 38, paddingHorizontal: 14, borderRadius: 99 },
-  raised: { ...chip, minHeight: 44, paddingHorizontal: 16, borderRadius: 22 },
-  sub: { ...chip, minHeight: 36, paddingHorizontal: 14, borderRadius: 18 },
+const full = { color: textColors.primary } as const;
+const small = { ...full, fontSize: 13.5 } as const;
+
+const skinOf = (size: ViewStyle, text: TextStyle, rest: ViewStyle, chosen: ViewStyle): ChipSkin => ({
+  rest: { box: { ...size, backgroundColor: surfaces.card, ...rest }, text },
+  chosen: { box: { ...size, ...chosen }, text: { ...text, color: textColors.onFill } },
 });
-const rest = { backgroundColor: surfaces.card } as const;
-const chipAtRest = StyleSheet.create({
-  flat: { ...rest, boxShadow: flatShadow.hair },
-  raised: { ...rest, ...innerRing(1, line.hair2, { x: 16, y: 6 }) },
-  sub: { ...rest, ...innerRing(1, line.hair2, { x: 14, y: 6 }) },
+
+/** The chosen chip of the raised look, wherever it stands. */
+export const RAISED_CHOSEN: ViewStyle = {
+  backgroundColor: surfaces.trust,
+  ...gradient('linear-gradient(180deg, #1F6E8C, #17566E)'),
+  boxShadow: '0 6px 12px -6px rgba(23,86,110,0.6)',
+};
+
+const sized = (minHeight: number, paddingHorizontal: number, borderRadius: number): ViewStyle => ({
+  minHeight,
+  paddingHorizontal,
+  paddingVertical: 6,
+  borderRadius,
 });
-const chipLabel = StyleSheet.create({
-  full: { color: textColors.primary },
-  fullChosen: { color: textColors.onFill },
-  small: { color: textColors.primary, fontSize: 13.5 },
-  smallChosen: { color: textColors.onFill, fontSize: 13.5 },
-});
+export const RAISED_SKIN = skinOf(sized(44, 16, 22), full, innerRing(1, line.hair2, { x: 16, y: 6 }), RAISED_CHOSEN);
+const SUB_SKIN = skinOf(sized(36, 14, 18), small, innerRing(1, line.hair2, { x: 14, y: 6 }), RAISED_CHOSEN);
+const flatSkin = (fill: string) => skinOf(sized(38, 14, 99), small, FLAT_REST, { backgroundColor: fill });
+const FLAT_REST: ViewStyle = { boxShadow: flatShadow.hair };

@@ -36,7 +36,7 @@ test('a day is picked within its bounds, and the sheet closes', async () => {
 test('another month is reached by the year, as far as there are days', () => {
   const onChange = vi.fn();
   render(<DateField label="Expiry" value={null} minimumDate="2031-11-20T12:00:00Z" onChange={onChange} />);
-  fireEvent.click(screen.getByRole('button', { name: 'Expiry' }));
+  fireEvent.click(screen.getByRole('button', { name: /^Expiry/ }));
   expect(screen.queryByRole('button', { name: i18n.t('shared.date_previous_month') })).toBeNull();
 
   fireEvent.click(screen.getByRole('button', { name: /2031/ }));

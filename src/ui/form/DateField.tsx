@@ -14,6 +14,8 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { boundDay } from './calendarMonth';
 import { DateGrid } from './DateGrid';
+import { useErrorMark } from './useErrorMark';
+import { useFieldA11y } from './useFieldA11y';
 
 interface Props {
   label: string;
@@ -39,6 +41,9 @@ export function DateField({ label, value, display, onChange, invalid, inline = f
   const [open, setOpen] = useState(false);
   const [today] = useState(() => baghdadDay(Date.now()));
   const bounds = { today, min: boundDay(limits.minimumDate), max: boundDay(limits.maximumDate) };
+  const mark = useErrorMark(invalid);
+  const states = useFieldA11y(invalid);
+  const shown = display || t('common.choose_date');
   function pick(day: string): void {
     onChange(day);
     setOpen(false);
@@ -47,8 +52,12 @@ export function DateField({ label, value, display, onChange, invalid, inline = f
   return (
     <View style={styles.field}>
       <Pressable
+        ref={mark}
+        {...states}
+        // a browser allows it on no button
+        aria-required={undefined}
         accessibilityRole="button"
-        accessibilityLabel={joinA11y(label, display)}
+        accessibilityLabel={joinA11y(label, shown)}
         onPress={() => setOpen(true)}
         style={[inline ? styles.inline : styles.box, pickRing(RINGS, flat, invalid)]}
       >
@@ -61,13 +70,13 @@ export function DateField({ label, value, display, onChange, invalid, inline = f
         )}
         <Text
           variant="body"
-          weight="semibold"
+          weight={display ? 'semibold' : 'regular'}
           numberOfLines={1}
           adjustsFontSizeToFit
           minimumFontScale={0.8}
-          style={styles.value}
+          style={[styles.value, !display && styles.label]}
         >
-          {display || ' '}
+          {shown}
         </Text>
       </Pressable>
       <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)} scroll>

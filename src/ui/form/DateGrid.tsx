@@ -91,7 +91,7 @@ function Weekdays({ t }: { t: Translate }) {
   return (
     <View {...hidden()} style={styles.weekdays}>
       {SATURDAY_FIRST.map((weekday) => (
-        <Text key={weekday} variant="micro" numberOfLines={1} style={styles.weekday}>
+        <Text fixed key={weekday} variant="micro" numberOfLines={1} style={styles.weekday}>
           {weekdayShort(t, weekday)}
         </Text>
       ))}

@@ -7,9 +7,10 @@ import { tokens } from '@/ui/theme/tokens';
 const { redInk } = tokens.textColors;
 
 /** What is wrong with the field above. */
-export function ErrorLine({ text }: { text: string }) {
+export function ErrorLine({ text, id }: { text: string; id?: string }) {
   return (
     <View
+      id={id}
       accessible
       accessibilityRole="alert"
       // polite: a form that finds several errors has each of them read

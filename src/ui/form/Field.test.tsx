@@ -8,6 +8,11 @@ import { tokens } from '@/ui/theme/tokens';
 import { Field } from './Field';
 
 const { fonts, textColors } = tokens;
+const rgbOf = (hex: string) =>
+  hex
+    .match(/\w\w/g)
+    ?.map((pair) => parseInt(pair, 16))
+    .join(', ');
 
 afterEach(() => act(() => i18n.changeLanguage('ar')));
 
@@ -29,9 +34,9 @@ test('a password is masked in the figure face until it is shown', async () => {
   expect(look()).toEqual(['password', fonts.display.semibold, '3px']);
 
   const toggle = screen.getByRole('button', { name: 'login.show_password' });
-  expect(toggle.getAttribute('aria-selected')).toBe('false');
+  expect(toggle.getAttribute('aria-pressed')).toBe('false');
   fireEvent.click(toggle);
-  expect(toggle.getAttribute('aria-selected')).toBe('true');
+  expect(toggle.getAttribute('aria-pressed')).toBe('true');
   expect(look()).toEqual(['text', fonts.arabic.regular, '0px']);
 
   await act(() => i18n.changeLanguage('en'));
@@ -44,8 +49,8 @@ test.each([
   ['with a reason', { error: 'wrong' }, true, 'wrong'],
 ])('the ring and the error line: %s', (_, props, red, line) => {
   render(<Form {...props} />);
-  const ring = getComputedStyle(input().parentElement as Element).boxShadow;
-  expect(ring.includes(`1.5px ${textColors.redInk}`)).toBe(red);
+  const ring = getComputedStyle(input().parentElement as Element);
+  expect(ring.borderTopColor === `rgba(${rgbOf(textColors.redInk)}, 1.00)`).toBe(red);
   expect(screen.queryByRole('alert')?.textContent ?? null).toBe(line);
 });
 

@@ -1,16 +1,20 @@
-import { useState, type Ref } from 'react';
-import { Pressable, TextInput, View, type TextInputProps, type TextStyle } from 'react-native';
+import { useId, useState, type Ref } from 'react';
+import { TextInput, View, type TextInputProps, type TextStyle } from 'react-native';
 
 import { isRtl, rtlInputAlign, useArabicFont } from '@/core/format/direction';
 import { useT } from '@/core/lang/useT';
+import { Press } from '@/ui/button/Press';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { resolveFontFamily } from '@/ui/text/fonts';
 import { Text } from '@/ui/text/Text';
+import { innerRing, invalidRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
 import { useDoneAccessory } from './doneAccessory';
 import { ErrorLine } from './ErrorLine';
 import { phoneFieldStyle } from './phoneFieldStyle';
+import { useErrorMark } from './useErrorMark';
+import { useFieldA11y } from './useFieldA11y';
 
 const { textColors, surfaces, control, typeScale } = tokens;
 const { fieldFigure, body } = typeScale;
@@ -24,6 +28,10 @@ const WORDS: Record<'arabic' | 'latin', TextStyle> = {
   latin: { fontFamily: resolveFontFamily('latin', 'regular'), fontSize: body.size },
 };
 
+// the thicker ring takes the place of the padding, so that nothing moves
+const AT_REST = innerRing(1, control.fieldRing, { x: 1.5, y: 1.5 });
+const INVALID = invalidRing({ x: 1.5, y: 1.5 });
+
 interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
   /** Stands above the box and names the input for screen readers. */
@@ -35,19 +43,34 @@ interface Props extends TextInputProps {
   figure?: boolean;
   invalid?: boolean;
   error?: string | null;
+  /** The word for it, which only a screen reader gets. */
+  required?: string | null;
 }
 
 /** A labelled text input. The caller keeps the value. */
-export function Field({ ref, label, value, secure = false, figure = false, invalid, error, ...input }: Props) {
+export function Field({
+  ref,
+  label,
+  value,
+  secure = false,
+  figure = false,
+  invalid,
+  error,
+  required,
+  ...input
+}: Props) {
   const [shown, setShown] = useState(false);
   const script = useArabicFont() ? 'arabic' : 'latin';
   const accessory = useDoneAccessory(input.multiline, input.keyboardType);
+  const errorId = useId();
+  const mark = useErrorMark(invalid || Boolean(error));
+  const states = useFieldA11y(invalid, { required, error, errorId });
   const masked = secure && !shown;
   const inFigures = value !== '' && (masked || figure);
-  const ring = invalid || error ? `1.5px ${textColors.redInk}` : `1px ${control.fieldRing}`;
+  const ring = invalid || error ? INVALID : AT_REST;
 
   return (
-    <View>
+    <View ref={mark} collapsable={false}>
       <Text variant="label" style={{ color: textColors.primary, marginHorizontal: 4, marginBottom: 8 }}>
         {label}
       </Text>
@@ -61,7 +84,8 @@ export function Field({ ref, label, value, secure = false, figure = false, inval
           minHeight: 52,
           borderRadius: 16,
           backgroundColor: surfaces.card,
-          boxShadow: `inset 0 0 0 ${ring}, 0 1px 1px rgba(64,44,20,0.03)`,
+          boxShadow: '0 1px 1px rgba(64,44,20,0.03)',
+          ...ring,
         }}
       >
         <TextInput
@@ -69,6 +93,7 @@ export function Field({ ref, label, value, secure = false, figure = false, inval
           value={value}
           returnKeyType={input.multiline ? undefined : 'done'}
           {...accessory}
+          {...states}
           {...input}
           // the look and the name are the field's own
           secureTextEntry={masked}
@@ -77,7 +102,7 @@ export function Field({ ref, label, value, secure = false, figure = false, inval
           textAlign={rtlInputAlign}
           style={[
             // the padding is the input's, so that a touch anywhere in the box reaches it
-            { flex: 1, minWidth: 0, minHeight: 50, paddingStart: 16, paddingEnd: secure ? 0 : 16, borderRadius: 16 },
+            { flex: 1, minWidth: 0, minHeight: 49, paddingStart: 15, paddingEnd: secure ? 0 : 15, borderRadius: 16 },
             { paddingVertical: input.multiline ? 13 : 0, textAlignVertical: input.multiline ? 'top' : 'center' },
             {
               color: textColors.primary,
@@ -93,7 +118,7 @@ export function Field({ ref, label, value, secure = false, figure = false, inval
         />
         {secure && <ShowPassword shown={shown} onPress={() => setShown(!shown)} />}
       </View>
-      {error ? <ErrorLine text={error} /> : null}
+      {error ? <ErrorLine id={errorId} text={error} /> : null}
     </View>
   );
 }
@@ -101,15 +126,14 @@ export function Field({ ref, label, value, secure = false, figure = false, inval
 function ShowPassword({ shown, onPress }: { shown: boolean; onPress: () => void }) {
   const t = useT();
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={t('login.show_password')}
-      aria-selected={shown}
+      selected={shown}
       hitSlop={12}
       onPress={onPress}
       style={{ marginEnd: 16 }}
     >
       <PulseIcon name={shown ? 'eye' : 'eyeoff'} size={20} color={textColors.tertiary} />
-    </Pressable>
+    </Press>
   );
 }

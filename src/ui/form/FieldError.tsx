@@ -4,11 +4,14 @@ import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { useErrorMark } from './useErrorMark';
+
 /** What is wrong with the field above it, or nothing. */
-export function FieldError({ text }: { text?: string | null }) {
+export function FieldError({ text, id }: { text?: string | null; id?: string }) {
+  const mark = useErrorMark(Boolean(text));
   if (!text) return null;
   return (
-    <View accessible accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.line}>
+    <View ref={mark} id={id} accessible accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.line}>
       <LeaveIcon name="alert" size={16} color={tokens.textColors.redInk} />
       <Text variant="meta" style={styles.text}>
         {text}

@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
-import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
+
+import { Chip, type ChipSkin } from './Chip';
 
 export interface FilterPill {
   /** "day" is the one that a press clears; the others open their choices. */
@@ -18,43 +18,34 @@ export function FilterPills({ pills, onPress }: { pills: readonly FilterPill[]; 
   return (
     <View style={styles.line}>
       {pills.map(({ key, label, active }) => (
-        <Pressable
+        <Chip
           key={key}
           accessibilityRole="button"
-          accessibilityLabel={label}
-          aria-selected={active}
-          hitSlop={4}
+          label={label}
+          selected={active}
+          skin={SKIN}
           onPress={() => onPress(key)}
-          style={active ? activeStyle : restStyle}
-        >
-          <Text variant="caption" weight="semibold" numberOfLines={1} style={active ? styles.chosen : styles.label}>
-            {label}
-          </Text>
-          <LeaveIcon name={key === 'day' ? 'cross' : 'chevd'} size={14} color={textColors.secondary} />
-        </Pressable>
+          after={<LeaveIcon name={key === 'day' ? 'cross' : 'chevd'} size={14} color={textColors.secondary} />}
+        />
       ))}
     </View>
   );
 }
 
 const { textColors, status, line, surfaces } = tokens;
-const pill = {
-  flexDirection: 'row',
-  alignItems: 'center',
-  gap: 6,
-  minHeight: 36,
-  maxWidth: '100%',
-  paddingHorizontal: 13,
-  borderWidth: 1,
-  borderRadius: 18,
-} as const;
-const text = { flexShrink: 1 } as const;
-const styles = StyleSheet.create({
-  line: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  active: { ...pill, borderColor: textColors.blueInk, backgroundColor: status.info.fill },
-  rest: { ...pill, borderColor: line.hair, backgroundColor: surfaces.card },
-  chosen: { ...text, color: textColors.blueInk },
-  label: { ...text, color: textColors.primary },
-});
-const activeStyle = pressDim(0.8, styles.active);
-const restStyle = pressDim(0.8, styles.rest);
+const pill = { minHeight: 36, paddingHorizontal: 13, borderWidth: 1, borderRadius: 18 } as const;
+const SKIN: ChipSkin = {
+  variant: 'caption',
+  lines: 1,
+  rest: {
+    box: { ...pill, borderColor: line.hair, backgroundColor: surfaces.card },
+    text: { color: textColors.primary },
+    weight: 'semibold',
+  },
+  chosen: {
+    box: { ...pill, borderColor: textColors.blueInk, backgroundColor: status.info.fill },
+    text: { color: textColors.blueInk },
+    weight: 'semibold',
+  },
+};
+const styles = StyleSheet.create({ line: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });

@@ -1,8 +1,8 @@
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
-import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
+
+import { Chip, type ChipSkin } from './Chip';
 
 export interface TabChip<K extends string = string> {
   readonly key: K;
@@ -14,39 +14,31 @@ export interface TabChip<K extends string = string> {
 interface Props<K extends string> {
   chips: readonly TabChip<K>[];
   onSelect: (key: K) => void;
+  disabled?: boolean;
 }
 
 /** Tabs as a line of capsules that scrolls sideways. */
-export function FlatChipRow<K extends string>({ chips, onSelect }: Props<K>) {
+export function FlatChipRow<K extends string>({ chips, onSelect, disabled }: Props<K>) {
   return (
     <ScrollView
       horizontal
       accessibilityRole="tablist"
       showsHorizontalScrollIndicator={false}
-      style={styles.line}
+      style={[styles.line, disabled && styles.off]}
       contentContainerStyle={styles.content}
     >
       {chips.map(({ key, label, count, selected }) => {
         const text = typeof count === 'number' ? `${label} ${count}` : label;
         return (
-          <Pressable
+          <Chip
             key={key}
             accessibilityRole="tab"
-            accessibilityLabel={text}
-            aria-selected={selected}
-            hitSlop={4}
+            label={text}
+            selected={selected}
+            skin={SKIN}
+            disabled={disabled}
             onPress={() => onSelect(key)}
-            style={selected ? chosenStyle : restStyle}
-          >
-            <Text
-              variant="label"
-              weight={selected ? 'semibold' : 'medium'}
-              numberOfLines={1}
-              style={selected ? styles.chosenText : styles.text}
-            >
-              {text}
-            </Text>
-          </Pressable>
+          />
         );
       })}
     </ScrollView>
@@ -54,15 +46,23 @@ export function FlatChipRow<K extends string>({ chips, onSelect }: Props<K>) {
 }
 
 const { textColors, surfaces, flat, flatShadow } = tokens;
-const chip = { minHeight: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 99 } as const;
+const chip = { minHeight: 36, paddingHorizontal: 16, borderRadius: 99 } as const;
 const styles = StyleSheet.create({
   line: { flexGrow: 0, flexShrink: 0 },
+  off: { opacity: 0.5 },
   // the ring of a chip lies outside it, and a scroll view cuts at its edge
   content: { gap: 8, paddingVertical: 2, paddingHorizontal: 1 },
-  chip: { ...chip, backgroundColor: surfaces.card, boxShadow: flatShadow.hair },
-  chosen: { ...chip, backgroundColor: flat.charcoal },
-  text: { color: textColors.primary, fontSize: 13 },
-  chosenText: { color: textColors.onFill, fontSize: 13 },
 });
-const restStyle = pressDim(0.8, styles.chip);
-const chosenStyle = pressDim(0.8, styles.chosen);
+const SKIN: ChipSkin = {
+  lines: 1,
+  rest: {
+    box: { ...chip, backgroundColor: surfaces.card, boxShadow: flatShadow.hair },
+    text: { color: textColors.primary, fontSize: 13 },
+    weight: 'medium',
+  },
+  chosen: {
+    box: { ...chip, backgroundColor: flat.charcoal },
+    text: { color: textColors.onFill, fontSize: 13 },
+    weight: 'semibold',
+  },
+};

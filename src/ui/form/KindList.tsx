@@ -1,13 +1,13 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { PressRow } from '@/ui/list/PressRow';
 import { Text } from '@/ui/text/Text';
 import { CHOICE_FILL, useFinish } from '@/ui/theme/finish';
 import { innerRing, invalidRing } from '@/ui/theme/innerRing';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import { chipA11y } from './chipA11y';
 import type { ChoiceOption } from './Chips';
+import { RadioGroup } from './RadioGroup';
 
 export interface KindRow<V extends string = string> extends ChoiceOption<V> {
   readonly desc?: string | null;
@@ -23,25 +23,24 @@ interface Props<V extends string> {
 /** One choice out of a few that need a line of explanation. */
 export function KindList<V extends string>({ rows, onSelect, invalid, a11yLabel }: Props<V>) {
   return (
-    <View
-      accessibilityRole="radiogroup"
-      accessibilityLabel={a11yLabel}
-      style={[styles.list, invalid && styles.invalid]}
-    >
+    <RadioGroup invalid={invalid} accessibilityLabel={a11yLabel} style={[styles.list, invalid && styles.invalid]}>
       {rows.map((row) => (
         <Kind key={row.value} {...row} onPress={() => onSelect(row.value)} />
       ))}
-    </View>
+    </RadioGroup>
   );
 }
 
 function Kind({ label, desc, selected, onPress }: KindRow & { onPress: () => void }) {
   const fill = CHOICE_FILL[useFinish().choice];
   return (
-    <Pressable
-      {...chipA11y(desc ? `${label}. ${desc}` : label, selected)}
+    <PressRow
+      accessibilityRole="radio"
+      accessibilityLabel={desc ? `${label}. ${desc}` : label}
+      selected={selected}
       onPress={onPress}
-      style={pressDim(0.8, [styles.card, selected ? innerRing(1.5, fill, CARD_INSET) : styles.cardAtRest])}
+      dim={0.8}
+      style={[styles.card, selected ? innerRing(1.5, fill, CARD_INSET) : styles.cardAtRest]}
     >
       <View style={[styles.mark, selected && { borderWidth: 6, borderColor: fill }]} />
       <View style={styles.column}>
@@ -54,7 +53,7 @@ function Kind({ label, desc, selected, onPress }: KindRow & { onPress: () => voi
           </Text>
         ) : null}
       </View>
-    </Pressable>
+    </PressRow>
   );
 }
 
@@ -64,9 +63,6 @@ const styles = StyleSheet.create({
   list: { gap: 8, borderRadius: 18 },
   invalid: invalidRing({ x: 4, y: 4 }),
   card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
     minHeight: 60,
     borderRadius: 16,
     backgroundColor: surfaces.card,

@@ -3,6 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { rtlInputAlign } from '@/core/format/direction';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { resolveTextStyle } from '@/ui/text/fonts';
+import { innerRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -40,10 +41,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    paddingHorizontal: 14,
     borderRadius: 16,
     backgroundColor: tokens.surfaces.card,
-    boxShadow: tokens.flatShadow.hair,
+    ...innerRing(1, tokens.flat.hairFlat, { x: 14, y: 0 }),
   },
   input: {
     flex: 1,

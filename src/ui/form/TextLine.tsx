@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { useImperativeHandle, type Ref } from 'react';
 import { TextInput, type KeyboardTypeOptions } from 'react-native';
 
 import { fieldRings } from '@/ui/theme/innerRing';
@@ -15,6 +15,7 @@ const RINGS = fieldRings({ x: 14, y: 0 });
 
 /** An input for one line. */
 export function TextLine({ maxLength, keyboardType, inputRef, ...props }: Props) {
-  const { style, ...input } = useInput(props, maxLength, RINGS);
-  return <TextInput ref={inputRef} keyboardType={keyboardType} {...input} style={[style, { minHeight: 50 }]} />;
+  const { style, ref, ...input } = useInput(props, maxLength, RINGS);
+  useImperativeHandle(inputRef, () => ref.current as TextInput, [ref]);
+  return <TextInput ref={ref} keyboardType={keyboardType} {...input} style={[style, { minHeight: 50 }]} />;
 }

@@ -1,10 +1,15 @@
-import type { TextInputProps, TextStyle } from 'react-native';
+import type { RefObject } from 'react';
+import type { TextInput, TextInputProps, TextStyle } from 'react-native';
 
+import { withoutDirectionMarks } from '@/core/format/bidi';
 import { rtlInputAlign } from '@/core/format/direction';
 import { resolveTextStyle } from '@/ui/text/fonts';
 import { useFinish } from '@/ui/theme/finish';
 import { fieldRings, pickRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
+
+import { useErrorMark } from './useErrorMark';
+import { useFieldA11y } from './useFieldA11y';
 
 export interface InputProps {
   value: string;
@@ -23,17 +28,21 @@ export function useInput(
   { value, onChange, placeholder, invalid, label }: InputProps,
   maxLength: number,
   rings: ReturnType<typeof fieldRings>,
-): Omit<TextInputProps, 'style'> & { style: TextStyle } {
+): Omit<TextInputProps, 'style'> & { style: TextStyle; ref: RefObject<TextInput | null> } {
+  const ref = useErrorMark<TextInput>(invalid);
+  const states = useFieldA11y(invalid);
   const { flat } = useFinish();
   // an empty input shows its placeholder, so that decides the face
   const face = resolveTextStyle({ variant: 'body', children: value || placeholder });
   return {
     value,
     placeholder,
-    onChangeText: onChange,
+    onChangeText: (text) => onChange(withoutDirectionMarks(text)),
     // one more than allowed gets in, so that the form can say that the text is too long
     maxLength: maxLength + 1,
+    ref,
     accessibilityLabel: label,
+    ...states,
     placeholderTextColor: textColors.tertiary,
     textAlign: rtlInputAlign,
     style: {

@@ -57,7 +57,7 @@ function Cell({ text, label, selected, marked, disabled, onPress }: Omit<GridCel
             pressed && styles.pressed,
           ]}
         >
-          <Text variant="body" weight={selected || marked ? 'semibold' : 'regular'} style={{ color: ink }}>
+          <Text narrow variant="body" weight={selected || marked ? 'semibold' : 'regular'} style={{ color: ink }}>
             {text}
           </Text>
         </View>

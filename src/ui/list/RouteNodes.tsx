@@ -2,6 +2,7 @@ import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';
@@ -18,7 +19,7 @@ export interface RouteNode {
 export function RouteNodes({ nodes }: { nodes: readonly RouteNode[] }) {
   const [onward] = useState(onwardGlyph);
   return (
-    <View accessible accessibilityLabel={nodes.map(({ label }) => label).join(', ')} style={styles.line}>
+    <View accessible accessibilityLabel={joinA11y(...nodes.map(({ label }) => label))} style={styles.line}>
       {Array.from(nodes, (node, at) => (
         <Fragment key={at}>
           {at > 0 && node.tone !== 'final' && <LeaveIcon name={onward} size={16} color={tokens.textColors.tertiary} />}

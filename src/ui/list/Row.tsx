@@ -1,16 +1,16 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rtlText } from '@/core/format/direction';
 import type { IconName } from '@/ui/icon/glyphs';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 import type { TileTone } from '@/ui/theme/tones';
 
 import { Chevron } from './Chevron';
+import { PressRow } from './PressRow';
 import { Tile } from './Tile';
 
 interface Props {
@@ -29,6 +29,8 @@ interface Props {
   chevron?: boolean;
   /** Read after title and meta, for what only the eye gets from `trailing`. */
   a11yExtra?: string | null;
+  /** The words of `below`. */
+  a11yBelow?: string | null;
   alignTop?: boolean;
   /** 0 shows the whole text. */
   metaLines?: number;
@@ -44,29 +46,17 @@ export function rowAffordance(target: string | null | undefined): { pressable: b
 
 /** The list row of the shared set. Lists run to thousands of rows, so it draws again only for new props. */
 export const Row = memo(function Row(props: Props) {
-  const { title, meta, a11yExtra, target, onOpen, alignTop = false } = props;
+  const { title, meta, a11yExtra, a11yBelow, target, onOpen, alignTop = false } = props;
   const { flat } = useFinish();
-  const label = joinA11y(title, meta, a11yExtra);
-  const style = [flat ? styles.flat : styles.raised, alignTop && styles.top];
   const affordance = rowAffordance(target);
-  const content = <Content {...props} flat={flat} opens={affordance.chevron} />;
-
-  if (!affordance.pressable || !target || !onOpen) {
-    return (
-      <View accessible accessibilityLabel={label} style={style}>
-        {content}
-      </View>
-    );
-  }
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      onPress={() => onOpen(target)}
-      style={pressDim(0.7, style)}
+    <PressRow
+      accessibilityLabel={joinA11y(title, meta, a11yExtra, a11yBelow)}
+      onPress={target && onOpen ? () => onOpen(target) : undefined}
+      style={[flat ? styles.flat : styles.raised, alignTop && styles.top]}
     >
-      {content}
-    </Pressable>
+      <Content {...props} flat={flat} opens={affordance.chevron} />
+    </PressRow>
   );
 });
 
@@ -110,12 +100,11 @@ function Content({ tile, icon, title, meta, trailing, end, below, flat, opens, .
 }
 
 const { primary, secondary } = tokens.textColors;
-const row = { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64 } as const;
 // words in the other language must not turn a line around
 const title = { ...rtlText, flexGrow: 1, flexShrink: 1, flexBasis: TITLE_PILL.titleBasis, color: primary } as const;
 const styles = StyleSheet.create({
-  raised: { ...row, paddingVertical: 10, paddingHorizontal: 14 },
-  flat: { ...row, paddingVertical: 14, paddingHorizontal: 16 },
+  raised: { minHeight: 64, paddingVertical: 10, paddingHorizontal: 14 },
+  flat: { minHeight: 64, paddingVertical: 14, paddingHorizontal: 16 },
   top: { alignItems: 'flex-start', paddingVertical: 14 },
   column: { flex: 1, minWidth: 0 },
   titleLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: TITLE_PILL.gap, rowGap: 4 },

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isRtl } from '@/core/format/direction';
 import type { IconName } from '@/ui/icon/glyphs';
@@ -20,8 +20,7 @@ export interface TimelineEvent {
 
 interface DotLook {
   readonly fill: string;
-  /** A box shadow. */
-  readonly ring: string;
+  readonly ring?: ViewStyle;
   readonly icon: IconName | null;
   readonly iconSize: number;
   readonly ink: string;
@@ -31,12 +30,10 @@ interface DotLook {
 }
 
 const { textColors, status, tone, line, surfaces } = tokens;
-const ring = (color: string) => `inset 0 0 0 1.5px ${color}`;
 
 export const TIMELINE_DOT: Readonly<Record<TimelineEvent['state'], DotLook>> = {
   done: {
     fill: status.success.fill,
-    ring: 'none',
     icon: 'check',
     iconSize: 16,
     ink: status.success.ink,
@@ -44,7 +41,7 @@ export const TIMELINE_DOT: Readonly<Record<TimelineEvent['state'], DotLook>> = {
   },
   now: {
     fill: tone.trust.fg,
-    ring: `0 0 0 4px ${tokens.tint.blue}`,
+    ring: { boxShadow: `0 0 0 4px ${tokens.tint.blue}` },
     icon: 'clock',
     iconSize: 16,
     ink: textColors.onFill,
@@ -52,7 +49,7 @@ export const TIMELINE_DOT: Readonly<Record<TimelineEvent['state'], DotLook>> = {
   },
   next: {
     fill: surfaces.card,
-    ring: ring(tokens.flat.dotIdle),
+    ring: { borderWidth: 1.5, borderColor: tokens.flat.dotIdle },
     icon: null,
     iconSize: 0,
     ink: line.hair2,
@@ -60,7 +57,6 @@ export const TIMELINE_DOT: Readonly<Record<TimelineEvent['state'], DotLook>> = {
   },
   declined: {
     fill: status.danger.fill,
-    ring: 'none',
     icon: 'cross',
     iconSize: 15,
     ink: status.danger.ink,
@@ -68,7 +64,6 @@ export const TIMELINE_DOT: Readonly<Record<TimelineEvent['state'], DotLook>> = {
   },
   withdrawn: {
     fill: tone.stone.bg,
-    ring: 'none',
     icon: 'undo',
     iconSize: 16,
     ink: tone.stone.ink,
@@ -93,7 +88,7 @@ function Event({ title, meta, state, reason, last }: TimelineEvent & { last: boo
   return (
     <View accessible accessibilityLabel={joinA11y(title, meta, reason)} style={styles.event}>
       <View {...hidden()} style={styles.rail}>
-        <View style={[styles.dot, { backgroundColor: look.fill, boxShadow: look.ring }]}>
+        <View style={[styles.dot, { backgroundColor: look.fill }, look.ring]}>
           {look.icon && (
             <View style={look.mirrors && isRtl() && styles.mirrored}>
               <LeaveIcon name={look.icon} size={look.iconSize} color={look.ink} strokeWidth={2.2} />

@@ -15,7 +15,7 @@ const steps: RouteStep[] = [
 ];
 
 test('the summary names every step and where the request is, in the language of the user', async () => {
-  expect(stepperSummary(steps)).toBe('أُرسل: تمّ، المدير: الآن، HR: لاحقاً');
+  expect(stepperSummary(steps)).toBe('أُرسل: تمّ، المدير: هسه، HR: لاحقاً');
   await i18n.changeLanguage('en');
   expect(stepperSummary(steps)).toBe('أُرسل: done, المدير: now, HR: next');
 });

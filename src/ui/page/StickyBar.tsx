@@ -31,7 +31,7 @@ export function StickyBar({ note, bottom, ...action }: Props) {
       {flat && <GradientFill stops={FADE} angle={180} />}
       <PulseCta {...action} />
       {note ? (
-        <Text variant="caption" style={styles.note}>
+        <Text narrow variant="caption" style={styles.note}>
           {note}
         </Text>
       ) : null}

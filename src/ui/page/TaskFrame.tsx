@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
 import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
+import { PullToRefresh, type Refresh } from '@/ui/list/PullToRefresh';
 import { FlatFinish, type Choice } from '@/ui/theme/finish';
 
 import { PulseCanvas } from './PulseCanvas';
@@ -20,10 +21,12 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
   page?: unknown;
   /** Stays under the title while the body scrolls. */
   top?: ReactNode;
+  /** With it the body can be pulled down. Give it from the start: the body is made anew when it comes or goes. */
+  refresh?: Refresh;
 }
 
 /** The frame of a form or a task: title, scrolling body, and an action bar that rides above the keyboard. */
-export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scrollRef, page, top }: Props) {
+export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scrollRef, page, top, refresh }: Props) {
   const insets = useSafeAreaInsets();
   const own = useRef<ScrollView>(null);
   const scroll = scrollRef ?? own;
@@ -47,6 +50,7 @@ export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scr
             </View>
             <KeyboardScroll
               ref={scroll}
+              refreshControl={refresh && <PullToRefresh {...refresh} />}
               keyboardShouldPersistTaps="handled"
               keyboardDismissMode="on-drag"
               contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 12, paddingBottom: 120 }}

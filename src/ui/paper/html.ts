@@ -1,3 +1,4 @@
+import { withoutOverrides } from '@/core/format/bidi';
 import type { Language } from '@/core/lang/i18n';
 
 type Value = string | number | null | undefined;
@@ -12,7 +13,7 @@ const ENTITIES: Readonly<Record<string, string>> = {
 
 /** A text as it may stand anywhere in HTML. All that enters a paper, a map or a page of a web view passes through here. */
 export const esc = (value: Value): string =>
-  String(value ?? '').replace(/[&<>"']/g, (sign) => ENTITIES[sign] as string);
+  withoutOverrides(String(value ?? '')).replace(/[&<>"']/g, (sign) => ENTITIES[sign] as string);
 
 /** Escaped, and kept from reordering what stands around it. */
 export const bdi = (value: Value): string => `<bdi>${esc(value)}</bdi>`;

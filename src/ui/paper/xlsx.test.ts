@@ -5,7 +5,8 @@ import { files } from '@/platform/files/files';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
 import { shared, sharing } from '@/platform/share/sharing.node';
 
-import { generateAndShareXlsx, sheetNames, type XlsxSheet } from './xlsx';
+import { shareWorkbook } from './shareWorkbook';
+import { generateAndShareXlsx, type XlsxSheet } from './xlsx';
 
 beforeEach(() => void (shared.length = 0));
 afterEach(() => {
@@ -76,8 +77,48 @@ test('a phone that cannot share says so', async () => {
   expect(shared).toEqual([]);
 });
 
-test('sheets get names that a workbook takes', () => {
+test('sheets get names that a workbook takes', async () => {
   const long = 'ن'.repeat(40);
-  const names = sheetNames(['Ali', 'ali', "'a:b?'", ' ', '', long, long]);
-  expect(names).toEqual(['Ali', 'ali 2', 'a-b-', 'Sheet', 'Sheet 2', long.slice(0, 31), `${long.slice(0, 27)} 2`]);
+  const short = 'x'.repeat(30);
+  const names = [
+    ['Ali', 'Ali'],
+    ['ali', 'ali 2'],
+    ["'a:b?'", 'a-b-'],
+    [' ', 'Sheet'],
+    ['', 'Sheet 2'],
+    [long, long.slice(0, 31)],
+    [long, `${long.slice(0, 27)} 2`],
+    ['History', 'History 2'],
+    [`${short}'s`, short],
+    [`${short}😀`, `${short.slice(0, 27)} 2`],
+  ] as const;
+  await shareWorkbook('names', (addSheet) => names.forEach(([name]) => addSheet(name)));
+  expect((await reopened()).worksheets.map(({ name }) => name)).toEqual(names.map(([, safe]) => safe));
+});
+
+const day = new Date('2026-03-05T00:00:00Z');
+const odd = [{ formula: 'A1' }, { text: 'x', hyperlink: 'https://evil.example' }, true, day, Number.NaN, 7];
+test.each([
+  [
+    'a table',
+    () =>
+      generateAndShareXlsx('odd', [
+        { name: 'a', columns: [{ key: 'v', header: 'v' }], rows: odd.map((v) => ({ v }) as never) },
+      ]),
+  ],
+  [
+    'a sheet built by hand',
+    () => shareWorkbook('odd', (addSheet) => void addSheet('a').addRows(['v', ...odd].map((v) => [v]))),
+  ],
+])('in %s a cell is a text, a number or a date, never a formula or a link', async (_, share) => {
+  await share();
+  const [sheet] = (await reopened()).worksheets;
+  expect(odd.map((_cell, at) => sheet?.getCell(at + 2, 1).value)).toEqual([
+    '{"formula":"A1"}',
+    '{"text":"x","hyperlink":"https://evil.example"}',
+    'true',
+    day,
+    null,
+    7,
+  ]);
 });

@@ -35,7 +35,7 @@ export function Avatar({ uris, person, initials, size, radius, a11y = null, ring
       {!fills && (
         <>
           <GradientFill stops={WARM} angle={160} />
-          <Text weight="semibold" style={[styles.initials, { fontSize, lineHeight: Math.round(1.5 * fontSize) }]}>
+          <Text fixed weight="semibold" style={[styles.initials, { fontSize, lineHeight: Math.round(1.5 * fontSize) }]}>
             {lettersApart(initials)}
           </Text>
         </>

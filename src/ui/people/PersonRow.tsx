@@ -1,10 +1,10 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { F6Icon } from '@/ui/icon/F6Icon';
 import { onwardGlyph } from '@/ui/list/Chevron';
+import { PressRow } from '@/ui/list/PressRow';
 import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { Avatar } from './Avatar';
@@ -32,12 +32,7 @@ interface Props<Target> {
 function PersonRowView<Target>({ vm, photo, onOpen }: Props<Target>) {
   const { name, meta, initials, photoUrl, avatar, target, a11y } = vm;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={a11y}
-      onPress={() => onOpen(target)}
-      style={pressDim(0.7, personRow.row)}
-    >
+    <PressRow accessibilityLabel={a11y} onPress={() => onOpen(target)} style={personRow.row}>
       <Avatar uris={[photo, photoUrl]} person={avatar} initials={initials} size={AVATAR} radius={AVATAR / 2} />
       <View style={personRow.words}>
         <Text variant="body" weight="semibold" numberOfLines={1} style={styles.name}>
@@ -50,7 +45,7 @@ function PersonRowView<Target>({ vm, photo, onOpen }: Props<Target>) {
         ) : null}
       </View>
       <F6Icon name={onwardGlyph()} size={18} color={tokens.textColors.tertiary} />
-    </Pressable>
+    </PressRow>
   );
 }
 

@@ -51,7 +51,7 @@ export function TodayAvatar({ initials, tone, size = 46, ring = 2.5, dot = true,
         {src ? (
           <PhotoImage src={src} onError={failed} style={[styles.photo, circle]} />
         ) : (
-          <Text weight="semibold" style={[styles.initials, { fontSize, lineHeight: Math.round(1.5 * fontSize) }]}>
+          <Text fixed weight="semibold" style={[styles.initials, { fontSize, lineHeight: Math.round(1.5 * fontSize) }]}>
             {lettersApart(initials)}
           </Text>
         )}

@@ -1,3 +1,5 @@
+import { pathOf, withQuery } from '@/core/net/paths';
+
 /** One picture to try. Only the app API's own photos carry headers: the token goes nowhere else. */
 export interface PhotoSource {
   /** Never holds a "|", which joins addresses where lists are compared. */
@@ -27,7 +29,7 @@ export const personPhoto = (id: string | null | undefined, version?: number | nu
   id ? { id, photo_v: version } : null;
 
 export const personPhotoPath = (id: string | null, version: number | null | undefined): string | null =>
-  id && Number.isInteger(version) ? `/people/${encodeURIComponent(id)}/photo?v=${version}` : null;
+  id && Number.isInteger(version) ? withQuery(pathOf('/people', id, 'photo'), { v: version }) : null;
 
 function decoded(text: string): string {
   try {

@@ -83,7 +83,7 @@ export function createAttachPorts({ pickers, images, files }: Phone) {
       return file ? picked(file, file.mime ?? PDF) : null;
     },
     async toJpeg(source, longEdge, quality) {
-      const uri = await images.toJpeg(source, longEdge, quality);
+      const { uri } = await images.toJpeg(source, longEdge, quality);
       return { uri, size: files.sizeOfUri(uri) ?? 0 };
     },
     get cacheDir() {

@@ -19,7 +19,11 @@ function phone(choice: Partial<ChosenFile>[] = [], jpeg: (quality: number) => nu
   const files = { cacheUri: () => 'cache:', sizeOfUri: (uri: string) => sizes.get(uri) ?? null };
   const pickers = createPickers();
   pickers.choice = choice.map((file) => ({ uri: store(5), mime: null, size: null, name: null, ...file }));
-  const toJpeg = vi.fn(async (_uri: string, _edge: number, quality: number) => store(jpeg(quality)));
+  const toJpeg = vi.fn(async (_uri: string, _edge: number, quality: number) => ({
+    uri: store(jpeg(quality)),
+    width: 4,
+    height: 3,
+  }));
   return { pickers, toJpeg, ...createAttachPorts({ pickers, images: { toJpeg }, files }) };
 }
 

@@ -10,7 +10,7 @@ export type PickResult =
 /** No side of an attached photo is longer, in pixels. */
 export const LONG_EDGE = 2048;
 /** The first that makes the file small enough is taken. */
-const JPEG_QUALITY_LADDER = [0.7, 0.55, 0.4, 0.3] as const;
+export const JPEG_QUALITY_LADDER = [0.7, 0.55, 0.4, 0.3] as const;
 
 const refuse = (error: 'cancelled' | 'file_type' | 'file_size'): PickResult => ({ ok: false, error });
 

@@ -1,8 +1,5 @@
-import { Pressable, StyleSheet } from 'react-native';
-
+import { Chip, type ChipSkin } from '@/ui/form/Chip';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
-import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { headerPill } from './headerPill';
@@ -17,23 +14,21 @@ interface Props {
 /** A filter that is on. A press takes it away. */
 export function ClearChip({ label, a11y, onPress }: Props) {
   return (
-    <Pressable
+    <Chip
       accessibilityRole="button"
       accessibilityLabel={a11y || label}
-      hitSlop={4}
+      label={label}
+      skin={SKIN}
       onPress={onPress}
-      style={chipStyle}
-    >
-      <Text variant="label" numberOfLines={1} style={styles.label}>
-        {label}
-      </Text>
-      <PulseIcon name="cross" size={12} strokeWidth={2.4} color={tokens.textColors.onFill} />
-    </Pressable>
+      after={<PulseIcon name="cross" size={12} strokeWidth={2.4} color={tokens.textColors.onFill} />}
+    />
   );
 }
 
-const styles = StyleSheet.create({
-  chip: { ...headerPill, backgroundColor: tokens.flat.charcoal, boxShadow: undefined },
-  label: { flexShrink: 1, fontSize: 13, color: tokens.textColors.onFill },
-});
-const chipStyle = pressDim(0.8, styles.chip);
+const SKIN: ChipSkin = {
+  lines: 1,
+  rest: {
+    box: { ...headerPill, backgroundColor: tokens.flat.charcoal, boxShadow: undefined },
+    text: { fontSize: 13, color: tokens.textColors.onFill },
+  },
+};

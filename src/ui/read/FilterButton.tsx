@@ -1,12 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Chip } from '@/ui/form/Chip';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Figure } from '@/ui/text/Figure';
-import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import { headerPill } from './headerPill';
+import { HEADER_CHIP } from './headerPill';
 
 interface Props {
   label: string;
@@ -20,25 +19,29 @@ interface Props {
 /** Opens the filters of a screen. */
 export function FilterButton({ label, count, a11y, onPress }: Props) {
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={a11y || label} onPress={onPress} style={buttonStyle}>
-      <LeaveIcon name="search" size={16} color={textColors.primary} />
-      <Text variant="label" numberOfLines={1} style={styles.label}>
-        {label}
-      </Text>
-      {count > 0 && (
-        <View style={styles.badge}>
-          <Figure size={12} color={textColors.onFill}>
-            {count}
-          </Figure>
-        </View>
-      )}
-    </Pressable>
+    <Chip
+      accessibilityRole="button"
+      accessibilityLabel={a11y || label}
+      label={label}
+      skin={HEADER_CHIP}
+      dim={0.7}
+      onPress={onPress}
+      before={<LeaveIcon name="search" size={16} color={textColors.primary} />}
+      after={
+        count > 0 && (
+          <View style={styles.badge}>
+            <Figure fixed size={12} color={textColors.onFill}>
+              {count}
+            </Figure>
+          </View>
+        )
+      }
+    />
   );
 }
 
 const { textColors, surfaces } = tokens;
 const styles = StyleSheet.create({
-  label: { fontSize: 13, color: textColors.primary },
   badge: {
     minWidth: 20,
     height: 20,
@@ -49,4 +52,3 @@ const styles = StyleSheet.create({
     backgroundColor: surfaces.trust,
   },
 });
-const buttonStyle = pressDim(0.7, headerPill);

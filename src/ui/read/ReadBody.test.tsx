@@ -4,9 +4,10 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
+import type { LongListProps } from '@/ui/list/LongList';
 
 import type { ReadItem } from './cells/readItem';
-import { ReadBody, type ReadFace, type ReadListSettings } from './ReadBody';
+import { ReadBody, type ReadFace } from './ReadBody';
 
 beforeAll(() => {
   return lendTexts();
@@ -30,7 +31,7 @@ const READ: ReadFace = {
 };
 
 function show(read: Partial<ReadFace>, notFound?: ReadItem[], inert = false) {
-  let settings: ReadListSettings | undefined;
+  let settings: LongListProps<ReadItem> | undefined;
   const { unmount } = render(
     <ReadBody
       ctx={viewContext(NOW, 'en')}
@@ -39,6 +40,7 @@ function show(read: Partial<ReadFace>, notFound?: ReadItem[], inert = false) {
       notFound={notFound}
       handlers={handlers}
       inert={inert}
+      onEndReached={nothing}
       list={(given) => {
         settings = given;
         return <div data-testid="list">{given.ListHeaderComponent as never}</div>;
@@ -46,7 +48,13 @@ function show(read: Partial<ReadFace>, notFound?: ReadItem[], inert = false) {
     />,
   );
   const header = screen.queryByTestId('list')?.textContent;
-  return { keys: settings?.data.map(({ key }) => key), refresh: settings?.refreshControl, header, unmount };
+  return {
+    keys: settings?.data.map(({ key }) => key),
+    refresh: settings?.refreshControl,
+    pages: Boolean(settings?.onEndReached),
+    header,
+    unmount,
+  };
 }
 
 test.each([
@@ -70,6 +78,14 @@ test('the spinner turns for a refresh, and not while another question is asked',
   }
   expect(spins({ refreshing: true })).toMatchObject({ refreshing: true });
   expect(spins({ refreshing: true, dimmed: true })).toMatchObject({ refreshing: false });
+});
+
+test.each([
+  [{}, true],
+  [{ dimmed: true }, false],
+  [{ status: 'not_found' }, false],
+] as const)('only the answer to the question in view is paged: %o', (read, pages) => {
+  expect(show(read).pages).toBe(pages);
 });
 
 test('what the server does not have is shown without any word on its age', () => {

@@ -1,17 +1,21 @@
 import { type ReactElement, type ReactNode, useCallback, useEffect } from 'react';
-import { RefreshControl, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { useInView } from '@/core/feature/useInView';
 import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { ReadView } from '@/core/sync/pull/readState';
-import type { ListContent } from '@/ui/list/WindowList';
+import { LIST_TUNING } from '@/ui/list/listTuning';
+import type { ListItem } from '@/ui/list/LongList';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { NotFoundCard } from '@/ui/status/NotFoundCard';
 import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 
 import { Cell } from './cells/Cell';
 import type { ItemHandlers, ReadItem } from './cells/readItem';
 import { Freshness } from './Freshness';
 import { Loading } from './Loading';
-import { REFRESH_TINT } from './refreshTint';
+import { readList, type ReadListSlot } from './readList';
 
 /** What a read screen shows of its read. `usePathRead` gives one. */
 export interface ReadFace extends ReadView {
@@ -19,27 +23,37 @@ export interface ReadFace extends ReadView {
   refresh(): void;
 }
 
-/** How many items a read list draws at first, in one go, and around the ones in view (in screens). */
-export const LIST_TUNING = { initialNumToRender: 14, maxToRenderPerBatch: 14, windowSize: 9 } as const;
-
-/** What the route's list is made of. The list itself is the route's: it knows the dock. */
-export type ReadListSettings = ListContent<ReadItem> & typeof LIST_TUNING;
-export type ReadListSlot = (settings: ReadListSettings) => ReactElement;
-
-interface Props {
+interface Props<Item extends ListItem> {
   ctx: ViewContext;
   read: ReadFace;
-  list: ReadListSlot;
-  items: readonly ReadItem[] | null;
-  handlers: ItemHandlers;
-  /** In place of `items` when the server does not have what was asked for. */
-  notFound?: readonly ReadItem[] | null;
+  items: readonly Item[] | null;
+  /** In place of `items` when the server does not have what was asked for. `card` says so in the usual words. */
+  notFound?: readonly Item[] | 'card' | null;
+  /** Asks for the next page. Never comes for a dimmed answer. */
+  onEndReached?: () => void;
+  footer?: ReactElement | null;
+  /** For a screen that draws the list in its own way. */
+  list?: ReadListSlot<Item>;
   /** A preview stays where it is. */
   inert?: boolean;
 }
 
-/** Turns one read into what the screen shows. */
-export function ReadBody({ ctx, read, inert = false, ...content }: Props): ReactNode {
+interface OwnItems<Item extends ListItem> extends Props<Item> {
+  /** The same function for as long as it draws the same. */
+  drawItem: (item: Item, dimmed: boolean) => ReactElement | null;
+}
+
+/** Turns one read into what the screen shows, with the items of `cells`. */
+export function ReadBody({ handlers, ...body }: Props<ReadItem> & { handlers: ItemHandlers }): ReactNode {
+  const drawItem = useCallback(
+    (item: ReadItem, dimmed: boolean) => <Cell item={item} h={handlers} dimmed={dimmed} />,
+    [handlers],
+  );
+  return <ReadBodyOf {...body} drawItem={drawItem} />;
+}
+
+/** The same with items of the screen's own. */
+export function ReadBodyOf<Item extends ListItem>({ ctx, read, inert = false, ...content }: OwnItems<Item>): ReactNode {
   const { status, refreshing, refresh } = read;
   switch (status) {
     case 'gated':
@@ -65,38 +79,39 @@ export function ReadBody({ ctx, read, inert = false, ...content }: Props): React
   }
 }
 
-/** The area is not for this employee. */
+/** The area is not for this employee. A page that lies under another one waits: it would replace that one. */
 function Leave({ inert }: { inert: boolean }) {
   const { replace } = useNav(inert);
-  useEffect(() => replace('/'), [replace]);
+  const isInView = useInView();
+  useEffect(() => {
+    if (isInView) replace('/');
+  }, [isInView, replace]);
   return null;
 }
 
-const NONE: readonly ReadItem[] = [];
-const keyOf = ({ key }: ReadItem): string => key;
+const NONE: readonly never[] = [];
 
-function ItemList({ ctx, read, list, items, handlers, notFound }: Omit<Props, 'inert'>) {
+function ItemList<Item extends ListItem>({ ctx, read, list = readList, drawItem, ...content }: OwnItems<Item>) {
+  const { items, notFound, onEndReached, footer } = content;
   const { status, dimmed, refreshing, refresh } = read;
-  const isReady = status === 'ready';
-  const renderItem = useCallback(
-    ({ item }: { item: ReadItem }) => <Cell item={item} h={handlers} dimmed={dimmed} />,
-    [handlers, dimmed],
-  );
+  const renderItem = useCallback(({ item }: { item: Item }) => drawItem(item, dimmed), [drawItem, dimmed]);
+  const always = { renderItem, windowSize: LIST_TUNING.windowSize };
+  if (status !== 'ready') {
+    const isCard = notFound === 'card';
+    return list({
+      ...always,
+      data: (isCard ? null : notFound) ?? NONE,
+      ListEmptyComponent: isCard ? <NotFoundCard /> : null,
+    });
+  }
   return list({
-    data: (isReady ? items : notFound) ?? NONE,
-    keyExtractor: keyOf,
-    renderItem,
+    ...always,
+    data: items ?? NONE,
     ListHeaderComponent: <Freshness ctx={ctx} read={read} />,
-    refreshControl: isReady ? (
-      // while the answer to another question is on its way, the dimmed items say so
-      <RefreshControl
-        refreshing={refreshing && !dimmed}
-        onRefresh={refresh}
-        tintColor={REFRESH_TINT}
-        colors={[REFRESH_TINT]}
-      />
-    ) : undefined,
-    ...LIST_TUNING,
+    ListFooterComponent: dimmed ? null : footer,
+    onEndReached: dimmed ? undefined : onEndReached,
+    // while the answer to another question is on its way, the dimmed items say so
+    refreshControl: <PullToRefresh refreshing={refreshing && !dimmed} onRefresh={refresh} />,
   });
 }
 

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/button/Press';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { tokens } from '@/ui/theme/tokens';
@@ -22,7 +23,7 @@ export function UnitsValue({ mode, onChange, ...labels }: Props) {
   return (
     <View accessibilityRole="tablist" style={[styles.track, flat && styles.flat]}>
       {(['units', 'value'] as const).map((key) => (
-        <Pressable
+        <Press
           key={key}
           {...segA11y(labels[key], key === mode)}
           onPress={() => onChange(key)}
@@ -31,7 +32,7 @@ export function UnitsValue({ mode, onChange, ...labels }: Props) {
           <Text variant="label" weight={key === mode ? 'semibold' : 'medium'} numberOfLines={1} style={styles.label}>
             {labels[key]}
           </Text>
-        </Pressable>
+        </Press>
       ))}
     </View>
   );

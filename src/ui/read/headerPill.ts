@@ -1,5 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
+import type { ChipSkin } from '@/ui/form/Chip';
 import { tokens } from '@/ui/theme/tokens';
 
 /** The shape of the buttons in the header of a read screen. */
@@ -12,4 +13,9 @@ export const headerPill: ViewStyle = {
   borderRadius: 18,
   backgroundColor: tokens.surfaces.card,
   boxShadow: tokens.flatShadow.hair,
+};
+
+export const HEADER_CHIP: ChipSkin = {
+  lines: 1,
+  rest: { box: headerPill, text: { fontSize: 13, color: tokens.textColors.primary } },
 };

@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { IconName } from '@/ui/icon/glyphs';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { PressRow } from '@/ui/list/PressRow';
 import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { PulseSheet } from './PulseSheet';
@@ -37,18 +37,17 @@ export function ChooserSheet<Key extends string>({ visible, title, choices, onCh
         ) : null}
         <View>
           {choices.map(({ key, icon, label }, at) => (
-            <Pressable
+            <PressRow
               key={key}
-              accessibilityRole="button"
               accessibilityLabel={label}
               onPress={() => onChoose(key)}
-              style={at > 0 ? NEXT_ROW : ROW}
+              style={[styles.row, at > 0 && styles.next]}
             >
               <LeaveIcon name={icon} size={22} color={tokens.textColors.blueInk} />
               <Text variant="body" weight="semibold" style={[styles.ink, styles.label]}>
                 {label}
               </Text>
-            </Pressable>
+            </PressRow>
           ))}
         </View>
       </SheetBody>
@@ -59,8 +58,6 @@ export function ChooserSheet<Key extends string>({ visible, title, choices, onCh
 const styles = StyleSheet.create({
   ink: { color: tokens.textColors.primary },
   label: { flex: 1 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 56, paddingVertical: 8 },
+  row: { gap: 14, minHeight: 56, paddingVertical: 8 },
   next: { borderTopWidth: 1, borderTopColor: tokens.line.hair },
 });
-const ROW = pressDim(0.7, styles.row);
-const NEXT_ROW = pressDim(0.7, [styles.row, styles.next]);

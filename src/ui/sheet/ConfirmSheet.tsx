@@ -1,44 +1,26 @@
-import { StyleSheet } from 'react-native';
-
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
-import { Text } from '@/ui/text/Text';
-import { tokens } from '@/ui/theme/tokens';
+import type { IconName } from '@/ui/icon/glyphs';
 
-import { PulseSheet } from './PulseSheet';
-import { SheetBody } from './SheetBody';
+import { QuestionSheet, type QuestionSheetProps } from './QuestionSheet';
 
-interface Props {
-  visible: boolean;
-  title: string;
-  body: string;
+interface Props extends QuestionSheetProps {
   /** On the button that does it. */
   confirm: string;
-  cancel: string;
+  icon?: IconName;
+  /** Without it the sheet is a notice with one button. */
+  cancel?: string;
+  /** It is being done: nothing can be pressed, and the sheet cannot be left. */
+  busy?: boolean;
   onConfirm: () => void;
-  onClose: () => void;
-  onClosed?: () => void;
 }
 
 /** Asks before something is done. */
-export function ConfirmSheet({ visible, title, body, confirm, cancel, onConfirm, onClose, onClosed }: Props) {
+export function ConfirmSheet({ confirm, icon, cancel, busy = false, onConfirm, onClose, ...sheet }: Props) {
   return (
-    <PulseSheet visible={visible} accessibilityLabel={title} onClose={onClose} onClosed={onClosed}>
-      <SheetBody>
-        <Text variant="sheetTitle" accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        <Text variant="para" style={styles.body}>
-          {body}
-        </Text>
-        <PulseCta label={confirm} onPress={onConfirm} />
-        <GhostButton label={cancel} onPress={onClose} />
-      </SheetBody>
-    </PulseSheet>
+    <QuestionSheet {...sheet} onClose={() => busy || onClose()}>
+      <PulseCta label={confirm} icon={icon} busy={busy} onPress={onConfirm} />
+      {cancel ? <GhostButton label={cancel} disabled={busy} onPress={onClose} /> : null}
+    </QuestionSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  title: { color: tokens.textColors.primary },
-  body: { color: tokens.textColors.secondary, marginBottom: 6 },
-});

@@ -1,11 +1,12 @@
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 
 import { rtlInputAlign } from '@/core/format/direction';
-import { chipA11y } from '@/ui/form/chipA11y';
+import { CheckBox } from '@/ui/form/CheckBox';
+import { PressRow } from '@/ui/list/PressRow';
 import { resolveTextStyle } from '@/ui/text/fonts';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { PulseSheet } from './PulseSheet';
@@ -32,13 +33,20 @@ interface Props {
   /** The owner closes the sheet: choosing alone does not. */
   onChoose: (key: string) => void;
   onClose: () => void;
+  onClosed?: () => void;
   search?: Search;
+  /** More options are on their way. The text is for screen readers. */
+  loading?: string | null;
+  /** Several can be chosen: `onChoose` then ticks or unticks. */
+  multiple?: boolean;
+  /** Stays below the list, such as a button that ends the choosing. */
+  footer?: ReactNode;
 }
 
-/** One choice out of a list that may be long. */
-export function OptionSheet({ visible, title, options, onChoose, onClose, search }: Props) {
+/** A choice out of a list that may be long. */
+export function OptionSheet({ visible, title, options, onChoose, search, loading, multiple = false, ...sheet }: Props) {
   return (
-    <PulseSheet scroll persistTaps visible={visible} accessibilityLabel={title} onClose={onClose}>
+    <PulseSheet scroll persistTaps visible={visible} accessibilityLabel={title} {...sheet}>
       <SheetBody>
         {title ? (
           <Text variant="sheetTitle" accessibilityRole="header" style={styles.ink}>
@@ -46,11 +54,20 @@ export function OptionSheet({ visible, title, options, onChoose, onClose, search
           </Text>
         ) : null}
         {search && <SearchField {...search} />}
-        <View accessibilityRole="radiogroup" accessibilityLabel={title}>
+        <View role={multiple ? 'group' : 'radiogroup'} accessibilityLabel={title}>
           {options.map((option, i) => (
-            <Option key={option.key} option={option} next={i > 0} onPress={() => onChoose(option.key)} />
+            <Option
+              key={option.key}
+              option={option}
+              next={i > 0}
+              multiple={multiple}
+              onPress={() => onChoose(option.key)}
+            />
           ))}
         </View>
+        {loading ? (
+          <ActivityIndicator accessibilityLabel={loading} color={textColors.blueInk} style={styles.first} />
+        ) : null}
       </SheetBody>
     </PulseSheet>
   );
@@ -73,15 +90,25 @@ function SearchField({ value, onChange, placeholder }: Search) {
   );
 }
 
-function Option({ option, next, onPress }: { option: FilterOption; next: boolean; onPress: () => void }) {
+interface OptionProps {
+  option: FilterOption;
+  next: boolean;
+  multiple: boolean;
+  onPress: () => void;
+}
+
+function Option({ option, next, multiple, onPress }: OptionProps) {
   const { label, count, selected } = option;
   return (
-    <Pressable
-      {...chipA11y(count ? `${label} ${count}` : label, selected)}
+    <PressRow
+      accessibilityRole={multiple ? 'checkbox' : 'radio'}
+      accessibilityLabel={count ? `${label} ${count}` : label}
+      selected={selected}
       onPress={onPress}
-      style={next ? nextStyle : firstStyle}
+      dim={0.8}
+      style={next ? styles.next : styles.first}
     >
-      <View {...hidden()} style={selected ? styles.chosen : styles.ring} />
+      {multiple ? <CheckBox on={selected} /> : <View {...hidden()} style={selected ? styles.chosen : styles.ring} />}
       <Text variant="body" weight={selected ? 'semibold' : 'regular'} style={styles.label}>
         {label}
       </Text>
@@ -90,12 +117,12 @@ function Option({ option, next, onPress }: { option: FilterOption; next: boolean
           {count}
         </Text>
       ) : null}
-    </Pressable>
+    </PressRow>
   );
 }
 
 const { textColors, line } = tokens;
-const option = { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingVertical: 8 } as const;
+const option = { minHeight: 52, paddingVertical: 8 } as const;
 const circle = { width: 20, height: 20, borderRadius: 10 } as const;
 const styles = StyleSheet.create({
   ink: { color: textColors.primary },
@@ -116,5 +143,3 @@ const styles = StyleSheet.create({
   label: { flex: 1, color: textColors.primary },
   count: { color: textColors.secondary },
 });
-const firstStyle = pressDim(0.8, styles.first);
-const nextStyle = pressDim(0.8, styles.next);

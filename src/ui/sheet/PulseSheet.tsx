@@ -4,6 +4,8 @@ import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { Overlay } from '@/platform/overlay/Overlay';
+import { FirstError } from '@/ui/form/firstError';
+import { FormScope } from '@/ui/form/FormScope';
 import { keyboardBehavior } from '@/ui/form/KeyboardAvoid';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
@@ -41,7 +43,9 @@ export function PulseSheet({ visible, onClose, onClosed, ...panel }: Props) {
   return (
     <Overlay label={panel.accessibilityLabel} covered={covered} onRequestClose={onClose}>
       <View {...hidden(covered)} style={[styles.fill, covered && styles.covered]}>
-        <Panel {...panel} open={visible} onClose={onClose} />
+        <FormScope>
+          <Panel {...panel} open={visible} onClose={onClose} />
+        </FormScope>
       </View>
     </Overlay>
   );
@@ -58,6 +62,7 @@ function Panel({
   avoidKeyboard = true,
   children,
 }: Omit<Props, 'visible' | 'onClosed'> & { open: boolean }) {
+  const form = use(FirstError);
   const slide = useSheetSlide(open, onClose);
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
@@ -82,7 +87,11 @@ function Panel({
           {header}
         </View>
         {scroll ? (
-          <ScrollView style={styles.body} keyboardShouldPersistTaps={persistTaps ? 'handled' : 'never'}>
+          <ScrollView
+            ref={form?.scrollsIn}
+            style={styles.body}
+            keyboardShouldPersistTaps={persistTaps ? 'handled' : 'never'}
+          >
             {children}
           </ScrollView>
         ) : (

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { useErrorMark } from '@/ui/form/useErrorMark';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -7,8 +8,9 @@ import { tokens } from '@/ui/theme/tokens';
 /** An error that concerns the whole screen. Draw it only while there is one. */
 export function ErrorBanner({ text }: { text: string }) {
   const ink = tokens.textColors.redInk;
+  const mark = useErrorMark(true, { isBanner: true });
   return (
-    <View accessible accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.box}>
+    <View ref={mark} accessible accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.box}>
       <LeaveIcon name="alert" size={18} color={ink} />
       <Text variant="meta" style={styles.text}>
         {text}

@@ -1,23 +1,28 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
+
+import { TextPill } from './TextPill';
 
 /** A word on the state of things, under the figure of a `SummaryHero`. */
 export function HeroPill({ label, ink }: { label: string; ink: string }) {
   return (
     <View style={styles.row}>
-      <View accessible accessibilityLabel={label} accessibilityRole="text" style={styles.pill}>
-        <Text variant="caption" weight="semibold" style={[styles.label, { color: ink }]}>
-          {label}
-        </Text>
-      </View>
+      <TextPill
+        text={label}
+        fill={tokens.textColors.onFill}
+        ink={ink}
+        height={23}
+        weight="semibold"
+        style={styles.pill}
+        textStyle={styles.label}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginTop: 12 },
-  pill: { paddingVertical: 4, paddingHorizontal: 11, borderRadius: 999, backgroundColor: tokens.textColors.onFill },
+  pill: { paddingVertical: 4, paddingHorizontal: 11, borderRadius: 999 },
   label: { fontSize: 11, lineHeight: 15 },
 });

@@ -7,17 +7,18 @@ import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
   text?: string | null;
-  /** "info", "warning", "success" or "danger"; any other draws as "info". */
+  /** "info", "warning", "success", "danger" or "ended"; any other draws as "info". */
   tone?: string;
   title?: string | null;
   lines?: readonly string[];
 }
 
-const { info, warning, success, danger } = tokens.status;
+const { info, warning, success, danger, neutral } = tokens.status;
 const TONES: Readonly<Record<string, { fill: string; ink: string; icon: IconName }>> = {
   warning: { ...warning, icon: 'alert' },
   success: { ...success, icon: 'check' },
   danger: { ...danger, icon: 'alert' },
+  ended: { ...neutral, icon: 'cross' },
 };
 const INFO = { ...info, icon: 'clock' as const };
 

@@ -19,7 +19,7 @@ export function SyncPill({ onSyncQueue }: { onSyncQueue: boolean }) {
   return (
     <View accessibilityLiveRegion="polite" style={[styles.tab, { top }]}>
       <PulseIcon name="wifioff" size={11} color={ink} />
-      <Text variant="micro" style={{ color: ink }}>
+      <Text fixed variant="micro" style={{ color: ink }}>
         {t('sync.offline')}
       </Text>
     </View>

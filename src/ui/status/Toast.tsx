@@ -2,10 +2,13 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { clock } from '@/platform/clock/clock';
+import { Press } from '@/ui/button/Press';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 const SHOWN_MS = 2500;
+/** Time to read it and to reach the button. */
+const WITH_ACTION_MS = 6000;
 
 interface Props {
   text?: string | null;
@@ -13,25 +16,53 @@ interface Props {
   onDone: () => void;
   /** From the lower edge of the screen. */
   bottom?: number;
+  /** A way back, such as "Undo". */
+  action?: { readonly label: string; readonly onPress: () => void };
+  shownMs?: number;
 }
 
 /** A short message that needs no answer. */
-export function Toast({ text, onDone, bottom = 110 }: Props) {
-  useEffect(() => (text ? clock.after(SHOWN_MS, onDone) : undefined), [text, onDone]);
+export function Toast({ text, onDone, bottom = 110, action, shownMs = action ? WITH_ACTION_MS : SHOWN_MS }: Props) {
+  useEffect(() => (text ? clock.after(shownMs, onDone) : undefined), [text, onDone, shownMs]);
   if (!text) return null;
   return (
     <View style={[styles.place, { bottom }]}>
-      <View accessibilityRole="alert" accessibilityLiveRegion="assertive" style={styles.pill}>
-        <Text variant="label" style={styles.text}>
+      <View accessibilityRole="alert" accessibilityLiveRegion="assertive" style={[styles.pill, action && styles.bar]}>
+        <Text variant="label" style={action ? styles.barText : styles.text}>
           {text}
         </Text>
+        {action && (
+          <Press accessibilityLabel={action.label} dim={0.6} onPress={action.onPress} style={styles.action}>
+            <Text variant="label" weight="semibold" style={styles.actionText}>
+              {action.label}
+            </Text>
+          </Press>
+        )}
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', start: 16, end: 16, alignItems: 'center', pointerEvents: 'none' },
-  pill: { paddingVertical: 10, paddingHorizontal: 18, borderRadius: 999, backgroundColor: tokens.textColors.primary },
+  place: { position: 'absolute', start: 16, end: 16, alignItems: 'center', pointerEvents: 'box-none' },
+  pill: {
+    paddingVertical: 10,
+    paddingHorizontal: 18,
+    borderRadius: 999,
+    pointerEvents: 'none',
+    backgroundColor: tokens.textColors.primary,
+  },
+  bar: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: 4,
+    paddingEnd: 6,
+    borderRadius: 18,
+    pointerEvents: 'auto',
+  },
+  barText: { flex: 1, color: tokens.textColors.onFill },
+  action: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
+  actionText: { color: '#9BD3B8' },
   text: { color: tokens.textColors.onFill, textAlign: 'center' },
 });

@@ -7,6 +7,8 @@ interface Props extends TextProps {
   size: number;
   color: string;
   weight?: TextWeight;
+  /** As in `Text`. */
+  fixed?: boolean;
 }
 
 /** A number that is to be read first: heavy, set tight, with digits of equal width. */

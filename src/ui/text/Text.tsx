@@ -1,14 +1,20 @@
-import { useMemo, useState, useSyncExternalStore } from 'react';
-import { Platform, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native';
+import { Children, type ReactNode, useMemo, useState, useSyncExternalStore } from 'react';
+import { Dimensions, Platform, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native';
 
+import { withoutOverrides } from '@/core/format/bidi';
 import { isRtl } from '@/core/format/direction';
 import { i18n } from '@/core/lang/i18n';
 
 import { collectText, resolveTextStyle, withoutArabicTracking, type TextVariant, type TextWeight } from './fonts';
+import { linesAt, scaleCap } from './textScale';
 
 interface Props extends TextProps {
   variant?: TextVariant;
   weight?: TextWeight;
+  /** It stands in a shape that cannot grow, such as a ring or a badge: the phone's text size leaves it alone. */
+  fixed?: boolean;
+  /** It has little room, such as a tile among three or four: it grows only so far that a word keeps to one line. */
+  narrow?: boolean;
 }
 
 function onLanguage(changed: () => void): () => void {
@@ -18,7 +24,7 @@ function onLanguage(changed: () => void): () => void {
 const language = () => i18n.language;
 
 /** Every text of the app. It picks the face, size and line height that suit the script of what it draws. */
-export function Text({ variant, weight, style, children, ...rest }: Props) {
+export function Text({ variant, weight, fixed, narrow, style, children, ...rest }: Props) {
   useSyncExternalStore(onLanguage, language, language);
   const rtl = isRtl();
   const text = collectText(children);
@@ -31,12 +37,21 @@ export function Text({ variant, weight, style, children, ...rest }: Props) {
     return aligned(withoutArabicTracking(merge(chosen, StyleSheet.flatten(style)), text), rtl, classAlign);
   }, [rtl, style, fontFamily, fontSize, lineHeight, letterSpacing, text, classAlign]);
 
+  const cap = fixed ? 1 : (rest.maxFontSizeMultiplier ?? scaleCap(next.fontSize, narrow));
+  // who caps or shrinks a text has counted on its lines
+  const keepsLines = rest.adjustsFontSizeToFit || rest.maxFontSizeMultiplier || !rest.numberOfLines;
+  const lines = keepsLines
+    ? rest.numberOfLines
+    : linesAt(rest.numberOfLines, Math.min(cap, Dimensions.get('window').fontScale));
+
   return (
-    <NativeText {...rest} style={useSame(next)}>
-      {children}
+    <NativeText {...rest} maxFontSizeMultiplier={cap} numberOfLines={lines} style={useSame(next)}>
+      {text === withoutOverrides(text) ? children : Children.map(children, harmless)}
     </NativeText>
   );
 }
+
+const harmless = (child: ReactNode): ReactNode => (typeof child === 'string' ? withoutOverrides(child) : child);
 
 /** A style would win over a class, so the default alignment stays away when a class aligns. */
 const CLASS_ALIGN = /(^|[\s:])text-(left|right|center|justify|start|end)(?=\s|$)/;
@@ -50,8 +65,11 @@ function aligned(style: TextStyle, rtl: boolean, classAlign: boolean): TextStyle
   const full: TextStyle = rtl
     ? { writingDirection: 'rtl', ...(classAlign ? undefined : { textAlign: 'left' }), ...style }
     : style;
-  return Platform.OS === 'web' ? mirrored(full) : full;
+  return Platform.OS === 'web' ? mirrored(shrinking(full)) : full;
 }
+
+/** A browser keeps a text as wide as its longest word; the phone breaks the word, and it stays in its card. */
+const shrinking = (style: TextStyle): TextStyle => (style.flex || style.flexShrink ? { minWidth: 0, ...style } : style);
 
 /** The phone swaps "left" and "right" in a right-to-left layout, the browser takes them as they are. */
 function mirrored(style: TextStyle): TextStyle {

@@ -16,6 +16,12 @@ export const innerRing = (width: number, color: string, { x, y }: Inset) => ({
   paddingVertical: Math.max(0, y - width),
 });
 
+/** The outline and the lift of a white button. */
+export const ghostRing = (inset: Inset) => ({
+  ...innerRing(1, 'rgba(23,24,27,0.10)', inset),
+  boxShadow: tokens.shadow.ghost,
+});
+
 /** Around an input, or a group of choices, that holds a mistake. */
 export const invalidRing = (inset: Inset) => innerRing(1.5, tokens.textColors.redInk, inset);
 

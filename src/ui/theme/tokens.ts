@@ -64,7 +64,7 @@ export const tokens = {
   control: { on: '#1E7A50', disabledFill: '#E6E0D6', disabledInk: '#655F56', ring: '#8A8378', fieldRing: '#928B80' },
   shadow: {
     cta: '0 10px 20px -10px rgba(227,6,19,0.55), inset 0 1px 0 rgba(255,255,255,0.22)',
-    ghost: 'inset 0 0 0 1px rgba(23,24,27,0.10), 0 1px 2px rgba(64,44,20,0.05), 0 8px 16px -12px rgba(64,44,20,0.30)',
+    ghost: '0 1px 2px rgba(64,44,20,0.05), 0 8px 16px -12px rgba(64,44,20,0.30)',
     rim: '0 0 0 1px rgba(64,44,20,0.05)',
     lift1: '0 1px 2px rgba(64,44,20,0.05), 0 14px 26px -18px rgba(64,44,20,0.30)',
     lift2: '0 2px 4px rgba(64,44,20,0.06), 0 22px 40px -20px rgba(64,44,20,0.38)',

@@ -23,6 +23,7 @@ export function fakeReadPorts(given: Partial<ReadPorts> & { readonly body?: unkn
       return () => void listeners.delete(listener);
     },
     listVaultItems: () => [],
+    lastPulledAt: () => null,
     listOutbox: () => [],
     fetchBootstrap: async (): Promise<BootstrapResult> => ({ status: 'ok', body: {}, bytes: 0 }),
     pullCollection: async () => ({ pages: 0, bytes: 0 }),
@@ -34,7 +35,7 @@ export function fakeReadPorts(given: Partial<ReadPorts> & { readonly body?: unkn
       cache.set(`${owner} ${key}`, { body: answer, received_at: receivedAt });
       return true;
     },
-    dropCached: (owner, key) => void cache.delete(`${owner} ${key}`),
+    dropCachedKey: (owner, key) => void cache.delete(`${owner} ${key}`),
     now: () => Date.parse('2026-03-05T07:00:00Z'),
     ...ports,
     /** The server has sent another bootstrap. */

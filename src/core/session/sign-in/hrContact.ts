@@ -1,5 +1,6 @@
 import { recordOf, trimmedOf } from '@/core/feature/parse';
 import { toLatinDigits } from '@/core/format/bidi';
+import { chatLink } from '@/core/format/phoneLinks';
 import { storage } from '@/core/storage/storage';
 
 import { appAuthFetch } from '../tokens/appAuth';
@@ -19,9 +20,8 @@ export const HR_CACHE_KEY = 'auth.hr_contact.v1';
 export const HR_CACHE_MS = 86_400_000;
 const FETCH_MS = 8000;
 
-// settings of the build: the number for phones that have never reached the server, and the start of a chat link
+/** A setting of the build: the number for phones that have never reached the server. */
 const HR_PHONE = process.env.EXPO_PUBLIC_HR_PHONE ?? '+9647701000130';
-const CHAT_URL = process.env.EXPO_PUBLIC_CHAT_URL ?? 'https://wa.me/';
 
 export const HR_FALLBACK: HrContact = { hr_phone: HR_PHONE, hr_whatsapp: HR_PHONE };
 
@@ -61,5 +61,5 @@ export async function getHrContact(now: () => number = Date.now): Promise<HrCont
 
 export const hrLinks = ({ hr_phone: phone, hr_whatsapp: chat }: HrContact): HrLinks => ({
   call: phone && `tel:${toLatinDigits(phone).replaceAll(/[^\d+]/g, '')}`,
-  whatsapp: chat && CHAT_URL + toLatinDigits(chat).replaceAll(/\D/g, ''),
+  whatsapp: chat && chatLink(toLatinDigits(chat)),
 });

@@ -5,6 +5,7 @@ import { VAULT_DB_NAME } from '@/core/storage/databaseFiles';
 import { deleteVaultKey } from '@/core/storage/keyStore';
 import { createOfflineDb } from '@/core/storage/offlineDb';
 import { setOfflineOwner } from '@/core/storage/offlineOwner';
+import { queryClient } from '@/core/storage/queryCache';
 import { destroyVaultKv, openVaultKv } from '@/core/storage/storage';
 import { createStores } from '@/core/storage/stores';
 import { vaultCounters } from '@/core/storage/vaultCounters';
@@ -282,4 +283,11 @@ test.each<[string, Partial<TerminalAuthEvent>, () => void]>([
   setGraceSessionKind('legacy');
   destroyVaultKv();
   deleteVaultKey();
+});
+
+test.each(['session', 'all_local_data'] as const)('no answer of a query outlasts a wipe (%s)', async (level) => {
+  const app = await usedPhone();
+  queryClient.setQueryData(['salaries'], 'of A');
+  await app.runWipe({ ...REVOKED, level });
+  expect(queryClient.getQueryData(['salaries'])).toBeUndefined();
 });

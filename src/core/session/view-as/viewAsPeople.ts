@@ -12,7 +12,7 @@ import { isViewingAs } from './viewAs';
  * there from everybody else; the server decides by itself.
  */
 export const VIEW_AS_CARD_IDS: ReadonlySet<string> = new Set(
-  (process.env.EXPO_PUBLIC_VIEW_AS_CARD_IDS ?? '1000').split(','),
+  (process.env.EXPO_PUBLIC_VIEW_AS_CARD_IDS ?? 'e0000000-0000-4000-8000-000000001000').split(','),
 );
 
 export const mayViewAs = (user: Pick<CardUser, 'id'> | null, sessionKind: SessionKind | null): boolean =>

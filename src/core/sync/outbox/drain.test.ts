@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { BffError } from '@/core/net/BffError';
 
@@ -7,8 +7,9 @@ import { createMemoryEngine } from '../testing/memoryEngine';
 import { createMemoryQueue } from '../testing/memoryQueue';
 import type { OutboxRow } from './outbox';
 import { backoffMs, MAX_ATTEMPTS } from './retryTimes';
+import { onRowDone } from './rowDone';
 import { createRpcHandler } from './rpcHandler';
-import { MAX_PARALLEL_SENDS } from './sendOrder';
+import { MAX_PARALLEL_SENDS, setSubject } from './sendOrder';
 import type { SyncHandler, SyncHandlerResult } from './syncHandler';
 
 const OK: SyncHandlerResult = { ok: true };
@@ -171,6 +172,26 @@ test('what was cut off in the middle of sending goes first again, and what was w
   first.answer();
   await pass;
   expect(sent).toEqual(['cut off', 'first']);
+});
+
+test('a success and the next claim are one commit, and the next row can be taken back until then', async () => {
+  const [, second, third] = ['a', 'b', 'c', 'd'].map((entity) => add(entity));
+  answers['a'] = () => {
+    expect(statuses()).toEqual(['inflight', 'pending', 'pending', 'pending']);
+    phone.discard(second!);
+    return OK;
+  };
+  const seen: string[] = [];
+  onTestFinished(
+    onRowDone(['c'], () => {
+      seen.push(...statuses());
+      phone.session.setState({ sessionGen: 2 });
+    }),
+  );
+  await phone.drainOutbox();
+  expect([sent, row(third!)?.status, seen]).toEqual([['a', 'c'], 'done', ['done', 'done', 'inflight']]);
+  // claimed, but its pass ended before it went
+  expect(statuses()).toEqual(['done', 'done', 'pending']);
 });
 
 test('a row waits for its time, and the queue wakes up for it', async () => {
@@ -404,4 +425,42 @@ test('a broken outbox is reported and ends the pass', async () => {
   expect(phone.status.getState().isSyncing).toBe(false);
   add('inbox.mark_read');
   await expect(phone.drainOutbox()).rejects.toThrow('disk full');
+});
+
+test('an answer that comes when the phone belongs to somebody else is not written into it', async () => {
+  const first = later();
+  answers = {
+    'leave.create': async () => first.wait().then(() => ({ ok: true, result: { id: '9', version: 1, data: {} } })),
+  };
+  const id = add('leave.create');
+  const pass = phone.drainOutbox();
+  await settle();
+  phone.state.owner = '8';
+  first.answer();
+  expect(await pass).toMatchObject({ processed: 1, done: 0 });
+  phone.state.owner = '7';
+  expect([row(id)?.status, phone.db.all('SELECT id FROM vault_items')]).toEqual(['inflight', []]);
+});
+
+test('rows of one subject keep their order, and whoever asked hears of each that arrives', async () => {
+  setSubject(['lesson.answer', 'lesson.finish'], () => 'lesson');
+  const heard: string[] = [];
+  const stop = onRowDone(['lesson.finish'], ({ entity }) => heard.push(entity));
+  answers['lesson.answer'] = throws(refused(500, 'internal'));
+  for (const entity of ['lesson.answer', 'lesson.finish', 'other']) add(entity);
+  await phone.drainOutbox();
+  expect([sent, heard]).toEqual([['lesson.answer', 'other'], []]);
+  answers = {};
+  await phone.clock.advance(backoffMs(1));
+  stop();
+  expect([sent.slice(2), heard]).toEqual([['lesson.answer', 'lesson.finish'], ['lesson.finish']]);
+});
+
+test('what needs a legacy row waits while that has only failed for a passing reason', async () => {
+  const [tired, refusedRow] = [addField('tired'), addField('refused')];
+  phone.updateOutboxFields(tired, { status: 'failed', last_error: 'http_503', attempt_count: MAX_ATTEMPTS });
+  phone.updateOutboxFields(refusedRow, { status: 'failed', last_error: 'http_400' });
+  const needing = [tired, refusedRow].map((id) => addField('photo', { dependsOn: [id] }));
+  await phone.drainOutbox();
+  expect(needing.map((id) => row(id)?.status)).toEqual(['pending', 'failed']);
 });

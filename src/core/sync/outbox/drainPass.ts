@@ -1,13 +1,15 @@
 import { deadline } from '@/core/async/deadline';
 import { messageOf } from '@/core/report/errorText';
+import { reportError } from '@/core/report/report';
 import type { SessionSnapshot, sessionStillCurrent } from '@/core/session/sessionSnapshot';
 import { TERMINAL_CODES } from '@/core/session/tokens/terminal';
 import type { Clock } from '@/platform/clock/clock';
 
 import { classifyDependencies, type OutboxStatus } from '../policy';
 import type { createOutbox, OutboxOperation, OutboxRow } from './outbox';
-import { type BffOutcome, TRANSIENT_PREFIX } from './outcome';
-import { dueAt } from './retryTimes';
+import type { BffOutcome } from './outcome';
+import { comesBack, dueAt } from './retryTimes';
+import { announceRowDone } from './rowDone';
 import { createOutcomeRecorder, outcomeOf, type RecorderPorts, type RowOutcome } from './rowOutcome';
 import { createLanes, parallelKey, subjectOf } from './sendOrder';
 import type { SyncHandler } from './syncHandler';
@@ -42,6 +44,8 @@ interface Pass {
   /** Why the last row that died did so. */
   error: string | null;
   stop: Stop | null;
+  /** The next row, claimed together with the success of the one before it. */
+  ahead: OutboxRow | null;
 }
 
 export type PassResult = Readonly<Pick<Pass, 'nextAt' | 'error' | 'stop'>>;
@@ -87,10 +91,6 @@ function stopFor(outcome: RowOutcome): Stop | null {
   }
 }
 
-/** Failed for a passing reason: the next return to the app takes it back. */
-const comesBack = ({ kind, status, last_error: error }: OutboxRow): boolean =>
-  kind === 'bff' && status === 'failed' && Boolean(error?.startsWith(TRANSIENT_PREFIX));
-
 /** Sends what waits in the queue, in its order. Only one pass may run at a time. */
 export function createDrainPass(ports: PassPorts) {
   const { clock, outbox } = ports;
@@ -101,6 +101,7 @@ export function createDrainPass(ports: PassPorts) {
   const underway = new Set<string>();
   let slowFile: Promise<void> | null = null;
   const silences = new Map<string, number>();
+  const unhandled = new Set<OutboxOperation>();
 
   const subject = (row: OutboxRow) => (handlers.get(row.operation)?.subjectOf ?? subjectOf)(row);
 
@@ -124,18 +125,32 @@ export function createDrainPass(ports: PassPorts) {
     return times < SILENCES ? outcome : { action: 'transient', error: outcome.error };
   }
 
-  function settle(row: OutboxRow, outcome: RowOutcome, pass: Pass): void {
-    const status = recordOutcome(row, outcome, pass.ownerId);
+  /**
+   * Every commit waits for the disk, and this makes it one a row instead of two. No tap comes between this claim and the
+   * sending, so a row can be taken back for as long as without it.
+   */
+  function claimAhead(next: OutboxRow, pass: Pass): void {
+    const isPlain = next.status === 'pending' && !next.depends_on && handlers.has(next.operation);
+    if (!isPlain || handlers.get(next.operation)?.isFile || !ports.sessionStillCurrent(pass.session)) return;
+    try {
+      if (!isHeldBack(next, pass)) pass.ahead = outbox.claimOutbox(next.id, pass.ownerId);
+    } catch {
+      // it fails again in its own turn, where that undoes nobody's success
+    }
+  }
+
+  function settle(row: OutboxRow, outcome: RowOutcome, pass: Pass, next?: OutboxRow): void {
+    const status = recordOutcome(row, outcome, pass.ownerId, next && (() => claimAhead(next, pass)));
     if (status === 'done') pass.summary.done++;
     if (status === 'failed') pass.summary.failed++;
     pass.stop ??= stopFor(outcome);
     if (pass.stop === 'offline') pass.summary.offline = true;
-    if (status === 'done') return;
+    if (status === 'done') return announceRowDone(row);
     const left = outbox.getOutbox(row.id);
     if (left) holdLine(left, pass);
   }
 
-  async function runRow(row: OutboxRow, send: SyncHandler, pass: Pass): Promise<void> {
+  async function runRow(row: OutboxRow, send: SyncHandler, pass: Pass, next?: OutboxRow): Promise<void> {
     underway.add(row.id);
     pass.summary.processed++;
     try {
@@ -144,7 +159,7 @@ export function createDrainPass(ports: PassPorts) {
       const outcome = heard.action === 'offline' ? await explainSilence(row, heard) : heard;
       // the employee's rows are gone from here; where they are not, the next pass sends this one again
       if (!ports.offlineOwnedBy(pass.ownerId) || ports.isViewingAs()) pass.stop ??= 'session_changed';
-      else settle(row, outcome, pass);
+      else settle(row, outcome, pass, next);
     } finally {
       underway.delete(row.id);
       ports.rowChanged();
@@ -164,6 +179,13 @@ export function createDrainPass(ports: PassPorts) {
     if (dueAt(row, pass.now) <= pass.now && !pass.stuck.has(subject(row))) return false;
     holdLine(row, pass);
     return true;
+  }
+
+  /** Its rows would wait for ever, and nobody would know why. */
+  function reportUnhandled(operation: OutboxOperation): void {
+    if (unhandled.has(operation)) return;
+    unhandled.add(operation);
+    reportError(new Error(`no handler for ${operation}`), { where: 'outbox' });
   }
 
   function bury(row: OutboxRow, reason: string, pass: Pass): void {
@@ -190,17 +212,21 @@ export function createDrainPass(ports: PassPorts) {
       });
   }
 
-  async function step(row: OutboxRow, lane: string | null, pass: Pass): Promise<void> {
+  async function step(row: OutboxRow, lane: string | null, pass: Pass, next?: OutboxRow): Promise<void> {
     const skip = () => void pass.summary.skipped++;
-    if (isHeldBack(row, pass)) return skip();
+    const { ahead } = pass;
+    pass.ahead = null;
+    if (!ahead && isHeldBack(row, pass)) return skip();
     const needs = classifyDependencies(row.depends_on, statusOf);
     if (needs.state === 'dead') return bury(row, needs.reason, pass);
     const handler = handlers.get(row.operation);
+    if (!handler) reportUnhandled(row.operation);
     if (needs.state === 'waiting' || !handler || (handler.isFile && slowFile)) return skip();
-    const claimed = outbox.claimOutbox(row.id, pass.ownerId);
+    const claimed = ahead ?? outbox.claimOutbox(row.id, pass.ownerId);
     if (!claimed) return undefined;
 
-    const sending = runRow(claimed, handler.send, pass);
+    // the pass may be far ahead when a file or a row in a lane ends
+    const sending = runRow(claimed, handler.send, pass, lane || handler.isFile ? undefined : next);
     if (!lane) return handler.isFile ? waitForFile(sending) : sending;
     const safe = sending.catch((error: unknown) => {
       pass.stop ??= 'broken';
@@ -238,8 +264,9 @@ export function createDrainPass(ports: PassPorts) {
         nextAt: Number.POSITIVE_INFINITY,
         error: null,
         stop: null,
+        ahead: null,
       };
-      for (const row of rows) {
+      for (const [at, row] of rows.entries()) {
         if (row.status !== 'pending') {
           holdLine(row, pass);
           continue;
@@ -248,8 +275,9 @@ export function createDrainPass(ports: PassPorts) {
         await pass.lanes.enter(lane);
         if (!ports.sessionStillCurrent(pass.session) || !ports.offlineOwnedBy(ownerId)) pass.stop ??= 'session_changed';
         if (pass.stop) break;
-        await step(row, lane, pass);
+        await step(row, lane, pass, rows[at + 1]);
       }
+      if (pass.ahead && ports.offlineOwnedBy(ownerId)) outbox.unclaimOutbox(pass.ahead.id, ownerId);
       await pass.lanes.settleAll();
       return pass;
     },

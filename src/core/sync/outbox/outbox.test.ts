@@ -94,3 +94,9 @@ test('adding a row reads and writes the same few pages however many are waiting'
     expect.stringMatching(/^\["[^,]+"\]$/),
   ]);
 });
+
+test('a parked row counts as waiting: a sign-out would lose it like any other', () => {
+  for (const status of ['pending', 'inflight', 'parked', 'done', 'superseded'] as const)
+    outbox.updateOutboxFields(add().id, { status });
+  expect(outbox.outboxCounts().waiting).toBe(3);
+});

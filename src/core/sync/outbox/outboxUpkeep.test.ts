@@ -116,3 +116,10 @@ test('"send now" ends the wait after a failure, but not the one that the server 
   expect(upkeep.endBackoff()).toBe(1);
   expect(outbox.listOutbox()).toMatchObject([{ attempt_count: 0, next_attempt_at: 'later' }, { attempt_count: 2 }]);
 });
+
+test('an upload stays for as long as a legacy row needs its file', async () => {
+  const upload = add({ operation: 'bff.file_upload', status: 'done' });
+  add({ kind: 'legacy', operation: 'field', dependsOn: [upload] });
+  await phone.clock.advance(8 * DAY_MS);
+  expect(upkeep.pruneDoneOutbox()).toBe(0);
+});

@@ -27,7 +27,7 @@ const MAY_STILL_BE_SENT = "('pending', 'inflight', 'failed', 'conflict', 'parked
 const NEEDED = `
   SELECT needed.value FROM sync_outbox AS waiting,
     json_each(CASE WHEN json_valid(waiting.depends_on) THEN waiting.depends_on ELSE '[]' END) AS needed
-  WHERE waiting.owner_id = ? AND waiting.kind = 'bff' AND waiting.status IN ${MAY_STILL_BE_SENT}
+  WHERE waiting.owner_id = ? AND waiting.status IN ${MAY_STILL_BE_SENT}
     AND needed.value IS NOT NULL`;
 
 const UPLOADED_FROM = `

@@ -1,4 +1,5 @@
 import type { OutboxRow } from './outbox';
+import { TRANSIENT_PREFIX } from './outcome';
 
 const FIRST_WAIT_MS = 5000;
 const LONGEST_WAIT_MS = 600_000;
@@ -17,3 +18,7 @@ export function dueAt(row: Pick<OutboxRow, 'attempt_count' | 'next_attempt_at' |
   // a time that cannot be read holds nothing back
   return Math.max(backoff || 0, Date.parse(row.next_attempt_at ?? '') || 0);
 }
+
+/** Failed for a passing reason: the next return to the app takes it back. The errors of legacy rows have no prefix. */
+export const comesBack = ({ kind, status, last_error: error, attempt_count: attempts }: OutboxRow): boolean =>
+  status === 'failed' && (kind === 'bff' ? Boolean(error?.startsWith(TRANSIENT_PREFIX)) : attempts >= MAX_ATTEMPTS);

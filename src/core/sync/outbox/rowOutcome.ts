@@ -94,7 +94,13 @@ export function createOutcomeRecorder({ getDb, now, outbox, ...ports }: Recorder
     if (outcome.refetchBootstrap) ports.triggerBootstrapRefetch();
   }
 
-  return function recordOutcome(row: OutboxRow, outcome: RowOutcome, ownerId: string): OutboxStatus {
+  /** `ifDone` writes in the same commit as a success. */
+  return function recordOutcome(
+    row: OutboxRow,
+    outcome: RowOutcome,
+    ownerId: string,
+    ifDone?: () => void,
+  ): OutboxStatus {
     const changes = changesFor(outcome, row, now());
     if (!changes) {
       outbox.unclaimOutbox(row.id, ownerId);
@@ -108,6 +114,7 @@ export function createOutcomeRecorder({ getDb, now, outbox, ...ports }: Recorder
         // the next pull brings it; a row that the server has must not be sent again for this
         console.warn('[sync-engine] answer not merged:', messageOf(error));
       }
+      if (changes.status === 'done') ifDone?.();
     });
     return changes.status;
   };

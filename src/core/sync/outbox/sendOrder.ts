@@ -19,9 +19,16 @@ export function parallelKey(
   return row.entity === 'prefs.update' ? row.entity : null;
 }
 
+const subjects = new Map<string, (row: OutboxRow) => string>();
+
+/** In an area's `install`: rows of these types (their `entity`) for which `of` gives the same text keep their order. */
+export function setSubject(types: readonly string[], of: (row: OutboxRow) => string): void {
+  for (const type of types) subjects.set(type, of);
+}
+
 /** Rows about the same thing never overtake each other, also when one has to be tried again. */
-export const subjectOf = ({ entity, client_uuid: uuid }: Pick<OutboxRow, 'client_uuid' | 'entity'>): string =>
-  SETTINGS.has(entity) ? entity : uuid;
+export const subjectOf = (row: OutboxRow): string =>
+  subjects.get(row.entity)?.(row) ?? (SETTINGS.has(row.entity) ? row.entity : row.client_uuid);
 
 /** The sends that run beside each other. */
 export function createLanes() {

@@ -7,6 +7,7 @@ import { setMustChangePassword } from '@/core/session/vaultStatus';
 import { isViewingAs } from '@/core/session/view-as/viewAs';
 import { COLLECTIONS } from '@/core/storage/collections';
 import type { KvStore } from '@/core/storage/memoryKv';
+import { storableNumber } from '@/core/storage/storableNumber';
 import { storage } from '@/core/storage/storage';
 import { parseJson } from '@/core/storage/vault';
 import { getCollectionState, resetCollection } from '@/core/storage/vaultItems';
@@ -68,9 +69,9 @@ export function createApplyBootstrap(ports: Ports) {
   /** What was pulled under another epoch is no longer what the server has. */
   function followEpochs(ownerId: string, epochs: JsonRecord): void {
     for (const collection of COLLECTIONS) {
-      const next = epochs[collection];
+      const next = storableNumber(epochs[collection]);
       const { epoch } = ports.getCollectionState(collection, ownerId);
-      if (typeof next === 'number' && epoch !== null && next !== epoch) {
+      if (next !== null && epoch !== null && next !== epoch) {
         ports.resetCollection(collection, ownerId, next);
       }
     }

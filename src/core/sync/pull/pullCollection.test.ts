@@ -49,6 +49,27 @@ test('a pull follows the pages and goes on from the last one that was written', 
   expect(phone.asked[0]).toBe('/sync/news?since=&limit=2');
 });
 
+test('a small page comes first, then large ones', async () => {
+  pages = [more('a', 'c1'), more('b', 'c2'), page('c')];
+  await pull('news');
+  expect(phone.asked.map((path) => path.split('limit=')[1])).toEqual(['100', '500', '500']);
+});
+
+test.each([[{ a: 1 }], [[1]], [1e17], [true]])('%j as a version, a time or an epoch stops no pull', async (odd) => {
+  const given = [
+    { id: 'a', version: odd, updated_at: odd, data: 'kept' },
+    { id: 'b', version: '3' },
+  ];
+  pages = [more('', 'c1', { items: given, epoch: odd }), page('c', { next_cursor: 'c2' })];
+  await pull('news');
+  expect(items.listVaultItems('news', '7')).toMatchObject([
+    { id: 'a', version: 0, updated_at: null, data: 'kept' },
+    { id: 'b', version: 3 },
+    { id: 'c' },
+  ]);
+  expect(items.getCollectionState('news', '7').cursor).toBe('c2');
+});
+
 test.each([
   ['no cursor', { next_cursor: null }, 1],
   ['the cursor that was asked for', { next_cursor: 'c1' }, 2],

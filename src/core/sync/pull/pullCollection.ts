@@ -1,4 +1,5 @@
 import type { Collection } from '@/core/storage/collections';
+import { storableNumber } from '@/core/storage/storableNumber';
 import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
 import { type Vault, vault } from '@/core/storage/vault';
 import {
@@ -15,8 +16,10 @@ import { answerBytes } from '../library/answerBytes';
 import { type OwnerTurn, ownerTurn } from '../ownerTurn';
 import { isRecord, recordOf, textOf } from '../record';
 
-/** Written in one go: more would hold up a cheap phone for longer than a few frames. */
+/** Of a pull's first page, which a screen may be waiting for. */
 export const SYNC_PAGE_LIMIT = 100;
+/** Of the pages after it: each costs a request and a commit. More would hold up a cheap phone, being written in one go. */
+export const LATER_PAGE_LIMIT = 500;
 /** For so long the server's lists may lack a change whose answer the phone already shows. */
 export const MUTATION_QUIET_MS = 5000;
 /** What waits for somebody may pass to somebody else, and no page tells of that. */
@@ -42,7 +45,7 @@ export interface PullResult {
 
 interface Pull extends OwnerTurn {
   readonly collection: Collection;
-  readonly limit: number;
+  readonly limit: number | undefined;
 }
 
 interface Ports extends Pick<Vault, 'getDb' | 'vaultWritable' | 'now'> {
@@ -74,12 +77,12 @@ function toPage(body: unknown): SyncPage | null {
     tombstones: withIds(body['tombstones']),
     next_cursor: textOf(body['next_cursor']),
     has_more: body['has_more'] === true,
-    epoch: typeof epoch === 'number' ? epoch : null,
+    epoch: storableNumber(epoch),
   };
 }
 
-async function ask({ collection, limit, get }: Pull, cursor: string | null) {
-  const answer = await get(`/sync/${collection}?since=${encodeURIComponent(cursor ?? '')}&limit=${limit}`);
+async function ask({ collection, limit, get }: Pull, cursor: string | null, usual = SYNC_PAGE_LIMIT) {
+  const answer = await get(`/sync/${collection}?since=${encodeURIComponent(cursor ?? '')}&limit=${limit ?? usual}`);
   return { page: toPage(answer.body), bytes: answerBytes(answer) };
 }
 
@@ -143,7 +146,7 @@ export function createPullCollection({ getDb, vaultWritable, now, items, ...port
     for (;;) {
       const askedAt = now();
       const { cursor, epoch } = items.getCollectionState(collection, ownerId);
-      const answer = await ask(pull, cursor);
+      const answer = await ask(pull, cursor, pages === 0 ? SYNC_PAGE_LIMIT : LATER_PAGE_LIMIT);
       const { page } = answer;
       bytes += answer.bytes;
       const deferredUntil = quietUntil(collection, askedAt);
@@ -164,7 +167,7 @@ export function createPullCollection({ getDb, vaultWritable, now, items, ...port
   /** Brings one collection up to date, a page at a time. Throws when the phone is nobody's, or a request fails. */
   return async function pullCollection(
     collection: Collection,
-    { limit = SYNC_PAGE_LIMIT, maxPages = Number.POSITIVE_INFINITY }: PullOptions = {},
+    { limit, maxPages = Number.POSITIVE_INFINITY }: PullOptions = {},
   ): Promise<PullResult> {
     const pull: Pull = { ...ports.ownerTurn(), collection, limit };
     const none = { pages: 0, bytes: 0 };

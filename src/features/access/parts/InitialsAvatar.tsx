@@ -28,7 +28,7 @@ export function InitialsAvatar({ name, size, busy = false }: Props) {
       {busy ? (
         <ActivityIndicator color={ink} />
       ) : (
-        <Text variant="bodyLarge" style={{ color: ink }}>
+        <Text fixed variant="bodyLarge" style={{ color: ink }}>
           {personInitials(name)}
         </Text>
       )}

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { PressRow } from '@/ui/list/PressRow';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { innerRing } from '@/ui/theme/innerRing';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -16,13 +17,13 @@ interface Props {
 /** One choice of a short list. The view around the list has the role `radiogroup`. */
 export function SetupRow({ title, detail, selected, onPress }: Props) {
   return (
-    <Pressable
+    <PressRow
       accessibilityRole="radio"
-      accessibilityLabel={detail ? `${title}, ${detail}` : title}
-      aria-selected={selected}
-      aria-checked={selected}
+      accessibilityLabel={joinA11y(title, detail)}
+      selected={selected}
       onPress={onPress}
-      style={pressDim(0.8, [styles.row, selected ? styles.chosen : styles.rest])}
+      dim={0.8}
+      style={[styles.row, selected ? styles.chosen : styles.rest]}
     >
       <View style={styles.words}>
         <Text variant="body" weight="semibold" style={styles.title}>
@@ -35,7 +36,7 @@ export function SetupRow({ title, detail, selected, onPress }: Props) {
         ) : null}
       </View>
       <View {...hidden()} style={[styles.mark, selected && styles.marked]} />
-    </Pressable>
+    </PressRow>
   );
 }
 
@@ -43,8 +44,6 @@ const { surfaces, textColors, control, line, shadow } = tokens;
 const INSET = { x: 18, y: 14 };
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
     gap: 14,
     minHeight: 72,
     borderRadius: 22,

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Switch } from '@/ui/form/Switch';
+import { PressRow } from '@/ui/list/PressRow';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -16,12 +17,12 @@ interface Props {
 /** A row of a card that is on or off; pressing anywhere changes it. */
 export function SwitchRow({ title, detail, on, onChange }: Props) {
   return (
-    <Pressable
+    <PressRow
       accessibilityRole="switch"
-      accessibilityLabel={`${title}, ${detail}`}
-      aria-checked={on}
+      accessibilityLabel={joinA11y(title, detail)}
+      selected={on}
       onPress={() => onChange(!on)}
-      style={row}
+      style={styles.row}
     >
       <View style={styles.words}>
         <Text variant="body" weight="semibold" style={styles.title}>
@@ -32,7 +33,7 @@ export function SwitchRow({ title, detail, on, onChange }: Props) {
         </Text>
       </View>
       <Switch on={on} />
-    </Pressable>
+    </PressRow>
   );
 }
 
@@ -48,17 +49,14 @@ export function SwitchRowPlaceholder() {
 
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
     gap: 14,
     minHeight: 72,
     paddingVertical: 12,
     paddingHorizontal: 18,
   },
-  waiting: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center', gap: 10 },
+  waiting: { alignItems: 'flex-start', justifyContent: 'center', gap: 10 },
   bar: { height: 11, borderRadius: 6, backgroundColor: tokens.tint.track },
   words: { flex: 1, gap: 2 },
   title: { color: tokens.textColors.primary },
   detail: { color: tokens.textColors.secondary },
 });
-const row = pressDim(0.7, styles.row);

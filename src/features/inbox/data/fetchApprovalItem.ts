@@ -1,6 +1,7 @@
 import { numberOf, recordOf } from '@/core/feature/parse';
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
+import { pathOf } from '@/core/net/paths';
 import { type ApprovalRow, parseApprovalRow } from '@/features/requests/approvalRows';
 
 /** `gone`: the server has no such request for this employee. `unreachable`: nobody can tell now. */
@@ -9,7 +10,7 @@ export type FetchedApproval = ApprovalRow | 'gone' | 'unreachable';
 /** One request straight from the server, for a link to something that the phone does not have yet. */
 export async function fetchApprovalItem(type: string, id: string): Promise<FetchedApproval> {
   try {
-    const { body } = await bffFetch(`/approvals/${encodeURIComponent(type)}/${encodeURIComponent(id)}`);
+    const { body } = await bffFetch(pathOf('/approvals', type, id));
     const { version, data } = recordOf(recordOf(body)['item']);
     return parseApprovalRow({ id, version: numberOf(version) ?? 0, updated_at: null, data }) ?? 'gone';
   } catch (error) {

@@ -1,26 +1,29 @@
 import { expect, test } from 'vitest';
 
+import { createMarkReader } from '@/core/feature/markReader';
 import type { OutboxStatus } from '@/core/sync/policy';
 import { createFakeClock } from '@/platform/clock/fakeClock';
 
 import { createLocalReads, locallyRead } from '../localReads';
-import { createMarkReader } from './markReader';
 
 function phone() {
   const clock = createFakeClock();
   const sent: string[][] = [];
   const marked: string[] = [];
   const state = { served: true, known: ['old'], isLocked: false };
-  const reader = createMarkReader({
-    enqueue({ payload }) {
-      if (state.isLocked) throw new Error('vault_unavailable');
-      sent.push([...(payload as { ids: string[] }).ids]);
+  const reader = createMarkReader(
+    {
+      enqueue({ payload }) {
+        if (state.isLocked) throw new Error('vault_unavailable');
+        sent.push([...(payload as { ids: string[] }).ids]);
+      },
+      onMarked: (ids) => marked.push(...ids),
+      served: () => state.served,
+      alreadyRead: () => new Set(state.known),
+      setTimer: clock.after,
     },
-    onMarked: (ids) => marked.push(...ids),
-    served: () => state.served,
-    alreadyRead: () => new Set(state.known),
-    setTimer: clock.after,
-  });
+    'inbox.mark_read',
+  );
   return { clock, sent, marked, state, reader };
 }
 

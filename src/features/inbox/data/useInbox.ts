@@ -1,11 +1,12 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 
+import type { MarkReader } from '@/core/feature/markReader';
 import { useSnapshot } from '@/core/feature/useSnapshot';
 
 import { localReads, onLocalReadsChanged } from '../localReads';
 import { realDecidePorts, useInboxEnv } from './inboxEnv';
 import { realInboxSource } from './inboxSource';
-import { type MarkReader, markReaderOf } from './markReader';
+import { markReaderOf } from './markReader';
 
 const NO_READER: MarkReader = { mark: () => undefined, flush: () => undefined };
 

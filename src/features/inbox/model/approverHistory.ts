@@ -1,8 +1,9 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { dateTime } from '@/core/format/when';
 import { type ApprovalRow, isWaitingStatus, type RouteStep } from '@/features/requests/approvalRows';
 import { decliningStep } from '@/features/requests/requestRoute';
 import { REASON_LINE, reasonAgrees } from '@/features/requests/routeReasons';
-import { approverName, dateTime, deciderName } from '@/features/requests/routeTexts';
+import { approverName, deciderName } from '@/features/requests/routeTexts';
 import type { TimelineEvent } from '@/ui/list/Timeline';
 
 /** One line of what has happened to a request, and of what is to come. */

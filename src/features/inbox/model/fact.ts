@@ -38,6 +38,3 @@ export function fact(
   const label = value ? tx(ctx, labelKey) : null;
   return label && value ? [{ key, label, value, ...(wide ? { wide } : {}) }] : [];
 }
-
-export const lookup = <Value>(keys: Readonly<Record<string, Value>>, code: string | null | undefined): Value | null =>
-  code && Object.hasOwn(keys, code) ? (keys[code] ?? null) : null;

@@ -1,4 +1,5 @@
 import { lastValue } from '@/core/feature/lastValue';
+import { leftOutIfBroken } from '@/core/feature/leftOutIfBroken';
 import { groupAt, TIME_GROUPS, type TimeGroup } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
@@ -163,7 +164,7 @@ const written = new WeakMap<InboxItem, { for: readonly unknown[]; row: InboxRow 
 function rowOf(ctx: ViewContext, item: InboxItem, unread: boolean, served: ServedFeatures): InboxRow | null {
   const kept = written.get(item);
   if (kept?.for[0] === ctx && kept.for[1] === unread && kept.for[2] === served) return kept.row;
-  const row = itemRow(ctx, item, unread, served);
+  const row = leftOutIfBroken('inbox', () => itemRow(ctx, item, unread, served));
   written.set(item, { for: [ctx, unread, served], row });
   return row;
 }

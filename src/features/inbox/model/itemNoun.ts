@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { requestNoun } from '@/features/requests/requestNoun';
@@ -28,4 +29,4 @@ const TILES: Readonly<Record<string, IconName>> = {
   reimbursement: 'receipt',
   outside_invoice: 'receipt',
 };
-export const requestIcon = (type: string): IconName => TILES[type] ?? 'doc';
+export const requestIcon = (type: string): IconName => lookUp(TILES, type) ?? 'doc';

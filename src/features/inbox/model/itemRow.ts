@@ -1,6 +1,7 @@
 import { timeLabel } from '@/core/format/timeLabel';
 import type { ViewContext } from '@/core/format/viewContext';
 import { tx } from '@/core/format/viewContext';
+import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { InboxItem } from '../data/inboxItems';
 import { routeForItem, type ServedFeatures } from './itemRoute';
@@ -32,7 +33,7 @@ export function itemRow(ctx: ViewContext, item: InboxItem, unread: boolean, serv
     time,
     unread,
     target: routeForItem(kind, ref, served, params),
-    a11y: [text.title, state, text.meta, time].filter(Boolean).join(', '),
+    a11y: joinA11y(text.title, state, text.meta, time),
     category,
   };
 }

@@ -1,5 +1,5 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { TextKey } from '@/core/lang/i18n';
 
 import type { InboxItem } from '../data/inboxItems';
 import { fieldNotices } from './fieldNotices';
@@ -41,8 +41,7 @@ export const CATEGORY_KEYS = {
 
 /** What any notification can say: whom it is from, and its own words. */
 export function neutralItemText(ctx: ViewContext, item: InboxItem): ItemText | null {
-  const keys: Readonly<Record<string, TextKey>> = CATEGORY_KEYS;
-  const title = tx(ctx, keys[item.category] ?? CATEGORY_KEYS.system) ?? tx(ctx, CATEGORY_KEYS.system);
+  const title = tx(ctx, lookUp(CATEGORY_KEYS, item.category) ?? CATEGORY_KEYS.system) ?? tx(ctx, CATEGORY_KEYS.system);
   if (!title) return null;
   return { title, meta: ownText(ctx, item), tone: item.category === 'hr' ? 'blue' : 'stone', tile: 'inbox' };
 }

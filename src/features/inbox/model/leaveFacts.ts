@@ -17,8 +17,9 @@ export function dayCount(ctx: ViewContext, days: number): string {
   return num(ctx, rounded, Number.isInteger(rounded) ? 0 : 1) ?? '';
 }
 
-const workingDays = (ctx: ViewContext, days: number | null): string | null =>
-  days ? tx(ctx, 'services.working_days_count', { days: dayCount(ctx, days) }) : null;
+const daysText = (ctx: ViewContext, days: number): string | null =>
+  tx(ctx, 'services.working_days_count', { days: dayCount(ctx, days), count: oneDecimal(days) });
+const workingDays = (ctx: ViewContext, days: number | null): string | null => (days ? daysText(ctx, days) : null);
 
 /** What the requester has taken in the month of the leave. */
 export function monthTaken(ctx: ViewContext, detail: ApprovalDetail): readonly Fact[] {
@@ -45,7 +46,7 @@ export function requesterBalance(
 ): readonly Fact[] {
   if (!balance || balance.before === null || owner.ownerStep) return [];
   const label = tx(ctx, 'inbox.annual_balance_year', { year: balance.year });
-  const before = tx(ctx, 'services.working_days_count', { days: dayCount(ctx, balance.before) });
+  const before = daysText(ctx, balance.before);
   if (!label || !before) return [];
   const left =
     balance.after === null

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { baghdadDay, clock, dateRange } from '@/core/format/days';
 import type { TextKey } from '@/core/lang/i18n';
 import { decidedText } from '@/features/events/decidedText';
@@ -40,9 +41,9 @@ const eventNotice =
 
 /** Company news, doctor events and activity reports. */
 export const newsNotices: Builders = {
-  'news.*': news(({ text }) => POSTS[text('news_kind') ?? '']),
+  'news.*': news(({ text }) => lookUp(POSTS, text('news_kind'))),
   'news.reminder': news(({ text }) =>
-    text('news_kind') === 'announcement' ? undefined : (SLOTS[text('slot') ?? ''] ?? 'inbox.news_reminder'),
+    text('news_kind') === 'announcement' ? undefined : (lookUp(SLOTS, text('slot')) ?? 'inbox.news_reminder'),
   ),
   'news.cancelled': news(() => 'inbox.news_cancelled', true),
   'event.published': eventNotice('events.push_published_title'),

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import type { TextKey } from '@/core/lang/i18n';
 
 import { type Builders, itemText } from './notice';
@@ -17,7 +18,7 @@ export const paperNotices: Builders = {
   },
   'document.added'({ item, text, words, say }) {
     const own = item.params['payroll_sensitive'] ? null : words('title');
-    const title = own ?? say(DOCUMENTS[text('category') ?? ''] ?? 'inbox.doc_cat_other');
+    const title = own ?? say(lookUp(DOCUMENTS, text('category')) ?? 'inbox.doc_cat_other');
     return itemText('blue', 'doc', title && say('inbox.hr_added_document', { title }));
   },
   'targets.unset'({ targetsV2, month, words, say }) {

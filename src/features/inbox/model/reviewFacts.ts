@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { isolate, isolateNumber } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { monthYear, num, pcs, pct } from '@/core/format/figures';
@@ -9,7 +10,7 @@ import type { ApprovalDetail } from '@/features/requests/approvalDetail';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
 import { CLAIM_CATEGORIES, LONG_REASONS } from '@/features/requests/requestKinds';
 
-import { type Fact, fact, lookup } from './fact';
+import { type Fact, fact } from './fact';
 import { itemNoun } from './itemNoun';
 import { dayCount, linkedPartNote, monthTaken, requesterBalance } from './leaveFacts';
 import { vendaroWarning, type Warning } from './vendaroWarning';
@@ -48,7 +49,7 @@ const commentOf = (ctx: ViewContext, key: TextKey, text: string | null): string 
 const leave: Builder = (ctx, detail, item) => {
   const { from, to, working_days: days, unpaid_days: unpaid, credit_days: credit, owner } = detail;
   const count = (value: number | null) => (value ? dayCount(ctx, value) : null);
-  const reasonKey = lookup(LONG_REASONS, detail.long_reason);
+  const reasonKey = lookUp(LONG_REASONS, detail.long_reason);
   return {
     facts: [
       ...fact(ctx, 'kind', 'inbox.fact_kind', itemNoun(ctx, item)),
@@ -78,8 +79,8 @@ const ANSWERS = {
 
 const claim: Builder = (ctx, detail) => {
   const { category, category_label: label, amount, incurred_on: day, details, brand_name: brand } = detail;
-  const categoryKey = lookup(CLAIM_CATEGORIES, category);
-  const answers = details.map(({ key, value }) => ({ key, value, labelKey: lookup(ANSWERS, key) }));
+  const categoryKey = lookUp(CLAIM_CATEGORIES, category);
+  const answers = details.map(({ key, value }) => ({ key, value, labelKey: lookUp(ANSWERS, key) }));
   return {
     facts: [
       ...fact(ctx, 'amount', 'inbox.fact_amount', moneyText(ctx, amount)),
@@ -105,7 +106,7 @@ const LETTER_IN = { ar: 'inbox.letter_in_arabic', en: 'inbox.letter_in_english' 
 
 const hrRequest: Builder = (ctx, detail) => {
   const { brand_name: brand, item_name: item, applies_on: on, letter_language: language } = detail;
-  const [onKey, languageKey] = [lookup(APPLIES_ON, on), lookup(LETTER_IN, language)];
+  const [onKey, languageKey] = [lookUp(APPLIES_ON, on), lookUp(LETTER_IN, language)];
   return {
     facts: [
       ...fact(

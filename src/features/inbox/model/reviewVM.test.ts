@@ -171,11 +171,11 @@ test('facts of a leave and of an invoice', () => {
     ['kind', 'common.leave_kind_annual'],
     ['dates', '20–22 common.month_3'],
     ['days', '3'],
-    ['month_taken', 'services.working_days_count 1.5'],
-    ['requester_balance', 'services.working_days_count 12 · inbox.balance_left_after_approval 9'],
+    ['month_taken', 'services.working_days_count 1.5 1.5'],
+    ['requester_balance', 'services.working_days_count 12 12 · inbox.balance_left_after_approval 9'],
   ]);
   expect(shown[3]?.details?.rows).toMatchObject([
-    { dates: '2 common.month_3', days: 'services.working_days_count 1.5' },
+    { dates: '2 common.month_3', days: 'services.working_days_count 1.5 1.5' },
   ]);
   expect(notes).toEqual(['inbox.linked_part_started 30–31 common.month_12 2 2025 inbox.linked_part_balance 4 2']);
 

@@ -3,10 +3,12 @@ import { clock } from '@/core/format/days';
 import { initials, pick, run } from '@/core/format/names';
 import { daysAgo } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { dateTime } from '@/core/format/when';
 import type { TextKey } from '@/core/lang/i18n';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
-import { dateTime, deciderName } from '@/features/requests/routeTexts';
+import { deciderName } from '@/features/requests/routeTexts';
 import { personPhoto, type PersonPhotoRef } from '@/ui/people/photoSources';
+import { joinA11y } from '@/ui/text/joinA11y';
 
 import { type DecisionState, reasonFailure, webOnlyFailure } from '../data/decisionState';
 import type { InboxBootstrap } from '../data/inboxBootstrap';
@@ -202,7 +204,7 @@ function bannerOf(ctx: ViewContext, { state, item, overtaken }: Input): Banner |
 }
 
 /** The name of the requester tells a screen reader apart what is decided. */
-const withName = (label: string | null, name: string) => label && [label, name].filter(Boolean).join(', ');
+const withName = (label: string | null, name: string) => label && joinA11y(label, name);
 
 function decideBar(
   ctx: ViewContext,

@@ -1,3 +1,5 @@
+import { leftOutIfBroken } from '@/core/feature/leftOutIfBroken';
+import { lookUp } from '@/core/feature/lookUp';
 import { dateRange } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import { isOverdue, timeLabel } from '@/core/format/timeLabel';
@@ -47,7 +49,7 @@ const TONES: Readonly<Record<string, RowTone>> = { leave: 'blue', reimbursement:
 
 function toneOf({ type, status }: ApprovalRow, state: DecisionState, overdue: boolean): RowTone {
   if (state.kind === 'failed' || status === 'rejected') return 'red';
-  return overdue ? 'amber' : (TONES[type] ?? 'stone');
+  return overdue ? 'amber' : (lookUp(TONES, type) ?? 'stone');
 }
 
 /** The facts by which an approver knows the request: when, how long, how much. */
@@ -56,7 +58,7 @@ function metaOf(ctx: ViewContext, { detail }: ApprovalRow): string | null {
   const dinars = ownClaimAmount(amount);
   const parts = [
     dateRange(ctx.t, from, to),
-    days ? tx(ctx, 'services.working_days_count', { days }) : null,
+    days ? tx(ctx, 'services.working_days_count', { days, count: days }) : null,
     dinars === null ? null : claimAmountText(ctx, dinars),
     client,
   ];
@@ -135,7 +137,11 @@ export function waitingRows(
   const hasTwoDesks = steps.has('hr') && steps.has('team');
   const labelOf = (row: ApprovalRow): StepLabel => (stepOf(row) === 'hr' ? 'hr_step' : 'your_team');
   return approvals
-    .map((row) => waitingRow(ctx, row, decisionFor(row.ref, row, latest), hasTwoDesks ? labelOf(row) : null))
+    .map((row) =>
+      leftOutIfBroken('approvals', () =>
+        waitingRow(ctx, row, decisionFor(row.ref, row, latest), hasTwoDesks ? labelOf(row) : null),
+      ),
+    )
     .filter((row) => row !== null)
     .toSorted((a, b) => a.submittedMs - b.submittedMs);
 }

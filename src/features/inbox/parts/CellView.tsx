@@ -2,6 +2,7 @@ import { memo, useCallback } from 'react';
 
 import { CardSlice } from '@/ui/list/CardSlice';
 import { Divider } from '@/ui/list/Divider';
+import { Contained } from '@/ui/page/guard/Contained';
 
 import type { InboxCell } from '../model/inboxVM';
 import { EmptyCard } from './EmptyCard';
@@ -49,6 +50,10 @@ export const CellView = memo(function CellView({ cell, onOpen, onOpenItem, inbox
 /** The same function for as long as the handlers stay the same: a list draws all its rows anew for another one. */
 export const useRenderCell = (onOpen: Props['onOpen'], onOpenItem: Props['onOpenItem'], inbox: boolean) =>
   useCallback(
-    ({ item }: { item: InboxCell }) => <CellView cell={item} onOpen={onOpen} onOpenItem={onOpenItem} inbox={inbox} />,
+    ({ item }: { item: InboxCell }) => (
+      <Contained where="inbox" input={item}>
+        <CellView cell={item} onOpen={onOpen} onOpenItem={onOpenItem} inbox={inbox} />
+      </Contained>
+    ),
     [onOpen, onOpenItem, inbox],
   );

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { StateCard } from '@/ui/status/StateCard';
+import { joinA11y } from '@/ui/text/joinA11y';
 
 interface Props {
   title: string;
@@ -12,7 +13,7 @@ interface Props {
 /** There is nothing to show, and that is fine. */
 export function EmptyCard({ title, body, tone }: Props) {
   return (
-    <View accessible accessibilityLabel={[title, body].filter(Boolean).join(', ')} style={styles.card}>
+    <View accessible accessibilityLabel={joinA11y(title, body)} style={styles.card}>
       <StateCard icon={tone === 'green' ? 'check' : 'inbox'} tone={tone} title={title} body={body ?? undefined} />
     </View>
   );

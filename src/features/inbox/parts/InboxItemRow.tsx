@@ -1,10 +1,10 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { PressRow } from '@/ui/list/PressRow';
 import { Tile } from '@/ui/list/Tile';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { InboxRow } from '../model/itemRow';
@@ -20,22 +20,15 @@ interface Props {
 /** One notification. */
 export const InboxItemRow = memo(function InboxItemRow({ row, onOpen }: Props) {
   const target = rowAffordance(row.target).pressable ? row.target : null;
-  if (!target && !row.unread) {
-    return (
-      <View accessible accessibilityLabel={row.a11y} style={styles.row}>
-        <Content row={row} />
-      </View>
-    );
-  }
+  const opens = Boolean(target) || row.unread;
   return (
-    <Pressable
-      accessibilityRole="button"
+    <PressRow
       accessibilityLabel={row.a11y}
-      onPress={() => onOpen(target, row.id)}
-      style={pressable}
+      onPress={opens ? () => onOpen(target, row.id) : undefined}
+      style={styles.row}
     >
       <Content row={row} />
-    </Pressable>
+    </PressRow>
   );
 });
 
@@ -66,9 +59,7 @@ const { primary, secondary } = tokens.textColors;
 const { size, fill } = UNREAD_DOT;
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
     alignItems: 'flex-start',
-    gap: 12,
     minHeight: 64,
     paddingVertical: 13,
     paddingHorizontal: 14,
@@ -88,4 +79,3 @@ const styles = StyleSheet.create({
     backgroundColor: fill,
   },
 });
-const pressable = pressDim(0.7, styles.row);

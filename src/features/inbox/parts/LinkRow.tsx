@@ -1,8 +1,8 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Chevron } from '@/ui/list/Chevron';
+import { PressRow } from '@/ui/list/PressRow';
 import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -14,24 +14,27 @@ interface Props {
 /** The way to a longer list. */
 export function LinkRow({ label, target, onOpen }: Props) {
   return (
-    <Pressable accessibilityRole="link" accessibilityLabel={label} onPress={() => onOpen(target)} style={pressable}>
+    <PressRow
+      accessibilityRole="link"
+      accessibilityLabel={label}
+      onPress={() => onOpen(target)}
+      dim={0.6}
+      style={styles.link}
+    >
       <Text variant="label" style={styles.label}>
         {label}
       </Text>
       <Chevron />
-    </Pressable>
+    </PressRow>
   );
 }
 
 const styles = StyleSheet.create({
   link: {
     minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
     justifyContent: 'flex-end',
     gap: 4,
     paddingHorizontal: 6,
   },
   label: { color: tokens.textColors.redInk },
 });
-const pressable = pressDim(0.6, styles.link);

@@ -1,9 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/button/Press';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Card } from '@/ui/list/Card';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { innerRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { OwnerStepVM } from '../model/ownerReviewVM';
@@ -70,10 +72,10 @@ interface OptionProps extends Pick<Props, 'onPay'> {
 
 function PayOption({ option: { key, label, hint }, chosen, onPay }: OptionProps) {
   return (
-    <Pressable
+    <Press
       accessibilityRole="radio"
       accessibilityLabel={joinA11y(label, hint)}
-      aria-checked={chosen}
+      selected={chosen}
       onPress={() => onPay(key)}
       style={({ pressed }) => [styles.option, chosen && styles.chosen, pressed && styles.pressed]}
     >
@@ -85,12 +87,13 @@ function PayOption({ option: { key, label, hint }, chosen, onPay }: OptionProps)
           {hint}
         </Text>
       ) : null}
-    </Pressable>
+    </Press>
   );
 }
 
 const { textColors, surfaces, line, brand } = tokens;
 const column = { gap: 10 } as const;
+const OPTION_INSET = { x: 14, y: 11 };
 const styles = StyleSheet.create({
   column,
   card: { ...column, padding: 14 },
@@ -101,13 +104,11 @@ const styles = StyleSheet.create({
   options: { gap: 8 },
   option: {
     gap: 2,
-    paddingVertical: 11,
-    paddingHorizontal: 14,
     borderRadius: 16,
     backgroundColor: surfaces.card,
-    boxShadow: `inset 0 0 0 1px ${line.hair2}`,
+    ...innerRing(1, line.hair2, OPTION_INSET),
   },
-  chosen: { boxShadow: `inset 0 0 0 2px ${brand.trust}` },
+  chosen: innerRing(2, brand.trust, OPTION_INSET),
   pressed: { backgroundColor: surfaces.canvas },
   chosenLabel: { color: textColors.blueInk },
 });

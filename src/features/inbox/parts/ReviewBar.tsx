@@ -6,6 +6,7 @@ import { ctaFill, PulseCta } from '@/ui/button/PulseCta';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
 import { GradientFill } from '@/ui/theme/Gradient';
+import { ghostRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { Bar } from '../model/reviewVM';
@@ -150,7 +151,7 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: 10 },
   share: { flex: 1 },
   approve: { ...face, boxShadow: shadow.cta },
-  reject: { ...face, backgroundColor: surfaces.card, boxShadow: shadow.ghost },
+  reject: { ...face, backgroundColor: surfaces.card, ...ghostRing({ x: face.paddingHorizontal, y: 0 }) },
   rejectPressed: { backgroundColor: surfaces.canvas },
   rejectLabel: { color: textColors.primary },
   disabled: { opacity: 0.6 },

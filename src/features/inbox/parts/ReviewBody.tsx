@@ -54,7 +54,7 @@ export function ReviewBody({ vm, historyTitle, onOpenFile }: Props) {
       )}
       {history.length > 0 && historyTitle && (
         <Section title={historyTitle}>
-          <View accessibilityRole="list" style={styles.card}>
+          <View style={styles.card}>
             <Timeline events={history.map(eventOf)} />
           </View>
         </Section>

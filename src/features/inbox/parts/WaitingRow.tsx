@@ -2,6 +2,7 @@ import { memo } from 'react';
 
 import { Row } from '@/ui/list/Row';
 import { Pill } from '@/ui/status/Pill';
+import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { WaitingApproval } from '../model/waitingRow';
 import { TONE_TILE } from './rowTokens';
@@ -26,7 +27,7 @@ export const WaitingRow = memo(function WaitingRow({ row, onOpen, chevron = true
       onOpen={onOpen}
       chevron={chevron}
       trailing={pill ? <Pill pill={pill} /> : time ? <Time text={time} /> : null}
-      a11yExtra={[pill?.label, time].filter(Boolean).join(', ') || null}
+      a11yExtra={joinA11y(pill?.label, time) || null}
     />
   );
 });

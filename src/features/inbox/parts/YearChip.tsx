@@ -1,10 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
-
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { chipA11y } from '@/ui/form/chipA11y';
-import { Text } from '@/ui/text/Text';
+import { Chip, type ChipSkin } from '@/ui/form/Chip';
 import { innerRing } from '@/ui/theme/innerRing';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -17,22 +13,18 @@ interface Props {
 
 export function YearChip({ ctx, year, selected, onSelect }: Props) {
   const label = year === null ? (tx(ctx, 'register.all_years') ?? '') : String(year);
-  return (
-    <Pressable {...chipA11y(label, selected)} onPress={() => onSelect(year)} style={selected ? chosen : resting}>
-      <Text variant="label" style={selected ? styles.chosenLabel : styles.label}>
-        {label}
-      </Text>
-    </Pressable>
-  );
+  return <Chip label={label} selected={selected} skin={SKIN} onPress={() => onSelect(year)} />;
 }
 
 const { surfaces, line, textColors } = tokens;
-const chip = { justifyContent: 'center', minHeight: 36, borderRadius: 18 } as const;
-const styles = StyleSheet.create({
-  chosen: { ...chip, paddingHorizontal: 14, backgroundColor: surfaces.trust },
-  resting: { ...chip, backgroundColor: surfaces.card, ...innerRing(1, line.hair, { x: 14, y: 0 }) },
-  chosenLabel: { color: textColors.onFill },
-  label: { color: textColors.primary },
-});
-const chosen = pressDim(0.8, styles.chosen);
-const resting = pressDim(0.8, styles.resting);
+const chip = { minHeight: 36, borderRadius: 18 } as const;
+const SKIN: ChipSkin = {
+  rest: {
+    box: { ...chip, backgroundColor: surfaces.card, ...innerRing(1, line.hair, { x: 14, y: 0 }) },
+    text: { color: textColors.primary },
+  },
+  chosen: {
+    box: { ...chip, paddingHorizontal: 14, backgroundColor: surfaces.trust },
+    text: { color: textColors.onFill },
+  },
+};

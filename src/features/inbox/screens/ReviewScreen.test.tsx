@@ -77,8 +77,11 @@ function review(type: string, stored = true) {
   };
 }
 const press = (name: RegExp | string) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
-/** A busy machine takes its time. */
-const seen = (text: string | RegExp) => screen.findByText(text, undefined, { timeout: 5000 });
+/** A button learns in an effect that it is enabled again, a moment after its text is there: a press before that is lost. */
+async function seen(text: string | RegExp): Promise<void> {
+  await screen.findByText(text, undefined, { timeout: 4000 });
+  await act(async () => undefined);
+}
 
 test('a double tap decides once, and its second tap does not take the decision back', () => {
   const now = vi.spyOn(clock, 'now').mockReturnValue(1000);
@@ -113,7 +116,7 @@ test('a changed request is fetched, and can then be decided on as it is now', as
   answer('conflict');
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no line')));
   press('OK');
-  await seen(/Couldn't reach Tarvo. The new/);
+  await seen(/The new version could not be loaded/);
   vi.stubGlobal('fetch', async () => Response.json({ item: request('design_request', 2) }));
   press('OK');
   await seen(/Poster 2/);
@@ -124,7 +127,7 @@ test('a changed request is fetched, and can then be decided on as it is now', as
 test('a request that the phone does not have is only called gone when the server says so', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no line')));
   review('design_request', false);
-  await seen("Couldn't reach Tarvo");
+  await seen('This could not be loaded');
   vi.stubGlobal('fetch', async () => Response.json({ error: 'not_found' }, { status: 404 }));
   press('Try again');
   await seen('This request no longer waits for you');

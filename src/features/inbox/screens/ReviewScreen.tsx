@@ -2,6 +2,7 @@ import { ActivityIndicator } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCtx } from '@/core/feature/useCtx';
+import { useHeld } from '@/core/feature/useHeld';
 import { useNav } from '@/core/feature/useNav';
 import { tx } from '@/core/format/viewContext';
 import { LinkButton } from '@/ui/button/LinkButton';
@@ -33,7 +34,8 @@ interface Wanted {
 /** One request, and the decision on it. */
 export function ReviewScreen(wanted: Wanted) {
   const inbox = useInbox();
-  const { snapshot, now, refreshing, refresh, inert } = inbox;
+  const { now, refreshing, refresh, inert } = inbox;
+  const snapshot = useHeld(inbox.snapshot); // a reason or a number may be half typed
   const ctx = useCtx(now);
   const { back } = useNav(inert, APPROVALS_PATH);
   if (snapshot.gated) return null;

@@ -6,6 +6,7 @@ import { resolveUrl } from '@/core/nav/resolveUrl';
 import { fetchFileUrl } from '@/core/net/fetchFileUrl';
 import { SIGNATURE_PATH } from '@/features/me/links';
 import { filePath } from '@/ui/files/filePath';
+import { useDoubleTap } from '@/ui/page/useDoubleTap';
 
 import { type Decision, type DecisionState, reasonFailure } from '../data/decisionState';
 import type { InboxBootstrap } from '../data/inboxBootstrap';
@@ -16,7 +17,6 @@ import type { OwnerStepVM } from '../model/ownerReviewVM';
 import { isRegistered } from '../model/register';
 import { useDecide } from './useDecide';
 import { useDocumentNo } from './useDocumentNo';
-import { useDoubleTap } from './useDoubleTap';
 import type { useReview } from './useReview';
 import { useSigning } from './useSigning';
 

@@ -15,5 +15,5 @@ export function Box({ on }: { on: boolean }) {
 const styles = StyleSheet.create({
   box: { width: 26, height: 26, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   on: { backgroundColor: tokens.brand.trust },
-  off: { boxShadow: `inset 0 0 0 2px ${tokens.control.ring}` },
+  off: { borderWidth: 2, borderColor: tokens.control.ring },
 });

@@ -1,9 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/button/Press';
 import type { IconName } from '@/ui/icon/glyphs';
 import { Tile } from '@/ui/list/Tile';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
+import { innerRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 import type { TileTone } from '@/ui/theme/tones';
 
@@ -19,12 +21,13 @@ interface Props {
 /** One of two cards to choose from. */
 export function Choice({ icon, tone, title, description, on, onPress }: Props) {
   return (
-    <Pressable
+    <Press
       accessibilityRole="radio"
-      accessibilityLabel={`${title}, ${description}`}
-      aria-checked={on}
+      accessibilityLabel={joinA11y(title, description)}
+      selected={on}
       onPress={onPress}
-      style={pressDim(0.8, [styles.card, on && styles.on])}
+      dim={0.8}
+      style={[styles.card, on && styles.on]}
     >
       <Tile tone={tone} icon={icon} />
       <View style={styles.words}>
@@ -35,21 +38,22 @@ export function Choice({ icon, tone, title, description, on, onPress }: Props) {
           {description}
         </Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 
 const { textColors, surfaces, shadow } = tokens;
+const INSET = { x: 14, y: 14 };
 const styles = StyleSheet.create({
   card: {
     flex: 1,
     gap: 10,
-    padding: 14,
+    ...innerRing(1, tokens.line.hair, INSET),
     borderRadius: 20,
     backgroundColor: surfaces.card,
-    boxShadow: `${shadow.rim}, ${shadow.lift1}`,
+    boxShadow: shadow.lift1,
   },
-  on: { boxShadow: `inset 0 0 0 2px ${surfaces.trust}, ${shadow.lift1}` },
+  on: innerRing(2, surfaces.trust, INSET),
   words: { gap: 2 },
   title: { color: textColors.primary },
   description: { color: textColors.secondary },

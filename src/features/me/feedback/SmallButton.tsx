@@ -3,6 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import type { IconName } from '@/ui/icon/glyphs';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
+import { ghostRing } from '@/ui/theme/innerRing';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -37,10 +38,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     minHeight: 44,
-    paddingHorizontal: 14,
     borderRadius: 22,
     backgroundColor: tokens.surfaces.card,
-    boxShadow: tokens.shadow.ghost,
+    ...ghostRing({ x: 14, y: 0 }),
   },
   off: { opacity: 0.5 },
   label: { color: tokens.textColors.primary },

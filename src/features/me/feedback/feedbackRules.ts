@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 
 /** Characters as people count them: an emoji is one. */
@@ -55,7 +56,7 @@ export function mediaMime(kind: MediaKind, reported: string | null | undefined, 
   const known = accepted[reported?.split(';', 1)[0]?.trim().toLowerCase() ?? ''];
   if (known) return known;
   const ending = uri.split('?', 1)[0]?.split('.').at(-1)?.toLowerCase() ?? '';
-  return accepted[BY_ENDING[ending] ?? ''] ?? null;
+  return lookUp(accepted, lookUp(BY_ENDING, ending)) ?? null;
 }
 
 export type MediaProblem = 'wrong_type' | 'too_many' | 'too_large';

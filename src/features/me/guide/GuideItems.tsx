@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { PulseCard } from '@/ui/list/PulseCard';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
@@ -16,7 +17,9 @@ interface Props {
   watchedLabel: string;
 }
 
-const labelOf = ({ title, duration }: GuideItem) => `${title}, ${duration}`;
+const labelOf = ({ title, duration, watched }: GuideItem, watchedLabel: string) =>
+  joinA11y(title, duration, watched && watchedLabel);
+const numberOf = ({ n }: GuideItem) => String(n).padStart(2, '0');
 const { primary, tertiary } = tokens.textColors;
 
 /** The video to begin with, on a card of its own. */
@@ -24,7 +27,7 @@ export function FeatureCard({ item, onOpen, watchedLabel }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={labelOf(item)}
+      accessibilityLabel={joinA11y(numberOf(item), labelOf(item, watchedLabel))}
       onPress={() => onOpen(item.path)}
       style={dimCard}
     >
@@ -32,7 +35,7 @@ export function FeatureCard({ item, onOpen, watchedLabel }: Props) {
         <Poster item={item} width={92} />
         <View style={styles.words}>
           <Text variant="caption" weight="semibold" style={{ color: tokens.brand.red }}>
-            {String(item.n).padStart(2, '0')}
+            {numberOf(item)}
           </Text>
           <Text variant="heading" weight="bold" style={{ color: primary, marginTop: 2 }}>
             {item.title}
@@ -48,7 +51,7 @@ export function ItemRow({ item, onOpen, watchedLabel }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={labelOf(item)}
+      accessibilityLabel={labelOf(item, watchedLabel)}
       onPress={() => onOpen(item.path)}
       style={dimRow}
     >

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import type { Language } from '@/core/lang/i18n';
 import { servers } from '@/core/net/servers';
 
@@ -71,7 +72,7 @@ export function guideAudience(role: string | null, isOwner: boolean, isHr = fals
   if (isOwner || role === 'owner') return 'owner';
   if (isHr) return 'hr';
   const name = role?.trim().toLowerCase() ?? '';
-  return Object.hasOwn(ROLES, name) ? (ROLES[name] as GuideAudience) : 'basic';
+  return lookUp(ROLES, name) ?? 'basic';
 }
 
 const find = (n: number) => GUIDE_CATALOGUE.find((entry) => entry.n === n);

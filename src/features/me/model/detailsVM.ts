@@ -122,7 +122,7 @@ export function detailsVM(ctx: ViewContext, { boot, fallbackName, fetch, details
     pending: isServed && !known && fetch === 'loading',
     error:
       isServed && !known && fetch === 'error'
-        ? { title: tx(ctx, 'today.couldnt_reach_tarvo'), action: tx(ctx, 'today.try_again') }
+        ? { title: tx(ctx, 'today.not_loaded'), action: tx(ctx, 'today.try_again') }
         : null,
     offlineNote: known && !online ? tx(ctx, 'me.offline_showing_saved') : null,
     note: rows.length > 0 ? tx(ctx, 'me.these_come_from_your_hr_card') : null,

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { PressRow } from '@/ui/list/PressRow';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -15,12 +16,12 @@ interface Props {
 /** One of a few answers, in a card. */
 export function ChoiceRow({ title, meta, selected, onPress }: Props) {
   return (
-    <Pressable
+    <PressRow
       accessibilityRole="radio"
-      accessibilityLabel={[title, meta].filter(Boolean).join(', ')}
-      aria-checked={selected}
+      accessibilityLabel={joinA11y(title, meta)}
+      selected={selected}
       onPress={onPress}
-      style={ROW}
+      style={styles.row}
     >
       <View style={styles.words}>
         <Text variant="body" weight="semibold" style={styles.title}>
@@ -33,16 +34,13 @@ export function ChoiceRow({ title, meta, selected, onPress }: Props) {
         )}
       </View>
       <View {...hidden()} style={[styles.mark, selected && styles.chosen]} />
-    </Pressable>
+    </PressRow>
   );
 }
 
 const { textColors, control, surfaces } = tokens;
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
     minHeight: 64,
     paddingVertical: 10,
     paddingHorizontal: 16,
@@ -54,4 +52,3 @@ const styles = StyleSheet.create({
   mark: { width: 24, height: 24, borderRadius: 12, borderWidth: 2, borderColor: control.ring },
   chosen: { borderWidth: 7, borderColor: surfaces.trust },
 });
-const ROW = pressDim(0.7, styles.row);

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { GX } from '@/ui/looks/glass/gx';
 import { Tint } from '@/ui/looks/glass/Tint';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 
@@ -18,7 +19,7 @@ export const QueueItem = memo(function QueueItem({ row: { id, title, time, statu
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={[title, status.label, time].join(', ')}
+      accessibilityLabel={joinA11y(title, status.label, time)}
       onPress={() => onPress(id)}
       style={ROW}
     >

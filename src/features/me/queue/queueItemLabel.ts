@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { recordOf } from '@/core/feature/parse';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
@@ -115,9 +116,9 @@ const BY_OPERATION: Readonly<Record<string, Kind>> = {
 type QueueItem = Pick<OutboxRow, 'operation' | 'entity' | 'payload'>;
 
 function kindOf({ operation, entity, payload }: QueueItem): Kind {
-  if (operation === 'bff.mutation') return BY_MUTATION[entity] ?? 'other';
+  if (operation === 'bff.mutation') return lookUp(BY_MUTATION, entity) ?? 'other';
   const detail = operation === 'rpc' ? String(recordOf(payload)['rpcName']) : entity;
-  return BY_OPERATION[`${operation} ${detail}`] ?? BY_OPERATION[operation] ?? 'other';
+  return lookUp(BY_OPERATION, `${operation} ${detail}`) ?? lookUp(BY_OPERATION, operation) ?? 'other';
 }
 
 /** A text key, and English for a key without a text. */

@@ -1,8 +1,9 @@
 import { Fragment, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { initials, pick } from '@/core/format/names';
 import { searchIncludes } from '@/core/format/search';
+import { Press } from '@/ui/button/Press';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { SearchField } from '@/ui/form/SearchField';
 import { Card } from '@/ui/list/Card';
@@ -11,6 +12,7 @@ import { PersonRow } from '@/ui/looks/me/PersonRow';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { SkeletonCard } from '@/ui/status/SkeletonCard';
 import { StateCard } from '@/ui/status/StateCard';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { pressDim } from '@/ui/theme/pressDim';
 
 import { Box } from '../approvers/Box';
@@ -76,11 +78,7 @@ export function AddApproverScreen() {
       <View style={styles.column}>
         {!data && fetch === 'loading' && <SkeletonCard />}
         {!data && fetch === 'error' && (
-          <ErrorCard
-            title={t('today.couldnt_reach_tarvo')}
-            action={t('today.try_again')}
-            onAction={() => void reload()}
-          />
+          <ErrorCard title={t('today.not_loaded')} action={t('today.try_again')} onAction={() => void reload()} />
         )}
         {candidates.length > 0 && (
           <SearchField value={query} onChange={setQuery} placeholder={t('me.approvers_search')} />
@@ -96,10 +94,10 @@ export function AddApproverScreen() {
             {found.map(({ id, name, job }, at) => (
               <Fragment key={id}>
                 {at > 0 && <Divider inset={66} />}
-                <Pressable
+                <Press
                   accessibilityRole="checkbox"
-                  accessibilityLabel={[pick(name, lang), pick(job, lang)].filter(Boolean).join(', ')}
-                  aria-checked={chosen.has(id)}
+                  accessibilityLabel={joinA11y(pick(name, lang), pick(job, lang))}
+                  selected={chosen.has(id)}
                   onPress={() => toggle(id)}
                   style={ROW}
                 >
@@ -109,7 +107,7 @@ export function AddApproverScreen() {
                     meta={pick(job, lang)}
                     trailing={<Box on={chosen.has(id)} />}
                   />
-                </Pressable>
+                </Press>
               </Fragment>
             ))}
           </Card>

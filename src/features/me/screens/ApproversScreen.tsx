@@ -69,11 +69,7 @@ export function ApproversScreen() {
       <View style={styles.column}>
         {saveFailed && <ErrorBanner text={t('me.approvers_save_failed')} />}
         {fetch === 'error' && (
-          <ErrorCard
-            title={t('today.couldnt_reach_tarvo')}
-            action={t('today.try_again')}
-            onAction={() => void reload()}
-          />
+          <ErrorCard title={t('today.not_loaded')} action={t('today.try_again')} onAction={() => void reload()} />
         )}
         {!data && fetch === 'loading' && <SkeletonCard />}
         {data && approvers.length === 0 && (

@@ -2,9 +2,10 @@ import { expect, test } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
 import type { PhotoPorts, PickedFile } from '@/ui/pick/attachPorts';
+import { pickActivityPhotos } from '@/ui/pick/pickActivityPhotos';
 
 import { parseOwnRequests } from '../ownRequests';
-import { photosFlag, photosVM, pickActivityPhotos, sendActivityPhotos } from './activityPhotos';
+import { photosFlag, photosVM, sendActivityPhotos } from './activityPhotos';
 import { type LocalRequestRow, PHOTOS_ADD_MUTATION } from './localRequests';
 
 const ctx = { ...viewContext(0, 'en'), has: () => true, t: (key: string) => key };

@@ -1,18 +1,14 @@
+import { isLive } from '@/core/feature/writePorts';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { errorOf, RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
-import type { PhotoPorts, PickedFile } from '@/ui/pick/attachPorts';
-import { LONG_EDGE } from '@/ui/pick/pickAttachment';
+import type { ActivityPhoto } from '@/ui/pick/pickActivityPhotos';
 import type { PillRecord } from '@/ui/status/Pill';
 
 import type { OwnRequestRow } from '../ownRequests';
 import type { OutboxPorts } from '../servicesEnv';
 import { PHOTOS_MAX } from './limits';
 import { isPhotosAdd, type LocalRequestRow, PHOTOS_ADD_MUTATION } from './localRequests';
-import { isLive, type SendResult } from './requestSender';
-
-export const ACTIVITY_PHOTO_MAX_BYTES = 5_242_880;
-/** The first that makes the photo small enough is taken. */
-const QUALITIES = [0.7, 0.55, 0.4, 0.3] as const;
+import { type SendResult } from './requestSender';
 
 /** How many photos a leave can still get. */
 export const photosLeft = (have: number, pending: number): number =>
@@ -90,45 +86,6 @@ export function photosVM(
     },
     hint: total === 0 && !isOver ? tx(ctx, 'services.photos_required_note') : null,
   };
-}
-
-export interface ActivityPhoto {
-  readonly uri: string;
-  readonly mime: 'image/jpeg';
-  readonly size: number;
-}
-
-/** Null for what is no picture, or stays too large. */
-async function fit({ uri, mime }: PickedFile, { toJpeg, cacheDir }: PhotoPorts): Promise<ActivityPhoto | null> {
-  if (mime && !mime.startsWith('image/')) return null;
-  try {
-    for (const quality of QUALITIES) {
-      const jpeg = await toJpeg(uri, LONG_EDGE, quality);
-      const isOwn = cacheDir !== '' && jpeg.uri.startsWith(cacheDir);
-      if (isOwn && jpeg.size > 0 && jpeg.size <= ACTIVITY_PHOTO_MAX_BYTES) return { ...jpeg, mime: 'image/jpeg' };
-    }
-  } catch {
-    // a picture that the phone cannot read
-  }
-  return null;
-}
-
-/** Lets the employee take a photo or choose up to `max`, and makes them fit to be sent. */
-export async function pickActivityPhotos(
-  source: 'camera' | 'library',
-  max: number,
-  ports: PhotoPorts,
-): Promise<{ readonly files: readonly ActivityPhoto[]; readonly skipped: number }> {
-  if (max <= 0) return { files: [], skipped: 0 };
-  const taken = source === 'camera' ? await ports.camera() : null;
-  const picked = source === 'camera' ? (taken ? [taken] : []) : (await ports.libraryMany(max)).slice(0, max);
-  const files: ActivityPhoto[] = [];
-  for (const photo of picked) {
-    // one after the other: two large pictures at once are too much for a small phone
-    const file = await fit(photo, ports);
-    if (file) files.push(file);
-  }
-  return { files, skipped: picked.length - files.length };
 }
 
 /** Adds photos to a leave that was sent without them. */

@@ -1,12 +1,12 @@
 import { type AttachedFile, fileError } from '@/core/feature/fileError';
 import { dayOf, isRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
-import { baghdadDay } from '@/core/format/days';
+import { baghdadDay, isRealDate } from '@/core/format/days';
+import { readWhole } from '@/core/format/typed';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
 import { CLAIM_CATEGORIES } from '../requestKinds';
 import { when } from './formErrors';
 import { type FormAttachment, keptFiles, newFile, outgoing } from './formFiles';
-import { isRealDate } from './leave';
 import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, RECEIPTS_MAX } from './limits';
 import type { LocalRequestRow } from './localRequests';
 import type { EditTarget, Sender, SendResult } from './requestSender';
@@ -61,8 +61,8 @@ export const hasClient = (category: string | null): boolean => detailKeys(catego
 
 /** In whole dinars; null for what nobody can be paid. */
 export function amountValue(digits: string): number | null {
-  const amount = /^\d+$/.test(digits) ? Number(digits) : 0;
-  return amount > 0 && Number.isSafeInteger(amount) ? amount : null;
+  const amount = readWhole(digits) ?? 0;
+  return amount > 0 ? amount : null;
 }
 
 /** An expense is claimed once it has been paid. */

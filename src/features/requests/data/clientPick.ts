@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 
 import { listOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
 import { bffFetch } from '@/core/net/bff';
+import { withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
 
 /** A client of the representatives, as a search finds them. */
@@ -26,8 +27,7 @@ export const useClientPick = (words: string | null) =>
   useQuery(
     {
       queryKey: ['client-pick', words],
-      queryFn: async () =>
-        parseClients((await bffFetch(`/field/client-pick?q=${encodeURIComponent(words ?? '')}`)).body),
+      queryFn: async () => parseClients((await bffFetch(withQuery('/field/client-pick', { q: words ?? '' }))).body),
       enabled: words !== null,
       staleTime: 30_000,
       meta: { persist: false },

@@ -6,7 +6,7 @@ import { createMemoryQueue } from '@/core/sync/testing/memoryQueue';
 
 import { hrErrorsVM, hrFormVM } from '../model/hrFormVM';
 import { newFile } from './formFiles';
-import { checkHr, type HrDraft, hrFromLocal, hrPayload, newHrDraft, sendHr, typeDay } from './hrRequest';
+import { checkHr, type HrDraft, hrFromLocal, hrPayload, newHrDraft, readDay, sendHr, typeDay } from './hrRequest';
 import { HR_BODY_MAX } from './limits';
 import { localRows } from './localRequests';
 import { createSender } from './requestSender';
@@ -93,9 +93,12 @@ test('only the kinds with a form of their own are offered, and one that the requ
 });
 
 test.each([
-  ['٢٠٢٤٠٥٣', '2024-05-3'],
-  ['2024-', '2024'],
-  ['2024-05-311', '2024-05-31'],
-])('typing %s in the field of a day leaves %s', (typed, left) => {
-  expect(typeDay(typed)).toBe(left);
+  ['٣١/٥/٢٠٢٤', '2024-05-31', '2024-05-31'],
+  ['31052024', '2024-05-31', '2024-05-31'],
+  ['20240531', '2024-05-31', '2024-05-31'],
+  ['2024-5-3', '2024-5-3', '2024-05-03'],
+  ['31/5/24', '31/5/24', null],
+  ['5/31/2024', '5/31/2024', null],
+])('typing %s in the field of a day leaves %s', (typed, left, day) => {
+  expect([typeDay(typed), readDay(left)]).toEqual([left, day]);
 });

@@ -1,12 +1,12 @@
 import { oneOf, textOf } from '@/core/feature/parse';
 import { toLatinDigits } from '@/core/format/bidi';
+import { isRealDate } from '@/core/format/days';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
 import { HR_KINDS } from '../requestKinds';
 import { type BonusDraft, bonusFromBody, bonusPayload, checkBonus, EMPTY_BONUS } from './bonusChange';
 import { when } from './formErrors';
 import { type FormAttachment, keptFiles, outgoing } from './formFiles';
-import { isRealDate } from './leave';
 import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from './limits';
 import type { LocalRequestRow } from './localRequests';
 import type { EditTarget, Sender, SendResult } from './requestSender';
@@ -16,7 +16,7 @@ export const BONUS_CHANGE = 'bonus_change';
 
 export interface Passport {
   readonly number: string;
-  /** YYYY-MM-DD, or empty; so is the next. */
+  /** As typed, for `readDay`; so is the next. */
   readonly issuedOn: string;
   readonly expiresOn: string;
   readonly photo: FormAttachment | null;
@@ -50,10 +50,20 @@ export const newHrDraft = (kind: string | null): HrDraft => ({
   bonus: EMPTY_BONUS,
 });
 
-/** What stands in the field of a day while it is typed: the number pad has no hyphen. */
+const YEAR_FIRST = /^((?:19|20)\d\d)(?:\D(\d\d?)\D(\d\d?)|(\d\d)(\d\d))$/;
+const YEAR_LAST = /^(?:(\d\d?)\D(\d\d?)\D|(\d\d)(\d\d))((?:19|20)\d\d)$/;
+
+/** The day that is meant, with the year first or last and any separators or none: the number pad has no hyphen. */
+export function readDay(text: string): string | null {
+  const partsBy = (order: RegExp) => order.exec(text.trim())?.slice(1).filter(Boolean) ?? [];
+  const days = [partsBy(YEAR_FIRST), partsBy(YEAR_LAST).toReversed()];
+  return days.map((parts) => parts.map((part) => part.padStart(2, '0')).join('-')).find(isRealDate) ?? null;
+}
+
+/** What stands in the field of a day: what was typed, and once no digit can follow, the day as it was read. */
 export function typeDay(text: string): string {
-  const digits = toLatinDigits(text).replace(/\D/g, '');
-  return [digits.slice(0, 4), digits.slice(4, 6), digits.slice(6, 8)].filter(Boolean).join('-');
+  const typed = toLatinDigits(text);
+  return (/\d{4}$/.test(typed) && readDay(typed)) || typed;
 }
 
 const LETTERS: ReadonlySet<string | null> = new Set([
@@ -77,11 +87,11 @@ const textErrors = (field: string, text: string, longest: number): InvalidField[
 ];
 
 function passportErrors({ number, issuedOn, expiresOn }: Passport): InvalidField[] {
-  const isIssued = isRealDate(issuedOn);
-  const isValid = isRealDate(expiresOn) && !(isIssued && expiresOn <= issuedOn);
+  const [issued, expires] = [readDay(issuedOn), readDay(expiresOn)];
+  const isValid = expires !== null && expires > (issued ?? '');
   return [
     ...textErrors('passport_number', number, PASSPORT_NUMBER_MAX),
-    ...when('passport_issued_on', issuedOn ? 'invalid' : 'required', !isIssued),
+    ...when('passport_issued_on', issuedOn ? 'invalid' : 'required', !issued),
     ...when('passport_expires_on', expiresOn ? 'invalid' : 'required', !isValid),
   ];
 }
@@ -111,9 +121,9 @@ export function hrPayload({ kind, body, addressedTo, language, passport, bonus, 
     ...letter,
     include_salary: draft.includeSalary,
     covers_travel: draft.coversTravel,
-    passport_number: passport.number.trim() || null,
-    passport_issued_on: passport.issuedOn || null,
-    passport_expires_on: passport.expiresOn || null,
+    passport_number: toLatinDigits(passport.number).trim() || null,
+    passport_issued_on: readDay(passport.issuedOn),
+    passport_expires_on: readDay(passport.expiresOn),
   };
 }
 

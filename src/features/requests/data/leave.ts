@@ -1,6 +1,7 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { dayOf, textOf } from '@/core/feature/parse';
-import { baghdadDay, dateRange, dayDiff, weekdayOf } from '@/core/format/days';
-import { dayParts } from '@/core/format/periods';
+import { isLive } from '@/core/feature/writePorts';
+import { baghdadDay, dateRange, dayDiff, isRealDate, weekdayOf } from '@/core/format/days';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { InvalidField } from '@/core/sync/pull/readState';
@@ -12,7 +13,7 @@ import { type ErrorsView, required, when } from './formErrors';
 import { type FormAttachment, keptFiles, outgoing } from './formFiles';
 import { LEAVE_DETAILS_MAX, SICK_DAYS_WITHOUT_REPORT } from './limits';
 import type { LocalRequestRow } from './localRequests';
-import { type EditTarget, isLive, type Sender, type SendResult } from './requestSender';
+import { type EditTarget, type Sender, type SendResult } from './requestSender';
 
 /** A leave as its form has it. Fields that the chosen kind does not have are empty. */
 export interface LeaveDraft {
@@ -125,12 +126,6 @@ export interface LeaveCheck {
   readonly overlap: OccupiedRange | null;
 }
 
-/** Also refuses days that no calendar has: 2026-02-30 is read as 2 March. */
-export function isRealDate(day: string): boolean {
-  const parts = dayParts(day);
-  return parts !== null && parts.year >= 1900 && parts.year <= 2100 && new Date(day).getUTCDate() === parts.day;
-}
-
 function dayError(field: string, day: string | null): InvalidField[] {
   if (!day) return [{ field, code: 'required' }];
   return isRealDate(day) ? [] : [{ field, code: 'invalid' }];
@@ -193,7 +188,7 @@ const ERROR_KEYS: Readonly<Record<string, TextKey>> = {
 export const fieldErrorMessage = (ctx: ViewContext, code: string): string | null =>
   code === 'too_long'
     ? tx(ctx, 'services.error_too_long', { max: LEAVE_DETAILS_MAX })
-    : tx(ctx, (Object.hasOwn(ERROR_KEYS, code) && ERROR_KEYS[code]) || 'services.error_invalid');
+    : tx(ctx, lookUp(ERROR_KEYS, code) ?? 'services.error_invalid');
 
 /** The texts of what is wrong, whether the phone or the server has found it. */
 export function errorsVM(

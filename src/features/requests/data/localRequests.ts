@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { type JsonRecord, isRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { errorCode } from '@/core/feature/refusal';
 import { parseJson } from '@/core/storage/vault';
@@ -19,8 +20,7 @@ export const CANCEL_OF: Readonly<Record<string, Cancel | undefined>> = {
   outside_invoice: { type: 'outside_invoice.cancel', key: 'outside_invoice_id' },
   team_request: { type: 'team_request.cancel', key: 'team_request_id' },
 };
-export const cancelOf = (type: string): Cancel | undefined =>
-  Object.hasOwn(CANCEL_OF, type) ? CANCEL_OF[type] : undefined;
+export const cancelOf = (type: string): Cancel | undefined => lookUp(CANCEL_OF, type);
 
 export const PHOTOS_ADD_MUTATION = 'leave.photos_add';
 

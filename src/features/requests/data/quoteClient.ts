@@ -3,6 +3,7 @@ import { parseFieldErrors } from '@/core/feature/refusal';
 import { dayParts } from '@/core/format/periods';
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
+import { withQuery } from '@/core/net/paths';
 import type { InvalidField } from '@/core/sync/pull/readState';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
@@ -50,7 +51,7 @@ export const realQuotePorts: QuotePorts = {
 };
 
 export const quotePath = ({ leaveType, from, to }: QuoteInput): string =>
-  `/leave/quote?leave_type=${encodeURIComponent(leaveType)}&from=${encodeURIComponent(from)}&to=${encodeURIComponent(to)}`;
+  withQuery('/leave/quote', { leave_type: leaveType, from, to });
 
 function partOf(value: unknown): LeaveQuote['parts'][number] | null {
   const part = recordOf(value);

@@ -137,7 +137,7 @@ interface QuoteFacts {
 function calcOf(ctx: ViewContext, quote: LeaveQuote, leaveType: string): string | null {
   const { working_days: days, balance_after: balance, credit_days: credit } = quote;
   if (leaveType === 'work_day_off') return credit > 0 ? tx(ctx, 'services.credit_days_added', { count: credit }) : null;
-  if (leaveType !== 'annual' || balance === null) return tx(ctx, 'services.working_days_count', { days });
+  if (leaveType !== 'annual' || balance === null) return tx(ctx, 'services.working_days_count', { days, count: days });
   return balance >= 0
     ? tx(ctx, 'services.working_days_leaves_balance', { days, balance })
     : tx(ctx, 'services.working_days_balance_becomes', { days, balance: signed(balance, ctx.lang) });

@@ -1,13 +1,10 @@
+import { hasLiveIn } from '@/core/feature/writePorts';
 import { errorOf, type MutationType, RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxStatus } from '@/core/sync/policy';
-import { recordOf } from '@/core/sync/record';
 import type { UploadSpec } from '@/core/sync/uploads/uploadQueue';
 
 import type { OutboxPorts } from '../servicesEnv';
 import { cancelOf } from './localRequests';
-
-const LIVE: ReadonlySet<OutboxStatus> = new Set(['pending', 'inflight', 'parked']);
-export const isLive = (status: OutboxStatus): boolean => LIVE.has(status);
 
 export type SendError = 'busy' | 'not_editable' | 'failed' | 'vault_unavailable' | 'invalid';
 export type SendResult =
@@ -15,14 +12,6 @@ export type SendResult =
   | { readonly ok: false; readonly error: SendError };
 
 const refuse = (error: SendError): SendResult => ({ ok: false, error });
-
-/** Whether a change of this type with this field is still on its way. */
-function hasLive({ outbox }: Pick<OutboxPorts, 'outbox'>, type: string, key: string, value: unknown): boolean {
-  return outbox().some(
-    ({ entity, status, payload }) =>
-      entity === type && isLive(status) && recordOf(recordOf(payload)['body'])[key] === value,
-  );
-}
 
 /** Takes back a request that still waits for a decision. `expectedVersion`: as the employee saw it. */
 export function withdraw(
@@ -34,7 +23,7 @@ export function withdraw(
   const cancel = cancelOf(type);
   if (!cancel) return refuse('failed');
   try {
-    if (hasLive(ports, cancel.type, cancel.key, requestId)) return refuse('busy');
+    if (hasLiveIn(ports.outbox(), cancel.type, cancel.key, requestId)) return refuse('busy');
     const { id } = ports.enqueue({ type: cancel.type, payload: { [cancel.key]: requestId }, expectedVersion });
     ports.drainSoon();
     return { ok: true, rowId: id };

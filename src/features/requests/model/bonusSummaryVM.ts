@@ -1,6 +1,7 @@
 import { dayOf, isRecord, type JsonRecord, numberOf, oneOf, textOf, trimmedOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { monthKey } from '@/core/format/calendarKeys';
+import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
@@ -10,7 +11,6 @@ import { type BonusDraft, bonusFromBody, percentValue } from '../data/bonusChang
 import type { LocalRequestRow } from '../data/localRequests';
 import type { OwnRequestDetail } from '../ownRequests';
 import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
-import { joined } from './requestTexts';
 import type { BonusSummaryVM, LabelledValue } from './requestViews';
 
 /** What a change of a bonus is about. */

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { parseFieldErrors } from '@/core/feature/refusal';
 import { run } from '@/core/format/names';
 import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
@@ -38,7 +39,9 @@ function textFor(ctx: ViewContext, { field, code }: InvalidField): string | null
   if (field === 'receipts' && code === 'not_found') return tx(ctx, 'services.error_file_gone');
   if (field === CLIENT_FIELD && code === 'not_found') return tx(ctx, 'services.claim_error_client');
   const longest = field === 'explanation' ? CLAIM_EXPLANATION_MAX : DETAIL_MAX;
-  return tx(ctx, ERROR_KEYS[code] ?? 'services.error_invalid', { max: code === 'file_count' ? RECEIPTS_MAX : longest });
+  return tx(ctx, lookUp(ERROR_KEYS, code) ?? 'services.error_invalid', {
+    max: code === 'file_count' ? RECEIPTS_MAX : longest,
+  });
 }
 
 const isPolicy = ({ field, code }: InvalidField): boolean => field === 'category' && code === 'policy';
@@ -61,7 +64,7 @@ const FORM_FIELDS: Readonly<Record<string, string | undefined>> = {
 /** What the server found fault with, as far as the form has the field. */
 export const claimFieldErrors = (errors: readonly InvalidField[]): readonly InvalidField[] =>
   errors
-    .map(({ field, code }) => ({ field: FORM_FIELDS[field] ?? field, code }))
+    .map(({ field, code }) => ({ field: lookUp(FORM_FIELDS, field) ?? field, code }))
     .filter(({ field }) => Object.hasOwn(SHOWN, field));
 
 /** What the server said of a claim that came back. One that is too large says so beside its amount. */

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { HeroTone } from '@/ui/list/SummaryHero';
 
@@ -19,7 +20,7 @@ export function detailHeroVM(
   const type = request?.type ?? vmType.replace(/\.create$/, '');
   const noun = request ? requestNoun(ctx, request) : row ? localNoun(ctx, row.type, row.body) : title;
   const days = (type === 'leave' && request?.detail?.working_days) || 0;
-  const look = { tone: TONES[type] ?? 'stone', sub: meta, pill };
+  const look = { tone: lookUp(TONES, type) ?? 'stone', sub: meta, pill };
   if (days <= 0) return { ...look, label: '', big: null, unit: null, word: noun };
   const unit = tx(ctx, 'services.days_unit_after_numeral', { count: days });
   return { ...look, label: noun, big: String(days), unit, word: null };

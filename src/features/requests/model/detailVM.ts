@@ -2,7 +2,9 @@ import { moneyOf, textOf, trimmedOf } from '@/core/feature/parse';
 import type { ConflictCurrent } from '@/core/feature/refusal';
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
+import { joined } from '@/core/format/joined';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { dateTime } from '@/core/format/when';
 import type { TextKey } from '@/core/lang/i18n';
 import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { TimelineEvent } from '@/ui/list/Timeline';
@@ -18,10 +20,10 @@ import { localPill, serverPill } from '../requestPills';
 import { requestRouteVM, type RequestRouteRow } from '../requestRoute';
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { reasonLines } from '../routeReasons';
-import { dateTime, deciderName } from '../routeTexts';
+import { deciderName } from '../routeTexts';
 import { bonusSummaryVM, localBonus } from './bonusSummaryVM';
 import { historyEvents } from './historyEvents';
-import { amountText, invoiceMeta, joined, requestDates, requestTitle, stepOf } from './requestTexts';
+import { amountText, invoiceMeta, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { LabelledValue, RequestDetailVM } from './requestViews';
 import { storedReason } from './storedReason';
 import { withdrawalOf } from './withdrawal';
@@ -72,7 +74,7 @@ function managerWaits(ctx: ViewContext, { status, route, submitted_at: submitted
   if (route[open]?.step !== 'manager') return null;
   const since = Date.parse(route.slice(0, open).findLast(({ decided_at: at }) => at)?.decided_at ?? submitted ?? '');
   if (Number.isNaN(since)) return null;
-  return tx(ctx, 'services.your_manager_for_days', { count: Math.max(1, Math.floor((ctx.now - since) / DAY_MS)) });
+  return tx(ctx, 'services.your_manager_for_days', { count: Math.max(0, Math.floor((ctx.now - since) / DAY_MS)) });
 }
 
 function timelineOf(ctx: ViewContext, request: OwnRequestRow, newer: ConflictCurrent | null): readonly TimelineEvent[] {
@@ -106,7 +108,7 @@ function sentDetails(ctx: ViewContext, type: string, detail: OwnRequestDetail | 
   if (type !== 'outside_invoice') return null;
   const row = (key: string, label: string | null, value: string | null): LabelledValue[] =>
     label && value?.trim() ? [{ key, label, value }] : [];
-  const pieces = (n: number | null) => (n === null ? null : tx(ctx, 'services.rd_pieces', { n }));
+  const pieces = (n: number | null) => (n === null ? null : tx(ctx, 'osi.pieces_count', { count: n }));
   const { client_name: client, invoice_no: no, invoice_date: day, lines, total_pieces: total } = detail;
   const rows = [
     ...row('client', tx(ctx, 'services.rd_client'), client),
@@ -193,9 +195,10 @@ function serverDetail(
   supports: Supports,
 ): RequestDetailVM {
   const { id, type, route, detail } = request;
-  const { isPending, isRefused, newer } = withdrawalOf(request, local);
+  const { isPending, isRefused, hasFailed, newer } = withdrawalOf(request, local);
   const status = newer?.status ?? request.status;
   const mayWithdraw = isWaitingStatus(status) && !isPending && !isRefused;
+  const whyNot = isRefused && status === 'approved' ? 'services.already_approved_ask_hr' : 'today.not_withdrawn';
   const historyTitle = tx(ctx, 'owner.history_title');
   const events = historyEvents(ctx, detail?.owner.history ?? []);
   const invoice =
@@ -216,7 +219,7 @@ function serverDetail(
     note: noteOf(ctx, request),
     withdraw: mayWithdraw ? withdrawOffer(ctx, request, supports) : null,
     withdrawLine: isPending ? tx(ctx, 'services.withdrawal_on_its_way') : null,
-    cancelConflict: isRefused && status === 'approved' ? tx(ctx, 'services.already_approved_ask_hr') : null,
+    cancelConflict: (isRefused || hasFailed) && status !== 'withdrawn' ? tx(ctx, whyNot) : null,
     bonus: type === 'hr_request' && detail?.kind === 'bonus_change' ? bonusSummaryVM(ctx, detail, data) : null,
     details: sentDetails(ctx, type, detail),
     ...papersOf(ctx, request, status),

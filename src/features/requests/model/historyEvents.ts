@@ -1,12 +1,12 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { type JsonRecord, textOf, wordsOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
+import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
+import { dateTime } from '@/core/format/when';
 import type { TextKey } from '@/core/lang/i18n';
 import type { TimelineEvent } from '@/ui/list/Timeline';
-
-import { dateTime } from '../routeTexts';
-import { joined } from './requestTexts';
 
 export const PAY_KEY: Readonly<Record<string, TextKey | undefined>> = {
   rules: 'owner.pay_rules',
@@ -25,7 +25,7 @@ function eventOf(ctx: ViewContext, entry: JsonRecord): TimelineEvent | null {
   const decided = name && tx(ctx, isApproval ? 'owner.approved_by_name' : 'owner.declined_by_name', { name });
   if (!stepText || !decided) return null;
   const signed = entry['stamped'] ? 'owner.signed_and_stamped' : entry['signed'] ? 'owner.signed' : null;
-  const payKey = Object.hasOwn(PAY_KEY, String(payChoice)) ? PAY_KEY[String(payChoice)] : undefined;
+  const payKey = lookUp(PAY_KEY, payChoice);
   const no = textOf(documentNo);
   return {
     title: `${stepText} · ${decided}`,

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { InvalidField } from '@/core/sync/pull/readState';
@@ -177,13 +178,19 @@ const ERROR_KEYS: Readonly<Record<string, TextKey | undefined>> = {
   not_found: 'services.error_file_gone',
 };
 
+function errorKey({ field, code }: InvalidField): TextKey {
+  if (code === 'invalid' && field === 'passport_issued_on') return 'services.error_passport_issued';
+  if (code === 'invalid' && field === 'passport_expires_on') return 'services.error_passport_expires';
+  return lookUp(ERROR_KEYS, code) ?? 'services.error_invalid';
+}
+
 /** The texts of what is wrong with a request to HR, whether the phone or the server has found it. */
 export const hrErrorsVM = (ctx: ViewContext, errors: readonly InvalidField[]): ErrorsView =>
   fieldErrorsVM(
     ctx,
     errors,
     SHOWN,
-    ({ field, code }) => tx(ctx, ERROR_KEYS[code] ?? 'services.error_invalid', { max: LONGEST[field] ?? HR_BODY_MAX }),
+    (error) => tx(ctx, errorKey(error), { max: lookUp(LONGEST, error.field) ?? HR_BODY_MAX }),
     'today.hr_request_couldnt_be_sent',
   );
 

@@ -1,4 +1,5 @@
 import { textOf } from '@/core/feature/parse';
+import { isLive } from '@/core/feature/writePorts';
 import { baghdadDay, dateRange } from '@/core/format/days';
 import { signed } from '@/core/format/numbers';
 import { tx, type ViewContext } from '@/core/format/viewContext';
@@ -8,7 +9,6 @@ import type { PillRecord } from '@/ui/status/Pill';
 import type { TileTone } from '@/ui/theme/tones';
 
 import type { LocalRequestRow } from '../data/localRequests';
-import { isLive } from '../data/requestSender';
 import type { OwnRequestRow } from '../ownRequests';
 import { localNoun } from '../requestNoun';
 import { declinedReason, localPill, serverPill } from '../requestPills';

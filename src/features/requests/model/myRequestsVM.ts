@@ -1,6 +1,8 @@
+import { leftOutIfBroken } from '@/core/feature/leftOutIfBroken';
 import { listOf, moneyOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
+import { joined } from '@/core/format/joined';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
@@ -15,7 +17,7 @@ import { localNoun } from '../requestNoun';
 import { declinedReason, localPill, serverPill } from '../requestPills';
 import { requestRouteVM } from '../requestRoute';
 import { approverName } from '../routeTexts';
-import { amountText, invoiceMeta, joined, lastReason, requestDates, requestTitle, stepOf } from './requestTexts';
+import { amountText, invoiceMeta, lastReason, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { MyRequestRow } from './requestViews';
 import { withdrawalOf } from './withdrawal';
 
@@ -181,8 +183,8 @@ export function mergeRows(
     ({ status, serverId }) => status !== 'superseded' && !(status === 'done' && serverId && arrived.has(serverId)),
   );
   return [
-    ...unsent.flatMap((row) => localRow(ctx, row) ?? []),
-    ...requests.map((request) => serverRow(ctx, request, local)),
+    ...unsent.flatMap((row) => leftOutIfBroken('requests', () => localRow(ctx, row)) ?? []),
+    ...requests.flatMap((request) => leftOutIfBroken('requests', () => serverRow(ctx, request, local)) ?? []),
   ];
 }
 

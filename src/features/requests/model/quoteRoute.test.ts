@@ -64,7 +64,7 @@ test('what a leave costs', () => {
   ]).toEqual([
     'services.working_days_leaves_balance 3 4',
     'services.working_days_balance_becomes 3 −2',
-    'services.working_days_count 3',
+    'services.working_days_count 3 3',
     'services.credit_days_added 1',
     null,
   ]);

@@ -1,5 +1,6 @@
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
+import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 
@@ -7,11 +8,9 @@ import type { RouteStep } from '../approvalRows';
 import { claimAmountText, ownClaimAmount } from '../claimAmount';
 import type { OwnRequestRow } from '../ownRequests';
 import { requestNoun } from '../requestNoun';
+import { openStepOf } from '../requestPills';
 
 // What the list, the page of one request and the page of leave say in the same words.
-
-export const joined = (...parts: readonly (string | null | undefined)[]): string | null =>
-  parts.filter(Boolean).join(' · ') || null;
 
 /** "Annual leave, 3 days", or who has given the brand a day off. */
 export function requestTitle(ctx: ViewContext, request: OwnRequestRow): string {
@@ -39,7 +38,8 @@ export const lastReason = (route: readonly RouteStep[]): string | null =>
   route.findLast(({ decided_at: at, reason }) => at && reason)?.reason ?? null;
 
 /** Tells apart the people with whom a request can lie under one status. */
-export const stepOf = ({ detail }: OwnRequestRow): string | null => detail?.osi_step ?? detail?.team_step ?? null;
+export const stepOf = ({ detail, route }: OwnRequestRow): string | null =>
+  detail?.osi_step ?? detail?.team_step ?? openStepOf(route);
 
 export function invoiceMeta(
   ctx: ViewContext,

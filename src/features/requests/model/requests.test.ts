@@ -144,7 +144,7 @@ test('a withdrawal shows at once, and gives way to a decision that was faster', 
   expect(timeline(requests, [late('rejected')])).toMatchObject({
     events: [SENT, approvedByOmar, 'declined | Rejected by Huda | Tue 5 May, 11:00'],
     pill: 'Declined',
-    conflict: null,
+    conflict: 'Your request was not withdrawn',
   });
   expect(timeline(requests, [late('approved', 4)])).toMatchObject({ pill: 'With HR', withdraw: undefined });
 });

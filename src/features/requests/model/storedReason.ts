@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { parseFieldErrors } from '@/core/feature/refusal';
 import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
@@ -39,6 +40,6 @@ export function storedReason(ctx: ViewContext, row: LocalRequestRow): string | n
   const { banner, byField } = refusalVM(ctx, row);
   const [name = '', text] = Object.entries(byField)[0] ?? [];
   if (!text) return banner;
-  const field = serverText(ctx, FIELD_NAMES[name] ?? `services.claim_${name}`);
+  const field = serverText(ctx, lookUp(FIELD_NAMES, name) ?? `services.claim_${name}`);
   return (field && tx(ctx, 'services.field_error', { field, text })) || text;
 }

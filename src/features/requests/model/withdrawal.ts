@@ -1,7 +1,8 @@
 import { parseConflictCurrent } from '@/core/feature/refusal';
+import { isLive } from '@/core/feature/writePorts';
+import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 
 import { cancelOf, type LocalRequestRow } from '../data/localRequests';
-import { isLive } from '../data/requestSender';
 import type { OwnRequestRow } from '../ownRequests';
 
 /** The withdrawals of a request, newest first. */
@@ -31,6 +32,8 @@ export function withdrawalOf({ id, type, version }: OwnRequestRow, local: readon
       ({ status, expectedVersion }) => isLive(status) || (status === 'done' && (expectedVersion ?? 0) >= version),
     ),
     isRefused: refused !== undefined,
+    /** The last try came back, for whatever reason. */
+    hasFailed: rows[0] !== undefined && RESUBMITTABLE.includes(rows[0].status),
     newer: current && isDecision && (current.version ?? Infinity) > version ? current : null,
   };
 }

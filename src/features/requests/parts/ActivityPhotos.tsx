@@ -2,16 +2,16 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@/ui/button/GhostButton';
+import type { LoadUrl } from '@/ui/files/usePhotoUrl';
 import { Card } from '@/ui/list/Card';
+import { TILE_SIZE } from '@/ui/pick/FileTile';
 import { Note } from '@/ui/status/Note';
 import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { LeavePhotosVM } from '../data/activityPhotos';
-import { TILE_SIZE } from './FileTile';
 import { Thumb } from './Thumb';
-import type { LoadUrl } from './usePhotoUrl';
 import { Viewer } from './Viewer';
 
 interface Props {

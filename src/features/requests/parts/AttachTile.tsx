@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { AddTile, FileTile } from '@/ui/pick/FileTile';
 import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { FormAttachment } from '../data/formFiles';
-import { AddTile, FileTile } from './FileTile';
 
 interface Props {
   ctx: ViewContext;

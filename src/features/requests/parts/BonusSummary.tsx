@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isolateText } from '@/core/format/bidi';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Card } from '@/ui/list/Card';
 import { onwardGlyph } from '@/ui/list/Chevron';
 import { Divider } from '@/ui/list/Divider';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -34,7 +36,7 @@ export function BonusSummary({ vm }: { vm: BonusSummaryVM }) {
             {reason.label}
           </Text>
           <Text variant="body" style={styles.strong}>
-            {reason.text}
+            {isolateText(reason.text)}
           </Text>
         </View>
       )}
@@ -62,7 +64,7 @@ function Change({ current, proposed, pieces }: { current: Side; proposed: Side; 
 
 function Percent({ label, value, color }: Side & { color: string }) {
   return (
-    <View accessible accessibilityLabel={`${label}, ${value}`} style={styles.side}>
+    <View accessible accessibilityLabel={joinA11y(label, value)} style={styles.side}>
       <Text variant="caption" style={styles.quiet}>
         {label}
       </Text>

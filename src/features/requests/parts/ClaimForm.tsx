@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { wholeInput } from '@/core/format/typed';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { KeyAfter } from '@/core/lang/i18n';
+import { AmountField } from '@/ui/form/AmountField';
 import { Chips } from '@/ui/form/Chips';
 import { DateField } from '@/ui/form/DateField';
+import { FormField } from '@/ui/form/FormField';
 import { TextArea } from '@/ui/form/TextArea';
 import { TextLine } from '@/ui/form/TextLine';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
@@ -18,7 +19,6 @@ import { brandsVM, fieldDate } from '../model/leaveFormVM';
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { Approvers } from './Approvers';
 import { ClaimClientField } from './ClaimClientField';
-import { FormField } from './FormField';
 import { PhotoTiles } from './PhotoTiles';
 
 interface Props {
@@ -64,13 +64,11 @@ export function ClaimForm({ ctx, draft, services, errors, fileNote, onChange, on
         <Detail key={key} ctx={ctx} name={key} draft={draft} byField={byField} onChange={onChange} />
       ))}
       <FormField label={t('services.claim_amount')} required={required} error={byField['amount']}>
-        <TextLine
+        <AmountField
           label={t('services.claim_amount')}
-          value={wholeInput(draft.amountDigits, { group: true })}
-          keyboardType="number-pad"
-          maxLength={18}
+          value={draft.amountDigits}
           invalid={Boolean(byField['amount'])}
-          onChange={(typed) => onChange({ amountDigits: wholeInput(typed, { max: 12 }) })}
+          onChange={(amountDigits) => onChange({ amountDigits })}
         />
       </FormField>
       <FormField label={t('services.claim_date')} required={required} error={byField['date']}>

@@ -2,6 +2,7 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Divider } from '@/ui/list/Divider';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -12,7 +13,7 @@ export function FactRows({ rows, divided = false }: { rows: readonly LabelledVal
   return rows.map(({ key, label, value }, at) => (
     <Fragment key={key}>
       {divided && at > 0 && <Divider inset={14} />}
-      <View accessible accessibilityLabel={`${label}, ${value}`} style={styles.row}>
+      <View accessible accessibilityLabel={joinA11y(label, value)} style={styles.row}>
         <Text variant="meta" style={styles.label}>
           {label}
         </Text>

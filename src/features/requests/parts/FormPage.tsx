@@ -28,7 +28,6 @@ export function FormPage({ ctx, form, title, onSend, children }: Props) {
       <TaskFrame
         title={title}
         onBack={form.back}
-        page={form.attempts} // what went wrong stands at the top
         backLabel={ctx.t('common.back')}
         bar={<Bar ctx={ctx} form={form} onSend={onSend} />}
       >

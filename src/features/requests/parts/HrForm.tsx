@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { toLatinDigits } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Chips } from '@/ui/form/Chips';
+import { FormField } from '@/ui/form/FormField';
 import { TextArea } from '@/ui/form/TextArea';
 import { TextLine } from '@/ui/form/TextLine';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
@@ -15,7 +17,6 @@ import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../data/limits'
 import type { HrFormView } from '../model/hrFormVM';
 import { Approvers } from './Approvers';
 import { AttachTile } from './AttachTile';
-import { FormField } from './FormField';
 import { SegmentedChoice } from './SegmentedChoice';
 import { SwitchRow } from './SwitchRow';
 
@@ -148,7 +149,7 @@ function PassportFields({
           value={passport.number}
           maxLength={PASSPORT_NUMBER_MAX}
           invalid={Boolean(byField['passport_number'])}
-          onChange={(number) => change({ number })}
+          onChange={(number) => change({ number: toLatinDigits(number) })}
         />
       </FormField>
       <View style={styles.days}>

@@ -4,7 +4,7 @@ import { baghdadDay } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Chips } from '@/ui/form/Chips';
 import { DateField } from '@/ui/form/DateField';
-import { FieldError } from '@/ui/form/FieldError';
+import { FormField } from '@/ui/form/FormField';
 import { KindList } from '@/ui/form/KindList';
 import { TextArea } from '@/ui/form/TextArea';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
@@ -17,7 +17,6 @@ import { type ChoiceGroup, entriesVM, fieldDate, fieldsVM, kindRowsVM, type quot
 import type { ServicesBootstrap } from '../requestsBootstrap';
 import { AttachTile } from './AttachTile';
 import { DayOffLink } from './DayOffLink';
-import { FormField } from './FormField';
 import { FridayField } from './FridayField';
 import { PhotoTiles } from './PhotoTiles';
 import { QuoteBlock } from './QuoteBlock';
@@ -177,25 +176,26 @@ function Days({ ctx, draft, errors, onChange }: Pick<Props, 'ctx' | 'draft' | 'e
   return (
     <View style={styles.days}>
       <SegmentedChoice options={spans} label={t('services.how_long')} onSelect={choose} />
-      <View style={styles.dates}>
-        <DateField
-          label={t(isOne ? 'services.day' : 'services.first_day')}
-          value={from}
-          display={fieldDate(ctx, from)}
-          invalid={Boolean(fromError || (isOne && toError))}
-          onChange={start}
-        />
-        {!isOne && (
+      <FormField error={fromError ?? toError}>
+        <View style={styles.dates}>
           <DateField
-            label={t('services.last_day')}
-            value={to}
-            display={fieldDate(ctx, to)}
-            invalid={Boolean(toError)}
-            onChange={(day) => onChange({ to: day })}
+            label={t(isOne ? 'services.day' : 'services.first_day')}
+            value={from}
+            display={fieldDate(ctx, from)}
+            invalid={Boolean(fromError || (isOne && toError))}
+            onChange={start}
           />
-        )}
-      </View>
-      <FieldError text={fromError ?? toError} />
+          {!isOne && (
+            <DateField
+              label={t('services.last_day')}
+              value={to}
+              display={fieldDate(ctx, to)}
+              invalid={Boolean(toError)}
+              onChange={(day) => onChange({ to: day })}
+            />
+          )}
+        </View>
+      </FormField>
     </View>
   );
 }

@@ -2,12 +2,13 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { AddTile, FileTile } from '@/ui/pick/FileTile';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { FormAttachment } from '../data/formFiles';
 import { PHOTOS_MAX } from '../data/limits';
-import { AddTile, FileTile } from './FileTile';
 
 interface Props {
   ctx: ViewContext;
@@ -43,7 +44,7 @@ export function PhotoTiles({
             <FileTile file={photo} label={label} />
             <Pressable
               accessibilityRole="button"
-              accessibilityLabel={`${t('services.remove')}, ${label}`}
+              accessibilityLabel={joinA11y(t('services.remove'), label)}
               hitSlop={8}
               onPress={() => onRemove(photo)}
               style={remove}

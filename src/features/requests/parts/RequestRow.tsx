@@ -4,8 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/ui/icon/glyphs';
 import { Divider } from '@/ui/list/Divider';
 import { RouteStepper } from '@/ui/list/RouteStepper';
+import { stepperSummary } from '@/ui/list/routeSteps';
 import { Row } from '@/ui/list/Row';
 import { Pill } from '@/ui/status/Pill';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 import type { TileTone } from '@/ui/theme/tones';
@@ -48,7 +50,7 @@ export const RequestRow = memo(function RequestRow({ row, first, onOpen }: Props
         onOpen={onOpen}
         chevron={false}
         alignTop
-        a11yExtra={[pill?.label, flag?.label].filter(Boolean).join(', ') || null}
+        a11yExtra={joinA11y(pill?.label, flag?.label) || null}
         trailing={
           (pill || flag) && (
             <View style={styles.pills}>
@@ -57,6 +59,7 @@ export const RequestRow = memo(function RequestRow({ row, first, onOpen }: Props
             </View>
           )
         }
+        a11yBelow={joinA11y(line, stepperSummary(steps))}
         below={
           <>
             {line ? (

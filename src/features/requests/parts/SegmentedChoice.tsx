@@ -1,10 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { chipA11y } from '@/ui/form/chipA11y';
+import { Chip, type ChipSkin } from '@/ui/form/Chip';
 import type { ChoiceOption } from '@/ui/form/Chips';
-import { Text } from '@/ui/text/Text';
+import { RadioGroup } from '@/ui/form/RadioGroup';
 import { invalidRing } from '@/ui/theme/innerRing';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props<Value extends string> {
@@ -17,41 +16,27 @@ interface Props<Value extends string> {
 /** One choice out of two or three short ones, side by side. */
 export function SegmentedChoice<Value extends string>({ options, onSelect, invalid, label }: Props<Value>) {
   return (
-    <View
-      accessibilityRole="radiogroup"
+    <RadioGroup
+      invalid={invalid}
       accessibilityLabel={label}
       style={[styles.track, invalid && invalidRing({ x: 4, y: 4 })]}
     >
       {options.map(({ value, label: text, selected }) => (
-        <Pressable
-          key={value}
-          {...chipA11y(text, selected)}
-          onPress={() => onSelect(value)}
-          style={selected ? chosen : atRest}
-        >
-          <Text variant="label" weight={selected ? 'bold' : 'regular'} style={selected ? styles.on : styles.off}>
-            {text}
-          </Text>
-        </Pressable>
+        <Chip key={value} label={text} selected={selected} skin={SKIN} hitSlop={0} onPress={() => onSelect(value)} />
       ))}
-    </View>
+    </RadioGroup>
   );
 }
 
-const segment = {
-  flex: 1,
-  minHeight: 38,
-  alignItems: 'center',
-  justifyContent: 'center',
-  paddingHorizontal: 8,
-  borderRadius: 12,
-} as const;
+const segment = { flex: 1, minHeight: 38, paddingHorizontal: 8, borderRadius: 12 } as const;
 const styles = StyleSheet.create({
   track: { flexDirection: 'row', gap: 4, padding: 4, borderRadius: 16, backgroundColor: 'rgba(23,24,27,0.06)' },
-  segment,
-  chosen: { ...segment, backgroundColor: tokens.surfaces.card, boxShadow: '0 1px 3px rgba(23,24,27,0.14)' },
-  on: { color: tokens.textColors.primary, textAlign: 'center' },
-  off: { color: tokens.textColors.secondary, textAlign: 'center' },
 });
-const atRest = pressDim(0.8, styles.segment);
-const chosen = pressDim(0.8, styles.chosen);
+const SKIN: ChipSkin = {
+  rest: { box: segment, text: { color: tokens.textColors.secondary, textAlign: 'center' }, weight: 'regular' },
+  chosen: {
+    box: { ...segment, backgroundColor: tokens.surfaces.card, boxShadow: '0 1px 3px rgba(23,24,27,0.14)' },
+    text: { color: tokens.textColors.primary, textAlign: 'center' },
+    weight: 'bold',
+  },
+};

@@ -1,10 +1,13 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Switch } from '@/ui/form/Switch';
+import { useErrorMark } from '@/ui/form/useErrorMark';
+import { useFieldA11y } from '@/ui/form/useFieldA11y';
+import { PressRow } from '@/ui/list/PressRow';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { fieldRings, pickRing } from '@/ui/theme/innerRing';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -18,13 +21,18 @@ interface Props {
 /** A yes or no of a form; pressing anywhere changes it. */
 export function SwitchRow({ label, hint, on, onChange, invalid }: Props) {
   const { flat } = useFinish();
+  const mark = useErrorMark(invalid);
+  const states = useFieldA11y(invalid);
   return (
-    <Pressable
+    <PressRow
       accessibilityRole="switch"
-      accessibilityLabel={label}
-      aria-checked={on}
+      ref={mark}
+      {...states}
+      accessibilityLabel={joinA11y(label, hint)}
+      selected={on}
       onPress={() => onChange(!on)}
-      style={pressDim(0.8, [styles.row, pickRing(RINGS, flat, invalid)])}
+      dim={0.8}
+      style={[styles.row, pickRing(RINGS, flat, invalid)]}
     >
       <View style={styles.words}>
         <Text variant="body" weight="semibold" style={styles.label}>
@@ -37,16 +45,13 @@ export function SwitchRow({ label, hint, on, onChange, invalid }: Props) {
         ) : null}
       </View>
       <Switch on={on} />
-    </Pressable>
+    </PressRow>
   );
 }
 
 const RINGS = fieldRings({ x: 14, y: 8 });
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
     minHeight: 56,
     borderRadius: 16,
     backgroundColor: tokens.surfaces.card,

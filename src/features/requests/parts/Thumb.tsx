@@ -2,12 +2,11 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 
 import { Photo } from '@/platform/photo/Photo';
+import { type LoadUrl, usePhotoUrl } from '@/ui/files/usePhotoUrl';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { TILE_SIZE } from '@/ui/pick/FileTile';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
-
-import { TILE_SIZE } from './FileTile';
-import { type LoadUrl, usePhotoUrl } from './usePhotoUrl';
 
 interface Props {
   fileId: string;

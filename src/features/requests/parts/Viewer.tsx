@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { mirrorChevron } from '@/core/format/direction';
 import { RoundIcon } from '@/ui/button/RoundIcon';
+import { type LoadUrl, usePhotoUrl } from '@/ui/files/usePhotoUrl';
 import { ZoomableImage } from '@/ui/files/ZoomableImage';
 import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
 import { FullWindow } from '@/ui/paper/FullWindow';
@@ -10,7 +11,6 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { LeavePhotosVM } from '../data/activityPhotos';
-import { type LoadUrl, usePhotoUrl } from './usePhotoUrl';
 
 interface Props {
   vm: LeavePhotosVM;

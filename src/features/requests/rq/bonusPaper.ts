@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { bdi, esc } from '@/ui/paper/html';
 import { signs } from '@/ui/paper/sheetStyle';
 import { row, shell } from '@/ui/paper/shell';
@@ -20,7 +21,7 @@ export function bonusPaperHtml(paper: BonusPaper, stamp: string): string {
     row('البونص الحالي', bdi(pctLabel(request.current_pct))),
     row('البونص المطلوب', bdi(pctLabel(request.proposed_pct))),
     row('البونص الموافق عليه', bdi(pctLabel(request.approved_pct ?? request.proposed_pct)), 'big good'),
-    channel ? row('يُطبّق على', esc(CHANNELS[channel] ?? channel)) : '',
+    channel ? row('يُطبّق على', esc(lookUp(CHANNELS, channel) ?? channel)) : '',
     start ? row('يبدأ من', bdi(dmyText(start))) : '',
   ];
   const body = [

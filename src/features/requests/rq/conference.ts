@@ -1,4 +1,5 @@
 import { plain } from '@/core/format/numbers';
+import { readWhole } from '@/core/format/typed';
 
 import type { ConfBudget } from './confRecords';
 
@@ -29,8 +30,8 @@ export interface ConfForm {
 
 /** Whole dinars, whatever separates the digits. Only Latin digits count: the field makes them of others. */
 export function confAmount(text: string): number | null {
-  const amount = Number(text.replace(/[^0-9]/g, ''));
-  return Number.isSafeInteger(amount) && amount >= 1 ? amount : null;
+  const amount = readWhole(text) ?? 0;
+  return amount >= 1 ? amount : null;
 }
 
 export const isDay = (text: string | null): text is string => /^\d{4}-\d{2}-\d{2}$/.test(text ?? '');

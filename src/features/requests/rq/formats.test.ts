@@ -1,7 +1,6 @@
-import { describe, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 
 import { stripIsolates } from '@/core/format/bidi';
-import { decimalInput, parseDecimal, parseWhole, wholeInput } from '@/core/format/typed';
 import { viewContext } from '@/core/format/viewContext';
 
 import {
@@ -18,32 +17,6 @@ import {
   share,
 } from './formats';
 import { fieldErrors, rqErrorKey } from './rqError';
-
-describe('number fields', () => {
-  it.each([
-    ['٠٠١٢٣٤', { group: true }, '1,234'],
-    ['007', {}, '7'],
-    ['000', {}, '0'],
-    ['1234567', { max: 6 }, '123456'],
-    ['abc', { group: true }, ''],
-  ])('%s, whole', (typed, options, shown) => expect(wholeInput(typed, options)).toBe(shown));
-
-  it.each([
-    ['12.345', 2, '12.34', 12.34],
-    ['.5', 2, '0.5', 0.5],
-    ['1234', 2, '123', 123],
-    ['5.', 2, '5.', 5],
-    ['1.2.3', 2, '1.23', 1.23],
-    ['١٢٫٥', 1, '12.5', 12.5],
-    ['', 1, '', null],
-    ['.', 1, '0.', null],
-  ])('%s, with %d decimals', (typed, places, shown, number) =>
-    expect([decimalInput(typed, places), parseDecimal(typed, places)]).toEqual([shown, number]),
-  );
-
-  it('reads back what it shows', () =>
-    expect([parseWhole('1,234'), parseWhole(''), parseWhole('9'.repeat(17))]).toEqual([1234, null, null]));
-});
 
 it.each([
   [0, 'already_approved', [], 'err_offline'],

@@ -1,3 +1,4 @@
+import { stripIsolates } from '@/core/format/bidi';
 import { grouped } from '@/core/format/numbers';
 import { bdi, esc, safeImg } from '@/ui/paper/html';
 
@@ -62,7 +63,8 @@ export function grid(columns: readonly Column[], rows: readonly GridRow[]): stri
 }
 
 /** A bold word and what somebody wrote; nothing when there is nothing. */
-export const said = (label: string, words: string | null): string => (words ? `<b>${label}</b> ${esc(words)}` : '');
+export const said = (label: string, words: string | null): string =>
+  words ? `<b>${label}</b> ${bdi(stripIsolates(words))}` : '';
 
 export const paragraph = (html: string): string => (html ? `<p>${html}</p>` : '');
 

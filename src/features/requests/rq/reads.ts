@@ -1,8 +1,11 @@
-import { useMutation, useQuery, type UseQueryResult } from '@tanstack/react-query';
+import { useMutation } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
+import { refreshReads } from '@/core/feature/cachedQuery';
+import { type CachedRead, useCachedRead } from '@/core/feature/useCachedRead';
 import { bffFetch } from '@/core/net/bff';
 import type { BffOptions } from '@/core/net/bffClient';
+import { pathOf, withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
 
 import type { RqHead, RqStatus } from '../data/readers';
@@ -26,7 +29,7 @@ export const rqGet = (path: string): Promise<unknown> => ask(path);
 export const rqPost = (path: string, body: unknown): Promise<unknown> => ask(path, { method: 'POST', body });
 
 /** The path below /rq, each part of it encoded. */
-export const rqPath = (...parts: readonly string[]): string => ['/rq', ...parts.map(encodeURIComponent)].join('/');
+export const rqPath = (...parts: readonly string[]): string => pathOf('/rq', ...parts);
 
 /** An answer of the app API. Without a path nothing is asked. Papers carry signatures, so nothing of it is stored. */
 export const useRqRead = <Data>(
@@ -34,17 +37,7 @@ export const useRqRead = <Data>(
   path: string | null,
   parse: (body: unknown) => Data,
   staleTime = 30_000,
-): UseQueryResult<Data> =>
-  useQuery(
-    {
-      queryKey: [RQ_KEY, ...keyParts],
-      queryFn: async () => parse(await rqGet(path ?? '')),
-      enabled: Boolean(path),
-      staleTime,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+): CachedRead<Data> => useCachedRead([RQ_KEY, ...keyParts], path, { parse, staleTime, copy: false, get: rqGet });
 
 /** Asks for the summary again when a request's own page knows better than the lists. */
 function correctSummary(kind: RqKind, id: string, status: RqStatus): void {
@@ -91,7 +84,7 @@ export const useBonusImpact = (id: string, enabled: boolean) =>
 export const useIncCheck = (brandId: string, year: number, quarter: number) =>
   useRqRead(
     ['inc-check', brandId, year, quarter],
-    brandId && year && quarter ? `/rq/inc/check?brand=${encodeURIComponent(brandId)}&year=${year}&q=${quarter}` : null,
+    brandId && year && quarter ? withQuery('/rq/inc/check', { brand: brandId, year, q: quarter }) : null,
     parseIncCheck,
     10_000,
   );
@@ -104,7 +97,7 @@ export const useIncPerson = (id: string, employeeId: string) =>
     MINUTE_MS,
   );
 
-export const refreshRq = () => queryClient.invalidateQueries({ queryKey: [RQ_KEY] });
+export const refreshRq = () => refreshReads(RQ_KEY);
 
 /**
  * A change that the employee waits for. It runs until the pages show what came of it, so that a second tap finds no

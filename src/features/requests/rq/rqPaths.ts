@@ -1,3 +1,5 @@
+import { pathOf } from '@/core/net/paths';
+
 /** Requests that the owner decides, each kind with pages of its own. */
 export const RQ_PATH = '/requests';
 export const RQ_FMS_NEW_PATH = `${RQ_PATH}/fms/new`;
@@ -6,10 +8,10 @@ export const RQ_CONFERENCE_NEW_PATH = `${RQ_PATH}/conference/new`;
 /** A manager's request about a member of the team. */
 export const TEAM_REQUEST_PATH = `${RQ_PATH}/team`;
 
-export const rqFmsPath = (id: string): string => `${RQ_PATH}/fms/${encodeURIComponent(id)}`;
-export const rqIncentivePath = (id: string): string => `${RQ_PATH}/incentive/${encodeURIComponent(id)}`;
-export const rqConferencePath = (id: string): string => `${RQ_PATH}/conference/${encodeURIComponent(id)}`;
-export const rqBonusPath = (id: string): string => `${RQ_PATH}/bonus/${encodeURIComponent(id)}`;
+export const rqFmsPath = (id: string): string => pathOf(RQ_PATH, 'fms', id);
+export const rqIncentivePath = (id: string): string => pathOf(RQ_PATH, 'incentive', id);
+export const rqConferencePath = (id: string): string => pathOf(RQ_PATH, 'conference', id);
+export const rqBonusPath = (id: string): string => pathOf(RQ_PATH, 'bonus', id);
 
 const NUMBER = /^[1-9]\d{0,14}$/;
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;

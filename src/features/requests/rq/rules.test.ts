@@ -79,7 +79,7 @@ describe('a conference', () => {
   ])('waits for %j', (change, problems) => expect(confFormProblems({ ...form, ...change }).join()).toBe(problems));
 
   it('knows its limits', () => {
-    expect([confAmount(''), confAmount('٥'), confAmount('9'.repeat(17))]).toEqual([null, null, null]);
+    expect([confAmount(''), confAmount('85.5'), confAmount('9'.repeat(17))]).toEqual([null, null, null]);
     expect([confRoom(Array(12)), confRoom([1], 3)]).toEqual([0, 2]);
     expect([0, 300, 1572864].map(sizeText)).toEqual(['', '1 KB', '1.5 MB']);
     expect([iqd(1234567.4), iqd(-100)]).toEqual(['1,234,567', '−100']);

@@ -1,6 +1,6 @@
-import { failureOf } from '@/core/feature/pathSource';
+import { failureOf } from '@/core/feature/failureOf';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { dropCached, readCached, writeCached } from '@/core/storage/readCache';
+import { dropCachedKey, readCached, writeCached } from '@/core/storage/readCache';
 
 import { rqGet } from './reads';
 import { EMPTY_RQ, parseRqMe, type RqSummary } from './summary';
@@ -22,7 +22,7 @@ export async function fetchSummary(): Promise<RqSummary> {
     writeCached(owner, PATH, summary);
     return summary;
   } catch (error) {
-    if (NOT_FOR_ME.has(failureOf(error).kind)) dropCached(owner, PATH);
+    if (NOT_FOR_ME.has(failureOf(error).kind)) dropCachedKey(owner, PATH);
     return storedSummary()?.summary ?? EMPTY_RQ;
   }
 }

@@ -100,6 +100,7 @@ export const en = {
   'requests.need_failed': 'A file was not sent: try it again or remove it',
   'requests.problem_none': 'Give at least one piece, or decline the request',
   'requests.problem_batches': 'An item has fewer pieces in stock than you give',
+  'requests.problem_unreadable': 'One amount cannot be read. Write it in digits only, without a fraction',
   'requests.problem_no_amount': 'The incentive is 0: choose a percentage, or decline the request',
   'requests.problem_pct': 'The bonus is above 0% and at most 100%',
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { useCtx } from '@/core/feature/useCtx';
+import { AttachSheet } from '@/ui/pick/AttachSheet';
 
 import { newFile } from '../data/formFiles';
 import { BONUS_CHANGE, checkHr, type HrDraft, hrFromLocal, isHrKind, newHrDraft, sendHr } from '../data/hrRequest';
 import { useForm } from '../data/useForm';
 import { hrErrorsVM, hrFieldErrors, hrFormVM, hrTitle } from '../model/hrFormVM';
-import { AttachSheet } from '../parts/AttachSheet';
 import { FormPage } from '../parts/FormPage';
 import { HrForm } from '../parts/HrForm';
 import type { ServicesView } from '../useServices';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { useCtx } from '@/core/feature/useCtx';
+import { AttachSheet } from '@/ui/pick/AttachSheet';
 
 import { addReceipt, checkClaim, type ClaimDraft, claimFromLocal, EMPTY_CLAIM, sendClaim } from '../data/claim';
 import { useForm } from '../data/useForm';
 import { claimErrorsVM, receiptErrorKey, refusedClaimVM } from '../model/claimFormVM';
-import { AttachSheet } from '../parts/AttachSheet';
 import { ClaimForm } from '../parts/ClaimForm';
 import { FormPage } from '../parts/FormPage';
 import { brandOptions, soleBrand } from '../requestsBootstrap';

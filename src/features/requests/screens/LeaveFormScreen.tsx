@@ -5,9 +5,10 @@ import { useNav } from '@/core/feature/useNav';
 import { baghdadDay } from '@/core/format/days';
 import type { InvalidField } from '@/core/sync/pull/readState';
 import { realPhotoPorts } from '@/ui/pick/attachPorts';
+import { AttachSheet } from '@/ui/pick/AttachSheet';
 import { PhotoSourceSheet, type PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
+import { pickActivityPhotos } from '@/ui/pick/pickActivityPhotos';
 
-import { pickActivityPhotos } from '../data/activityPhotos';
 import { newFile } from '../data/formFiles';
 import {
   checkLeave,
@@ -23,7 +24,6 @@ import { PHOTOS_MAX } from '../data/limits';
 import { useForm } from '../data/useForm';
 import { useQuote } from '../data/useQuote';
 import { quoteBlockVM } from '../model/leaveFormVM';
-import { AttachSheet } from '../parts/AttachSheet';
 import { FormPage } from '../parts/FormPage';
 import { LeaveForm } from '../parts/LeaveForm';
 import { LEAVE_TYPE_OF } from '../requestKinds';

@@ -66,7 +66,7 @@ function OpenRequests({ view, snapshot, pins }: { view: ServicesView; snapshot: 
       hero: requestsHeroVM(ctx, all, added),
       segments: vm.segments.map((each) =>
         each.value === 'all' || each.value === 'other'
-          ? { ...each, count: each.count + added.progress + added.finished }
+          ? { ...each, count: (each.count ?? 0) + added.progress + added.finished }
           : each,
       ),
     };

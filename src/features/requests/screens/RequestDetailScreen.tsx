@@ -8,6 +8,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { approvalRecordPath } from '@/features/documents/links';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { filePath } from '@/ui/files/filePath';
+import { cachedFileUrl } from '@/ui/files/fileUrls';
 import { SummaryHero } from '@/ui/list/SummaryHero';
 import { TitleBar } from '@/ui/page/TitleBar';
 import { PhotoSourceSheet } from '@/ui/pick/PhotoSourceSheet';
@@ -17,7 +18,6 @@ import type { PillRecord } from '@/ui/status/Pill';
 import { StateCard } from '@/ui/status/StateCard';
 import { FLAT_PILL } from '@/ui/theme/tones';
 
-import { cachedFileUrl } from '../data/fileUrls';
 import { discardLocal } from '../data/requestSender';
 import { editPath, REQUESTS_PATH } from '../links';
 import { ListFrame } from '../ListFrame';
@@ -119,6 +119,7 @@ function OpenRequest({ id, view, snapshot }: Props & { view: ServicesView; snaps
       {withdrawal.sheet && (
         <ConfirmSheet
           {...withdrawal.sheet}
+          icon="undo"
           visible={withdrawal.visible}
           onConfirm={withdrawal.confirm}
           onClose={withdrawal.close}

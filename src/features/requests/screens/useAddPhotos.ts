@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { realPhotoPorts } from '@/ui/pick/attachPorts';
 import type { PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
+import { pickActivityPhotos } from '@/ui/pick/pickActivityPhotos';
 
-import { pickActivityPhotos, sendActivityPhotos } from '../data/activityPhotos';
+import { sendActivityPhotos } from '../data/activityPhotos';
 import type { ServicesView } from '../useServices';
 
 /** Adds photos to a leave that was sent without them. */

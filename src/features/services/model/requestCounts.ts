@@ -1,4 +1,5 @@
 import type { OwnRequestRow } from '@/features/requests/ownRequests';
+import { openStepOf } from '@/features/requests/requestPills';
 import type { ServicesBootstrap } from '@/features/requests/requestsBootstrap';
 
 type Asked = Pick<OwnRequestRow, 'id' | 'route'> & { readonly status: string };
@@ -6,9 +7,9 @@ type Data = { readonly today: Pick<ServicesBootstrap['today'], 'open_requests'> 
 
 const isOpen = ({ status }: Asked): boolean => status === 'pending_manager' || status === 'pending_hr';
 
-/** Somebody who decides alone is not the manager. */
+/** Neither the owner nor somebody who decides alone is the manager. */
 export const withManager = ({ status, route }: Asked): boolean =>
-  status === 'pending_manager' && route.find((step) => !step.decided_at)?.step !== 'approver';
+  status === 'pending_manager' && !['approver', 'owner'].includes(openStepOf(route) ?? '');
 
 const idsOf = (requests: readonly Asked[]) => requests.map(({ id }) => id);
 const listed = (data: Data): readonly Asked[] => data?.today.open_requests ?? [];

@@ -56,18 +56,18 @@ function SmallTile({ vm: { card, status, badge }, onOpen }: { vm: SmallTileVM; o
         </View>
         {badge !== null && (
           <View style={styles.badge}>
-            <Text variant="micro" weight="heavy" style={styles.count}>
+            <Text fixed variant="micro" weight="heavy" style={styles.count}>
               {badge}
             </Text>
           </View>
         )}
       </View>
       <View>
-        <Text variant="body" weight="bold" numberOfLines={2} style={styles.title}>
+        <Text narrow variant="body" weight="bold" numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         {status && (
-          <Text variant="caption" numberOfLines={2} style={{ color: ink }}>
+          <Text narrow variant="caption" numberOfLines={2} style={{ color: ink }}>
             {status}
           </Text>
         )}

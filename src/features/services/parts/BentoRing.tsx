@@ -23,11 +23,11 @@ export function BentoRing({ remainingText, unit, fraction }: Props) {
           <Circle {...CIRCLE} strokeDasharray={[AROUND * fraction, AROUND]} transform="rotate(-90 48 48)" />
         </Svg>
       </View>
-      <Figure size={22} color={textColors.primary} style={styles.figure}>
+      <Figure fixed size={22} color={textColors.primary} style={styles.figure}>
         {remainingText}
       </Figure>
       {unit && (
-        <Text variant="caption" style={styles.unit}>
+        <Text fixed variant="caption" style={styles.unit}>
           {unit}
         </Text>
       )}

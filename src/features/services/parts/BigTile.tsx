@@ -28,7 +28,7 @@ export function BigTile({ vm, onOpen }: Props) {
         style={areaStyle}
       >
         <View style={styles.head}>
-          <Text variant="body" weight="bold" numberOfLines={2} style={styles.title}>
+          <Text narrow variant="body" weight="bold" numberOfLines={2} style={styles.title}>
             {card.title}
           </Text>
           <Chevron />
@@ -58,7 +58,7 @@ function Leave({ vm: { ring, caption } }: { vm: Extract<BigTileVM, { kind: 'leav
     <View style={styles.leave}>
       {ring && <BentoRing {...ring} />}
       {caption && (
-        <Text variant={ring ? 'caption' : 'label'} style={ring ? styles.caption : styles.alone}>
+        <Text narrow variant={ring ? 'caption' : 'label'} style={ring ? styles.caption : styles.alone}>
           {caption}
         </Text>
       )}
@@ -75,12 +75,12 @@ function Queue({ vm: { count, countLabel, overdue } }: { vm: Extract<BigTileVM, 
         </Figure>
       )}
       {countLabel && (
-        <Text variant="meta" style={styles.countLabel}>
+        <Text narrow variant="meta" style={styles.countLabel}>
           {countLabel}
         </Text>
       )}
       {overdue && (
-        <Text variant="meta" weight="semibold" style={styles.overdue}>
+        <Text narrow variant="meta" weight="semibold" style={styles.overdue}>
           {overdue}
         </Text>
       )}

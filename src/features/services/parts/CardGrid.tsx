@@ -53,11 +53,11 @@ function GridCard({ card, columns, onPress }: CardProps & { columns: 2 | 3 }) {
       style={columns === 2 ? halfStyle : thirdStyle}
     >
       <IconSquare tone={tone} icon={icon} size={52} radius={17} glyph={24} />
-      <Text variant="label" weight="semibold" numberOfLines={3} style={styles.gridTitle}>
+      <Text narrow variant="label" weight="semibold" numberOfLines={3} style={styles.gridTitle}>
         {title}
       </Text>
       {meta && (
-        <Text variant="caption" numberOfLines={CARD_META_LINES} style={styles.gridMeta}>
+        <Text narrow variant="caption" numberOfLines={CARD_META_LINES} style={styles.gridMeta}>
           {meta}
         </Text>
       )}

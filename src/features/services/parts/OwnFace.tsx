@@ -20,7 +20,7 @@ export function OwnFace({ vm, fontSize, color }: { vm: Face; fontSize: number; c
     <>
       {/* a photo that the server has to send may take long: the initials wait under it */}
       {(!photo || photo.headers) && (
-        <Text weight="bold" style={{ fontSize, lineHeight: 1.5 * fontSize, color }}>
+        <Text fixed weight="bold" style={{ fontSize, lineHeight: 1.5 * fontSize, color }}>
           {lettersApart(vm.initials)}
         </Text>
       )}

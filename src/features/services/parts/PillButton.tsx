@@ -27,7 +27,7 @@ export function PillButton({ label, onPress, icon, onward, tone = 'charcoal' }: 
       style={tone === 'trust' ? trustStyle : charcoalStyle}
     >
       {icon && <LeaveIcon name={icon} size={14} strokeWidth={2.2} color={onFill} />}
-      <Text variant="label" weight="semibold" numberOfLines={1} style={styles.label}>
+      <Text narrow variant="label" weight="semibold" numberOfLines={2} style={styles.label}>
         {label}
       </Text>
       {onward && <LeaveIcon name={onwardGlyph()} size={14} strokeWidth={2.2} color={onFill} />}

@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { pressDim } from '@/ui/theme/pressDim';
+import { Press } from '@/ui/button/Press';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -13,16 +13,9 @@ interface Props {
 /** Puts something on Today, and takes it away again. */
 export function PinButton({ on, label, onPress }: Props) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      aria-selected={on}
-      hitSlop={6}
-      onPress={onPress}
-      style={buttonStyle}
-    >
+    <Press accessibilityLabel={label} selected={on} hitSlop={6} onPress={onPress} dim={0.6} style={styles.button}>
       <PinGlyph on={on} />
-    </Pressable>
+    </Press>
   );
 }
 
@@ -40,4 +33,3 @@ function PinGlyph({ on }: { on: boolean }) {
 const styles = StyleSheet.create({
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });
-const buttonStyle = pressDim(0.6, styles.button);

@@ -28,7 +28,7 @@ function Badge({ count }: { count: number }) {
   if (count <= 0) return null;
   return (
     <View style={styles.badge}>
-      <Text variant="micro" weight="bold" style={styles.count}>
+      <Text fixed variant="micro" weight="bold" style={styles.count}>
         {badgeText(count)}
       </Text>
     </View>
@@ -58,7 +58,7 @@ export function CardSlot({ card, badge, editing, index, onOpen, onReplace, onLon
           </View>
         </Wiggle>
         <Badge count={shown} />
-        <Text variant="caption" numberOfLines={2} style={styles.title}>
+        <Text narrow variant="caption" numberOfLines={2} style={styles.title}>
           {name}
         </Text>
       </Pressable>
@@ -92,7 +92,7 @@ export function EmptySlot({ onPress, onLongPress }: Record<'onPress' | 'onLongPr
         <View style={styles.empty}>
           <LeaveIcon name="plus" size={20} color={textColors.tertiary} />
         </View>
-        <Text variant="caption" style={styles.add}>
+        <Text narrow variant="caption" style={styles.add}>
           {t('shortcuts.add')}
         </Text>
       </Pressable>

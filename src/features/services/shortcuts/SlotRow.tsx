@@ -25,7 +25,7 @@ export function SlotRow({ slot, grip, onAdd, onRemove }: Props) {
   return (
     <PulseCard style={styles.row}>
       {grip(
-        <Text weight="bold" accessibilityLabel="⋮⋮" style={styles.grip}>
+        <Text fixed weight="bold" accessibilityLabel="⋮⋮" style={styles.grip}>
           ⋮⋮
         </Text>,
       )}

@@ -1,3 +1,4 @@
+import { lookUp } from '@/core/feature/lookUp';
 import { baghdadDay, clock, monthName } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
@@ -69,7 +70,7 @@ const STAGES: Readonly<Record<string, TextKey | undefined>> = {
 function requestLine(ctx: ViewContext, request: NewRequest): SheetLine {
   const { id, type, status, submitted_at: at } = request;
   const ref = `${type}:${id}`;
-  const words = [TYPES[type], STAGES[status ?? '']].map((key) => (key ? ctx.t(key) : null));
+  const words = [lookUp(TYPES, type), lookUp(STAGES, status)].map((key) => (key ? ctx.t(key) : null));
   return {
     key: ref,
     title: nameOf(ctx, request),

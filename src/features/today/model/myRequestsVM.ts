@@ -4,6 +4,7 @@ import { type BilingualName, run } from '@/core/format/names';
 import { grouped } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 import { requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
+import { managerKey, openStepOf } from '@/features/requests/requestPills';
 import type { RouteStep } from '@/ui/list/routeSteps';
 import type { PillRecord } from '@/ui/status/Pill';
 
@@ -68,10 +69,10 @@ function queuedLine(ctx: ViewContext, leave: QueuedLeave, manager: Inputs['manag
   };
 }
 
-function pillOf({ t }: ViewContext, status: string): PillRecord {
+function pillOf({ t }: ViewContext, { type, status, route }: OpenRequest): PillRecord {
   if (status === 'pending_hr') return { tone: 'amber', label: t('services.with_hr') };
   if (status === 'approved') return { tone: 'green', label: t('services.approved'), icon: 'check' };
-  return { tone: 'amber', label: t('today.with_your_manager') };
+  return { tone: 'amber', label: t(managerKey(type, openStepOf(route))) };
 }
 
 export function routeSteps({ t, lang }: ViewContext, route: OpenRequest['route']): readonly RouteStep[] {
@@ -81,14 +82,14 @@ export function routeSteps({ t, lang }: ViewContext, route: OpenRequest['route']
     const isLast = final || route.length === 1;
     const named = isLast ? t('today.your_manager_name_final', { name }) : name;
     return {
-      label: step === 'hr' ? t('common.hr') : name ? named : t('today.with_your_manager'),
+      label: step === 'hr' ? t('common.hr') : name ? named : t(managerKey('', step)),
       state: at !== null ? 'done' : index === current ? 'now' : 'next',
     };
   });
 }
 
 function openLine(ctx: ViewContext, request: OpenRequest, { own, links }: Inputs): MyRequestLine {
-  const { id, type, title, status, route } = request;
+  const { id, type, title, route } = request;
   const stored = own.find((row) => row.id === id);
   const detail = stored?.detail ?? request.detail;
   const label = streamBHrNoun(ctx.t, type, detail.hr_request_type) ?? requestTypeLabel(ctx, { type, title, detail });
@@ -99,7 +100,7 @@ function openLine(ctx: ViewContext, request: OpenRequest, { own, links }: Inputs
       ? ctx.t('today.claim_type_amount', { type: label, amount: grouped(amount.amount) })
       : withDays(ctx, label, type === 'leave' ? detail.days : null),
     meta: dateRange(ctx.t, detail.from_date, detail.to_date) || null,
-    pill: pillOf(ctx, status),
+    pill: pillOf(ctx, request),
     // one step without a name would only say what the pill says
     steps: route.length > 1 || route[0]?.approver_name ? routeSteps(ctx, route) : [],
     target: links.request(id),

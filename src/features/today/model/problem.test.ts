@@ -67,3 +67,11 @@ test('a conflict that cannot be read still has its button', () => {
   const vm = card({ entity: 'approval.decide', status: 'conflict', conflict_json: '{' }, problemCardVM);
   expect(vm).toMatchObject({ body: null, primary: { action: 'ok' }, secondary: null });
 });
+
+test.each([
+  [{ status: 'failed' }, { title: 'today.not_withdrawn', secondary: { label: 'today.give_up_withdrawal' } }],
+  [{ status: 'conflict', last_error: 'final:conflict' }, { body: 'today.not_withdrawn_moved_on' }],
+  [{ status: 'conflict', last_error: 'final:forbidden' }, { body: 'today.not_withdrawn' }],
+] as const)('a withdrawal that came back never says that its request was not sent: %j', (row, says) => {
+  for (const entity of ['leave.cancel', 'reimbursement.cancel']) expect(card({ entity, ...row })).toMatchObject(says);
+});

@@ -1,4 +1,6 @@
+import { isKeyOf, lookUp } from '@/core/feature/lookUp';
 import { oneOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
+import { errorCode } from '@/core/feature/refusal';
 import { clock } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -44,7 +46,7 @@ const CANCEL_ID_KEY: Readonly<Record<string, string | undefined>> = {
   'team_request.cancel': 'team_request_id',
 };
 
-type ProblemRow = Pick<OutboxRow, 'id' | 'entity' | 'status' | 'payload' | 'conflict_json'>;
+type ProblemRow = Pick<OutboxRow, 'id' | 'entity' | 'status' | 'payload' | 'conflict_json' | 'last_error'>;
 
 export function problemLinks(
   links: Pick<TodayLinks, 'approval' | 'request' | 'editRequest'>,
@@ -52,7 +54,7 @@ export function problemLinks(
 ): ProblemLinks {
   const { id, entity, payload } = row;
   const ref = entity === 'approval.decide' ? (entityRefOf(row) ?? textOf(recordOf(payload)['entity_ref'])) : null;
-  const cancelled = textOf(bodyOf(row)[CANCEL_ID_KEY[entity] ?? '']);
+  const cancelled = textOf(bodyOf(row)[lookUp(CANCEL_ID_KEY, entity) ?? '']);
   return {
     request: ref ? links.approval(ref) : cancelled && links.request(cancelled),
     editRequest: links.editRequest(id, entity),
@@ -69,8 +71,14 @@ const FAILED_TITLES = [
   ['bonus.decide', 'today.decision_couldnt_be_sent'],
 ] as const;
 
-export const failedTitleKey = (mutationType: string): TextKey =>
-  FAILED_TITLES.find(([start]) => mutationType.startsWith(start))?.[1] ?? 'today.action_couldnt_be_sent';
+const isWithdrawal = (mutationType: string): boolean => isKeyOf(CANCEL_ID_KEY, mutationType);
+
+export function failedTitleKey(mutationType: string): TextKey {
+  // in both cases the request itself has arrived
+  if (isWithdrawal(mutationType)) return 'today.not_withdrawn';
+  if (mutationType === 'leave.photos_add') return 'services.photos_failed';
+  return FAILED_TITLES.find(([start]) => mutationType.startsWith(start))?.[1] ?? 'today.action_couldnt_be_sent';
+}
 
 const isClaim = (type: string) => type === 'reimbursement.create' || type === 'reimbursement.update';
 
@@ -94,7 +102,7 @@ function failedCard(
       : view
         ? { label: t('today.view_request'), action: 'view' }
         : null,
-    secondary: { label: t('today.discard'), action: 'discard' },
+    secondary: { label: t(isWithdrawal(entity) ? 'today.give_up_withdrawal' : 'today.discard'), action: 'discard' },
   };
 }
 
@@ -111,7 +119,11 @@ function decisionOf(row: ProblemRow, { decision, status }: JsonRecord): 'approve
   return bodyOf(row)['decision'] === 'approve' ? 'reject' : 'approve';
 }
 
+const OVERTAKEN: ReadonlySet<string | null> = new Set(['already_decided', 'conflict']);
+
 function conflictBody({ t, lang }: ViewContext, row: ProblemRow, details: JsonRecord): string | null {
+  if (isWithdrawal(row.entity))
+    return t(OVERTAKEN.has(errorCode(row.last_error)) ? 'today.not_withdrawn_moved_on' : 'today.not_withdrawn');
   const name = run(deciderOf(details['decided_by']), lang);
   const time = clock(textOf(details['decided_at']));
   if (!name || !time) return null;

@@ -84,7 +84,7 @@ export function applyRowPolicy(
 ): readonly RequestRow[] {
   const isLeader = which === 'approvals' && variant === 'team_leader';
   const kept = moneyAllowed(variant, which === 'requests' ? 'own_claim' : 'approver_claim') ? ['detail.amount'] : [];
-  return rows.filter(({ type }) => !isLeader || LEADER_TYPES.has(type)).map((row) => scrubMoney(row, kept));
+  return rows.filter(({ type }) => !isLeader || LEADER_TYPES.has(type)).map((row) => scrubMoney(row, { keep: kept }));
 }
 
 export const parseApprovals = (items: readonly VaultItem[], variant: TodayVariant): readonly RequestRow[] =>

@@ -38,6 +38,8 @@ export interface TodaySection {
 
 /** What decides on sections and is not in the bootstrap. */
 export interface SectionExtras {
+  /** Samples, incentives and the like that wait for the owner: the bootstrap does not list them. */
+  readonly ownerDecisions?: number;
   /** Changes that came back. */
   readonly outboxProblems?: number;
   /** Requests that are still on the phone. */
@@ -110,7 +112,7 @@ type Condition = (today: TodayData, extras: SectionExtras) => boolean;
 
 const CONDITIONS: Readonly<Record<Conditional, Condition>> = {
   signature_setup: ({ signer }) => signer?.saved === false,
-  owner_sign: ({ ownerWaiting }) => ownerWaiting.length > 0,
+  owner_sign: ({ ownerWaiting }, { ownerDecisions = 0 }) => ownerWaiting.length + ownerDecisions > 0,
   owner_payroll: ({ variant }) => variant === 'owner',
   kpi: ({ kpi }) => kpi !== null,
   pulse: ({ needsYou }) => needsYou.length > 0,

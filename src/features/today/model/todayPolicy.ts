@@ -30,5 +30,5 @@ export function applyTodayPolicy(body: TodayBody, variant: TodayVariant): TodayB
     performance: performanceFor(variant, performance),
     needsYou: variant === 'team_leader' ? needsYou.filter(isForLeaders) : needsYou,
   };
-  return scrubMoney(allowed, KEPT[variant]);
+  return scrubMoney(allowed, { keep: KEPT[variant] });
 }

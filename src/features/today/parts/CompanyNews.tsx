@@ -1,13 +1,13 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { DateChip } from '@/ui/form/DateChip';
 import { Divider } from '@/ui/list/Divider';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { Tile } from '@/ui/list/Tile';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { NewsVM } from '../data/news';
-import { DateChip } from './DateChip';
 import { RowShell, RowWords } from './RowShell';
 
 /** What the company tells, and when it meets. */
@@ -19,7 +19,7 @@ export const CompanyNews = ({ vm, onOpen }: { vm: NewsVM; onOpen: (target: strin
         <RowShell target={target} onOpen={onOpen} label={joinA11y(title, chip && `${chip.weekday} ${chip.day}`, meta)}>
           {(trailing) => (
             <>
-              <View style={styles.sign}>{chip ? <DateChip {...chip} /> : <Tile tone="stone" icon="mega" />}</View>
+              <View style={styles.sign}>{chip ? <DateChip chip={chip} /> : <Tile tone="stone" icon="mega" />}</View>
               <RowWords title={title} meta={meta} struck={cancelled} />
               {trailing}
             </>

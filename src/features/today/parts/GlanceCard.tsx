@@ -36,7 +36,7 @@ const Content = ({ label, value, unit, dot, pressed }: GlanceCell & { pressed: b
   <View style={[styles.content, pressed && styles.pressed]}>
     <View style={styles.head}>
       {dot && <View style={styles.dot} />}
-      <Text variant="meta" numberOfLines={1} style={styles.label}>
+      <Text narrow variant="meta" numberOfLines={1} style={styles.label}>
         {label}
       </Text>
     </View>
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: brand.onlineDot },
   label: { flexShrink: 1, color: textColors.secondary },
-  figure: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
+  figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 5 },
   value: { flexShrink: 1, lineHeight: 26 },
   unit: { flexShrink: 0, color: textColors.secondary },
 });

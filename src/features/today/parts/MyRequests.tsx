@@ -5,7 +5,7 @@ import { rtlText } from '@/core/format/direction';
 import { Divider } from '@/ui/list/Divider';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { RouteStepper } from '@/ui/list/RouteStepper';
-import { STEPPER } from '@/ui/list/routeSteps';
+import { STEPPER, stepperSummary } from '@/ui/list/routeSteps';
 import { Tile } from '@/ui/list/Tile';
 import { Pill } from '@/ui/status/Pill';
 import { joinA11y } from '@/ui/text/joinA11y';
@@ -39,7 +39,7 @@ export const MyRequests = ({ vm, onOpen }: { vm: MyRequestsVM; onOpen: Open }) =
 );
 
 const Request = ({ row: { title, meta, pill, steps, target }, onOpen }: { row: MyRequestLine; onOpen: Open }) => (
-  <RowShell target={target} onOpen={onOpen} label={joinA11y(title, pill.label, meta)}>
+  <RowShell target={target} onOpen={onOpen} label={joinA11y(title, pill.label, meta, stepperSummary(steps))}>
     {(trailing) => (
       <>
         <View style={styles.tile}>

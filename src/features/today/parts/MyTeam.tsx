@@ -60,7 +60,7 @@ const Faces = ({ avatars, more }: Pick<MyTeamVM, 'avatars' | 'more'>) => (
     ))}
     {more > 0 && (
       <View style={[styles.next, styles.more]}>
-        <Text variant="caption" weight="semibold" style={styles.quiet}>
+        <Text fixed variant="caption" weight="semibold" style={styles.quiet}>
           {isolateNumber(`+${more}`)}
         </Text>
       </View>
@@ -90,10 +90,10 @@ function Day({ short, day, isToday, onLeave, clash, a11y }: TeamDayCell) {
   const look = clash ? styles.clashDay : isToday && styles.today;
   return (
     <View accessible accessibilityLabel={a11y} style={[styles.day, look]}>
-      <Text variant="micro" numberOfLines={1} style={clash ? styles.warning : styles.quiet}>
+      <Text fixed variant="micro" numberOfLines={1} style={clash ? styles.warning : styles.quiet}>
         {short}
       </Text>
-      <Text variant="label" weight="bold" style={styles.number}>
+      <Text fixed variant="label" weight="bold" style={styles.number}>
         {day}
       </Text>
       <View style={[styles.dot, onLeave > 0 && styles.away]} />

@@ -35,7 +35,7 @@ export const OwnerSales = ({ vm, onDetails }: Props) => (
     )}
     {vm.bars.map(({ key, label, value, fraction }) => (
       <View key={key} style={styles.bar}>
-        <Text variant="meta" style={styles.year}>
+        <Text narrow variant="meta" style={styles.year}>
           {label}
         </Text>
         <View style={styles.track}>
@@ -46,7 +46,7 @@ export const OwnerSales = ({ vm, onDetails }: Props) => (
           />
         </View>
         <View style={styles.value}>
-          <Text variant="meta" weight="bold" numberOfLines={1} style={styles.ink}>
+          <Text fixed variant="meta" weight="bold" numberOfLines={1} style={styles.ink}>
             {value}
           </Text>
         </View>
@@ -81,7 +81,7 @@ function Amount({ figure, unit }: Pick<OwnerSalesVM, 'figure' | 'unit'>) {
   const [width, onLayout] = useWidth(MARGIN);
   return (
     <View onLayout={onLayout} style={styles.figure}>
-      <Figure size={fitSize(figure, width, 32)} color={textColors.primary} numberOfLines={1}>
+      <Figure fixed size={fitSize(figure, width, 32)} color={textColors.primary} numberOfLines={1}>
         {figure}
       </Figure>
       {unit && (

@@ -33,7 +33,7 @@ export function RedPulseShell({ children }: PropsWithChildren) {
 /** How many things wait, on the red. */
 export const RedCountBubble = ({ count }: { count: number }) => (
   <View style={styles.bubble}>
-    <Figure size={16} color={textColors.redInk}>
+    <Figure fixed size={16} color={textColors.redInk}>
       {count}
     </Figure>
   </View>

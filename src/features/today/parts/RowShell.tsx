@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { rtlText } from '@/core/format/direction';
 import { Chevron } from '@/ui/list/Chevron';
-import { Pressed } from '@/ui/read/cells/Pressed';
+import { PressRow } from '@/ui/list/PressRow';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -16,15 +16,13 @@ interface Props {
   children: (trailing: ReactNode) => ReactNode;
 }
 
-const stay = () => undefined;
-
 /** A row of a card on Today. */
 export function RowShell({ target, onOpen, label, children }: Props) {
-  const opens = onOpen ? target : null;
+  const open = target && onOpen ? () => onOpen(target) : undefined;
   return (
-    <Pressed target={opens} onOpen={onOpen ?? stay} label={label}>
-      {(pressed) => <View style={[styles.row, pressed && styles.pressed]}>{children(opens ? <Chevron /> : null)}</View>}
-    </Pressed>
+    <PressRow accessibilityLabel={label} onPress={open} style={styles.row}>
+      {children(open ? <Chevron /> : null)}
+    </PressRow>
   );
 }
 
@@ -55,14 +53,10 @@ export const RowWords = ({ title, meta, metaInk = secondary, struck = false, chi
 const { primary, secondary } = tokens.textColors;
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
     minHeight: 64,
     paddingVertical: 11,
     paddingHorizontal: 14,
   },
-  pressed: { opacity: 0.7 },
   words: { flex: 1, minWidth: 0 },
   // words in the other language must not turn the line around
   title: { ...rtlText, color: primary },

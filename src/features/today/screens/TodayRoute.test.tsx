@@ -109,9 +109,9 @@ test('a phone without a day asks for one by itself, and offers another try when 
   const stored = () => body && { body, received_at, etag: null, server_time: null, grace_len_ms: null };
   const fetchBootstrap = vi.fn().mockRejectedValueOnce(new Error('500'));
   const read = show(null, { readStoredBootstrap: stored, fetchBootstrap });
-  expect([has("Couldn't reach Tarvo"), headings()]).toEqual([false, ['Hello']]);
+  expect([has('This could not be loaded'), headings()]).toEqual([false, ['Hello']]);
   await act(async () => launchDone.fire());
-  await waitFor(() => expect(has("Couldn't reach Tarvo")).toBe(true));
+  await waitFor(() => expect(has('This could not be loaded')).toBe(true));
   expect(fetchBootstrap).toHaveBeenCalledOnce();
   body = bootstrapOf({ news: NEWS });
   await act(async () => read.storeBootstrap(body, received_at));

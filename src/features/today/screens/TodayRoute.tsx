@@ -1,6 +1,7 @@
 import { type ComponentType, useMemo, useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
 
+import { leftOutIfBroken } from '@/core/feature/leftOutIfBroken';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useAuthStore } from '@/core/session/sessionStore';
@@ -60,14 +61,16 @@ function useView({ snapshot, state, now }: Today, act: TodayActions): TodayView 
   return useMemo(() => {
     if (snapshot.gated || !snapshot.data) return null;
     const { data, approvals, approvalsPulledAt, receivedAt, requests } = snapshot;
-    const pulse = pulseVM(ctx, {
-      variant: data.variant,
-      needs: data.needsYou,
-      approvals,
-      items: state.items,
-      isListFresh: approvalsFreshFor(approvalsPulledAt, receivedAt),
-      links,
-    });
+    const pulse = leftOutIfBroken('today.pulse', () =>
+      pulseVM(ctx, {
+        variant: data.variant,
+        needs: data.needsYou,
+        approvals,
+        items: state.items,
+        isListFresh: approvalsFreshFor(approvalsPulledAt, receivedAt),
+        links,
+      }),
+    );
     return { ctx, data, state, requests, pulse, links, act };
   }, [ctx, snapshot, state, links, act]);
 }

@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/button/Press';
 import { Card } from '@/ui/list/Card';
-import { pressDim } from '@/ui/theme/pressDim';
 
 interface Props {
   onPress?: () => void;
@@ -15,9 +15,9 @@ export function CardRow({ onPress, label, children }: PropsWithChildren<Props>) 
   return (
     <Card>
       {onPress ? (
-        <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={pressable}>
+        <Press accessibilityLabel={label} onPress={onPress} dim={0.7} style={styles.content}>
           {children}
-        </Pressable>
+        </Press>
       ) : (
         <View style={styles.content}>{children}</View>
       )}
@@ -26,4 +26,3 @@ export function CardRow({ onPress, label, children }: PropsWithChildren<Props>) 
 }
 
 const styles = StyleSheet.create({ content: { gap: 6, padding: 14 } });
-const pressable = pressDim(0.7, styles.content);

@@ -5,12 +5,13 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
+import { agoUnit, minutesSince } from '@/core/format/when';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { BffError } from '@/core/net/BffError';
 
 import { agingShares } from './AgingBar';
 import { CollectPage, isNotForMe, type PageQuery } from './CollectPage';
-import { agoUnit, dmy, iqd, minutesSince } from './collectText';
+import { dmy, iqd } from './collectText';
 import { type PaymentReport, reportPill } from './paymentReport';
 import { UpdatedLine } from './UpdatedLine';
 import { WaitingCard } from './WaitingCard';

@@ -1,16 +1,18 @@
 import { Redirect, type Href } from 'expo-router';
 import { type ReactElement, type ReactNode, useState } from 'react';
 import { RefreshControl, type RefreshControlProps, StyleSheet, View } from 'react-native';
+import { createStore, useStore } from 'zustand';
 
-import { failureOf } from '@/core/feature/pathSource';
+import { failureOf } from '@/core/feature/failureOf';
 import { useNav } from '@/core/feature/useNav';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { TabPage } from '@/ui/dock/TabPage';
+import { REFRESH_TINT } from '@/ui/list/PullToRefresh';
 import { TitleBar } from '@/ui/page/TitleBar';
-import { REFRESH_TINT } from '@/ui/read/refreshTint';
 
 import { CollectFooter } from './CollectFooter';
 import { loadMessage } from './collectText';
+import { type FooterSlot, PageFooter } from './InFooter';
 import { Loading } from './Loading';
 import { MessageCard } from './MessageCard';
 
@@ -55,12 +57,14 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
   const { isLoading, isError, error, data, isRefetching } = query;
   const nav = useNav(false, back);
   const [footerHeight, setFooterHeight] = useState(0);
+  const [slot] = useState<FooterSlot>(() => createStore(() => ({ content: null })));
+  const isFilled = useStore(slot, ({ content }) => Boolean(content));
   const refetch = () => void query.refetch();
   const hasFailed = isError && data === undefined;
   if (hasFailed && isNotForMe(error)) return <Redirect href={HOME} />;
 
   const message = hasFailed && loadMessage(ctx, error);
-  const footer = data !== undefined && parts.footer?.(data);
+  const footer = data !== undefined && (isFilled ? <SlotContent slot={slot} /> : parts.footer?.(data));
   return (
     <TabPage>
       <View style={styles.head}>
@@ -85,7 +89,7 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
           ),
           children: (
             <>
-              {parts.children(data)}
+              <PageFooter value={slot}>{parts.children(data)}</PageFooter>
               {/* the last line can be scrolled out from under the footer */}
               {footer ? <View style={{ height: footerHeight + 12 }} /> : null}
             </>
@@ -95,6 +99,8 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
     </TabPage>
   );
 }
+
+const SlotContent = ({ slot }: { slot: FooterSlot }) => useStore(slot).content;
 
 const HOME: Href = '/';
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { TextPill } from '@/ui/chart/TextPill';
+import { TextPill } from '@/ui/status/TextPill';
 
 import { type CollectTone, PILL_COLORS } from './collectColors';
 

@@ -1,12 +1,11 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { agoText, minutesSince } from '@/core/format/when';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { agoUnit, minutesSince } from './collectText';
-
 /** How long ago the server put the data together. */
 export function UpdatedLine({ ctx, asOf }: { ctx: ViewContext; asOf: string | null | undefined }) {
-  const text = updatedText(ctx, minutesSince(asOf, ctx.now));
+  const text = updatedText(ctx, asOf);
   return text ? (
     <Text variant="caption" style={{ color: tokens.textColors.tertiary }}>
       {text}
@@ -14,9 +13,9 @@ export function UpdatedLine({ ctx, asOf }: { ctx: ViewContext; asOf: string | nu
   ) : null;
 }
 
-function updatedText(ctx: ViewContext, minutes: number | null): string | null {
+function updatedText(ctx: ViewContext, asOf: string | null | undefined): string | null {
+  const minutes = minutesSince(asOf, ctx.now);
   if (minutes === null) return null;
   if (minutes < 1) return tx(ctx, 'collect.updated_now');
-  const { unit, count } = agoUnit(minutes);
-  return tx(ctx, 'collect.updated_ago', { ago: ctx.t(`card.ago_${unit}`, { count }) });
+  return tx(ctx, 'collect.updated_ago', { ago: agoText(ctx, asOf) });
 }

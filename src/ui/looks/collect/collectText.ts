@@ -21,19 +21,3 @@ export function loadMessage(ctx: ViewContext, error: unknown): string {
   const isOffline = isBffError(error) && error.kind !== 'http';
   return tx(ctx, isOffline ? 'collect.err_offline' : 'collect.err_generic') ?? '';
 }
-
-/** Whole minutes since the data was put together; null when nobody knows. */
-export function minutesSince(asOf: string | null | undefined, now: number): number | null {
-  const at = Date.parse(asOf ?? '');
-  return Number.isNaN(at) ? null : Math.max(0, Math.floor((now - at) / 60_000));
-}
-
-const HOUR = 60;
-const DAY = 24 * HOUR;
-
-/** The largest unit of which there is at least one. */
-export function agoUnit(minutes: number): { unit: 'minutes' | 'hours' | 'days'; count: number } {
-  if (minutes < HOUR) return { unit: 'minutes', count: minutes };
-  if (minutes < DAY) return { unit: 'hours', count: Math.floor(minutes / HOUR) };
-  return { unit: 'days', count: Math.floor(minutes / DAY) };
-}

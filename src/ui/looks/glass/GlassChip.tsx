@@ -1,6 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
-
-import { Text } from '@/ui/text/Text';
+import { Chip, type ChipSkin } from '@/ui/form/Chip';
 
 import type { GlassIconName } from './glassGlyphs';
 import { GlassIcon } from './GlassIcon';
@@ -16,36 +14,41 @@ interface Props {
 
 /** A filter that is on or off. */
 export function GlassChip({ label, on = false, icon, onPress }: Props) {
-  const ink = on ? '#FFFFFF' : GX.label;
   return (
-    <Pressable
+    <Chip
       accessibilityRole="button"
-      accessibilityLabel={label}
-      aria-selected={on}
+      label={label}
+      selected={on}
+      skin={SKIN}
       hitSlop={6}
+      dim={undefined}
       onPress={onPress}
-      style={(state) => [on ? styles.on : styles.off, feedback(state)]}
-    >
-      {icon && <GlassIcon name={icon} size={12} color={ink} />}
-      <Text variant="caption" weight="semibold" numberOfLines={1} style={[styles.label, { color: ink }]}>
-        {label}
-      </Text>
-    </Pressable>
+      style={feedback}
+      before={icon && <GlassIcon name={icon} size={12} color={on ? ON_INK : GX.label} />}
+    />
   );
 }
 
 const feedback = pressFeedback(0.95);
 const chip = {
-  flexDirection: 'row',
-  alignItems: 'center',
   gap: 5,
-  height: 32,
+  minHeight: 32,
   paddingHorizontal: 12,
   borderWidth: 1,
   borderRadius: GX.r.chip,
 } as const;
-const styles = StyleSheet.create({
-  on: { ...chip, borderColor: 'rgba(255,255,255,0.25)', backgroundColor: 'rgba(28,28,32,0.85)' },
-  off: { ...chip, borderColor: GX.glassSoftLine, backgroundColor: GX.glassSoft },
-  label: { fontSize: 12.5 },
-});
+const ON_INK = '#FFFFFF';
+const SKIN: ChipSkin = {
+  variant: 'caption',
+  lines: 1,
+  rest: {
+    box: { ...chip, borderColor: GX.glassSoftLine, backgroundColor: GX.glassSoft },
+    text: { fontSize: 12.5, color: GX.label },
+    weight: 'semibold',
+  },
+  chosen: {
+    box: { ...chip, borderColor: 'rgba(255,255,255,0.25)', backgroundColor: 'rgba(28,28,32,0.85)' },
+    text: { fontSize: 12.5, color: ON_INK },
+    weight: 'semibold',
+  },
+};

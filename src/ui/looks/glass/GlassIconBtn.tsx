@@ -33,7 +33,7 @@ export function GlassIconBtn({ icon, onPress, badge, size = 38, label }: Props) 
       </Frost>
       {badge !== undefined && badge !== null && (
         <View style={styles.badge}>
-          <Text variant="micro" weight="bold" style={styles.count}>
+          <Text fixed variant="micro" weight="bold" style={styles.count}>
             {badge}
           </Text>
         </View>

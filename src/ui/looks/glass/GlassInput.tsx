@@ -1,5 +1,6 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
+import { withoutDirectionMarks } from '@/core/format/bidi';
 import { rtlInputAlign } from '@/core/format/direction';
 import { useDoneAccessory } from '@/ui/form/doneAccessory';
 import { resolveTextStyle } from '@/ui/text/fonts';
@@ -19,6 +20,7 @@ export function GlassInput({ style, textAlign = rtlInputAlign, ...input }: TextI
         returnKeyType={multiline ? undefined : 'done'}
         {...input}
         {...done}
+        onChangeText={(text) => input.onChangeText?.(withoutDirectionMarks(text))}
         style={[styles.field, { fontFamily: face?.fontFamily, textAlign }, style]}
       />
     </Frost>

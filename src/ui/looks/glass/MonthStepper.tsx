@@ -44,7 +44,7 @@ function Step({ arrow, label, onPress }: { arrow: string; label?: string; onPres
         style={buttonStyle}
       >
         {/* in a right-to-left line the sign would be turned around once more */}
-        <Text weight="heavy" style={styles.arrow}>
+        <Text fixed weight="heavy" style={styles.arrow}>
           {isolateNumber(arrow)}
         </Text>
       </Pressable>

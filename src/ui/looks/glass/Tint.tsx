@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     alignSelf: 'flex-start',
     gap: 4,
-    height: 24,
+    minHeight: 24,
     paddingHorizontal: 9,
     borderWidth: 1,
     borderRadius: 12,

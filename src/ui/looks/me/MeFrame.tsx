@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
 import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
+import { PullToRefresh, type Refresh } from '@/ui/list/PullToRefresh';
 import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { TitleBar, type TitleBarProps } from '@/ui/page/TitleBar';
 
@@ -19,6 +20,8 @@ interface Props extends TitleBarProps {
   /** A bar below the content. With it the page scrolls by itself, whatever `scroll` is. */
   bottom?: ReactNode;
   scroll?: ScrollBuilder;
+  /** With it the page can be pulled down. */
+  refresh?: Refresh;
   /** Stays between the title and the content. */
   top?: ReactNode;
   /** Sheets and whatever else lies over the page. */
@@ -26,8 +29,9 @@ interface Props extends TitleBarProps {
 }
 
 /** The page of the Me screens. */
-export function MeFrame({ children, bottom, scroll, top, over, ...bar }: Props) {
+export function MeFrame({ children, bottom, scroll, refresh, top, over, ...bar }: Props) {
   const insets = useSafeAreaInsets();
+  const refreshControl = refresh && <PullToRefresh {...refresh} />;
   return (
     <View style={{ flex: 1 }}>
       <PulseCanvas />
@@ -37,9 +41,10 @@ export function MeFrame({ children, bottom, scroll, top, over, ...bar }: Props) 
         </View>
         {top}
         {scroll && !bottom ? (
-          scroll({ children })
+          scroll({ children, refreshControl })
         ) : (
           <KeyboardScroll
+            refreshControl={refreshControl}
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode="on-drag"
             showsVerticalScrollIndicator={false}

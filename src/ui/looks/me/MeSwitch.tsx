@@ -1,7 +1,5 @@
-import { Pressable } from 'react-native';
-
+import { Press } from '@/ui/button/Press';
 import { Switch } from '@/ui/form/Switch';
-import { pressDim } from '@/ui/theme/pressDim';
 
 interface Props {
   value: boolean;
@@ -13,16 +11,17 @@ interface Props {
 /** A switch that is pressed itself, and not the row around it. */
 export function MeSwitch({ value, onChange, label, disabled = false }: Props) {
   return (
-    <Pressable
+    <Press
       accessibilityRole="switch"
       accessibilityLabel={label}
-      aria-checked={value}
+      selected={value}
       disabled={disabled}
       hitSlop={12}
       onPress={() => onChange(!value)}
-      style={pressDim(0.7, disabled && { opacity: 0.45 })}
+      dim={0.7}
+      style={disabled && { opacity: 0.45 }}
     >
       <Switch on={value} />
-    </Pressable>
+    </Press>
   );
 }

@@ -21,7 +21,7 @@ export function PersonRow({ initials, name, meta, trailing, dim = false }: Props
   return (
     <View style={styles.row}>
       <View {...hidden()} style={styles.circle}>
-        <Text variant="label" weight="semibold" style={styles.initials}>
+        <Text fixed variant="label" weight="semibold" style={styles.initials}>
           {lettersApart(initials)}
         </Text>
       </View>

@@ -2,6 +2,8 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import type { IconName } from '@/ui/icon/glyphs';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { PressRow } from '@/ui/list/PressRow';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -26,7 +28,7 @@ export function TierRow({ vm: { state, title, meta, a11y, progress } }: { vm: Ti
   const look = LOOKS[state];
   const { fill, ink } = look ?? status.info;
   return (
-    <View accessible accessibilityLabel={[a11y, meta].filter(Boolean).join(', ')} style={styles.row}>
+    <PressRow accessibilityLabel={joinA11y(a11y, meta)} style={styles.row}>
       <View style={[styles.badge, { backgroundColor: fill }]}>
         {look ? (
           <LeaveIcon name={look.icon} size={16} color={ink} strokeWidth={2.2} />
@@ -49,15 +51,12 @@ export function TierRow({ vm: { state, title, meta, a11y, progress } }: { vm: Ti
           </View>
         )}
       </View>
-    </View>
+    </PressRow>
   );
 }
 
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
     minHeight: 56,
     paddingVertical: 10,
     paddingHorizontal: 14,

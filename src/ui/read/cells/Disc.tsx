@@ -30,7 +30,7 @@ export function Disc({ text, size, fill, ink }: Props) {
       {text === '' ? (
         <LeaveIcon name="users" size={18} color={ink} />
       ) : (
-        <Figure size={Math.min(15, Math.round(size * 0.46))} color={ink}>
+        <Figure fixed size={Math.min(15, Math.round(size * 0.46))} color={ink}>
           {text}
         </Figure>
       )}

@@ -1,5 +1,5 @@
 import { METER_INK, type PaceTone } from '@/ui/chart/chartColors';
-import { TextPill } from '@/ui/chart/TextPill';
+import { TextPill } from '@/ui/status/TextPill';
 import { PILL } from '@/ui/theme/tones';
 
 /** A percentage and whether it keeps up. */

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
+import { Press } from '@/ui/button/Press';
 import { rowAffordance } from '@/ui/list/Row';
 
 interface Props {
@@ -21,8 +22,8 @@ export function Pressed({ target, onOpen, label, children }: Props) {
     );
   }
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={() => onOpen(target)}>
+    <Press accessibilityLabel={label} onPress={() => onOpen(target)}>
       {({ pressed }) => children(pressed)}
-    </Pressable>
+    </Press>
   );
 }

@@ -1,4 +1,4 @@
-import { TextPill } from '@/ui/chart/TextPill';
+import { TextPill } from '@/ui/status/TextPill';
 import { PILL } from '@/ui/theme/tones';
 
 import type { ToneText } from './readItem';

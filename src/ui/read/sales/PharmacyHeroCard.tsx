@@ -85,7 +85,7 @@ const button = {
   alignItems: 'center',
   justifyContent: 'center',
   gap: 8,
-  height: 48,
+  minHeight: 48,
   paddingHorizontal: 12,
   borderRadius: 24,
 } as const;

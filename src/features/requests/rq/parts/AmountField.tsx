@@ -1,7 +1,7 @@
 import { StyleSheet, TextInput } from 'react-native';
 
-import { wholeInput } from '@/core/format/typed';
 import { useDoneAccessory } from '@/ui/form/doneAccessory';
+import { useAmountText } from '@/ui/form/useAmountText';
 import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
@@ -16,16 +16,16 @@ interface Props {
 /** An amount in whole dinars. */
 export function AmountField({ text, edited, onChange, label, width = 118 }: Props) {
   const accessory = useDoneAccessory(false, 'number-pad');
+  const { input, isUnreadable } = useAmountText(text, onChange);
   return (
     <TextInput
       {...accessory}
-      value={text}
-      onChangeText={(typed) => onChange(wholeInput(typed, { max: 12, group: true }))}
+      {...input}
+      aria-invalid={isUnreadable}
       keyboardType="number-pad"
       accessibilityLabel={label}
-      maxLength={16}
       selectTextOnFocus
-      style={[styles.field, edited && styles.edited, { width }]}
+      style={[styles.field, edited && styles.edited, isUnreadable && styles.unreadable, { width }]}
     />
   );
 }
@@ -44,6 +44,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: line.hair2,
   },
+  unreadable: { color: textColors.dangerInk, borderColor: textColors.dangerInk },
   edited: {
     color: status.warning.ink,
     backgroundColor: status.warning.fill,

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
+import { Chip, type ChipSkin } from '@/ui/form/Chip';
+import { RadioGroup } from '@/ui/form/RadioGroup';
+import { invalidRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
-interface Chip<Value extends string | number> {
+interface Option<Value extends string | number> {
   readonly value: Value;
   readonly label: string;
   readonly selected: boolean;
@@ -13,50 +14,45 @@ interface Chip<Value extends string | number> {
 }
 
 interface Props<Value extends string | number> {
-  chips: readonly Chip<Value>[];
+  chips: readonly Option<Value>[];
   onSelect: (value: Value) => void;
   a11yLabel: string;
+  invalid?: boolean;
 }
 
 /** One choice out of a few. */
-export function ChipRow<Value extends string | number>({ chips, onSelect, a11yLabel }: Props<Value>) {
+export function ChipRow<Value extends string | number>({ chips, onSelect, a11yLabel, invalid }: Props<Value>) {
   return (
-    <View accessibilityRole="radiogroup" accessibilityLabel={a11yLabel} style={styles.row}>
+    <RadioGroup invalid={invalid} accessibilityLabel={a11yLabel} style={[styles.row, invalid && styles.invalid]}>
       {chips.map(({ value, label, selected, dim = false }) => (
-        <Pressable
+        <Chip
           key={value}
-          accessibilityRole="radio"
-          accessibilityLabel={label}
-          aria-checked={selected}
+          label={label}
+          selected={selected}
           aria-disabled={dim}
-          hitSlop={4}
+          skin={SKIN}
           onPress={() => onSelect(value)}
-          style={pressDim(0.8, [styles.chip, selected && styles.chosen, dim && styles.dim])}
-        >
-          <Text variant="label" style={selected ? styles.chosenLabel : styles.label}>
-            {label}
-          </Text>
-        </Pressable>
+          style={dim && styles.dim}
+        />
       ))}
-    </View>
+    </RadioGroup>
   );
 }
 
 const { textColors, surfaces, line } = tokens;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  chip: {
-    minHeight: 40,
-    justifyContent: 'center',
-    paddingVertical: 6,
-    paddingHorizontal: 14,
-    borderRadius: 20,
-    backgroundColor: surfaces.card,
-    borderWidth: 1,
-    borderColor: line.hair2,
-  },
-  chosen: { backgroundColor: textColors.primary, borderColor: textColors.primary },
+  invalid: { borderRadius: 24, ...invalidRing({ x: 4, y: 4 }) },
   dim: { opacity: 0.5 },
-  label: { color: textColors.primary },
-  chosenLabel: { color: textColors.onFill },
 });
+const chip = { minHeight: 40, paddingVertical: 6, paddingHorizontal: 14, borderRadius: 20, borderWidth: 1 } as const;
+const SKIN: ChipSkin = {
+  rest: {
+    box: { ...chip, backgroundColor: surfaces.card, borderColor: line.hair2 },
+    text: { color: textColors.primary },
+  },
+  chosen: {
+    box: { ...chip, backgroundColor: textColors.primary, borderColor: textColors.primary },
+    text: { color: textColors.onFill },
+  },
+};

@@ -1,5 +1,9 @@
+import { View } from 'react-native';
+
 import type { ViewContext } from '@/core/format/viewContext';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { useErrorMark } from '@/ui/form/useErrorMark';
+import { InFooter } from '@/ui/looks/collect/InFooter';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { Note } from '@/ui/status/Note';
 
@@ -22,12 +26,19 @@ interface Props {
 export function FormEnd({ ctx, note, onNote, problems, errorKey, ...button }: Props) {
   const t = rt(ctx);
   const { busy, disabled, onSend } = button;
+  const mark = useErrorMark(problems.length > 0);
   return (
     <>
       <NoteField ctx={ctx} label="note" note={note} onNote={onNote} />
-      {problems.length ? <Note tone="warning" lines={problems.map((problem) => t(problem))} /> : null}
+      {problems.length ? (
+        <View ref={mark} collapsable={false}>
+          <Note tone="warning" lines={problems.map((problem) => t(problem))} />
+        </View>
+      ) : null}
       {errorKey ? <ErrorBanner text={t(errorKey)} /> : null}
-      <PulseCta label={t('send')} icon="check" busy={busy} disabled={disabled} onPress={onSend} />
+      <InFooter>
+        <PulseCta label={t('send')} icon="check" busy={busy} disabled={disabled} onPress={onSend} />
+      </InFooter>
     </>
   );
 }

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import { searchIncludes } from '@/core/format/search';
 import type { ViewContext } from '@/core/format/viewContext';
 import { GhostButton } from '@/ui/button/GhostButton';
+import { Press } from '@/ui/button/Press';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { TextLine } from '@/ui/form/TextLine';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
@@ -97,10 +98,10 @@ interface RowProps {
 
 function ItemRow({ item, stock, isChosen, onPress }: RowProps) {
   return (
-    <Pressable
+    <Press
       accessibilityRole="checkbox"
       accessibilityLabel={item.name}
-      aria-checked={isChosen}
+      selected={isChosen}
       onPress={onPress}
       style={pressDim(0.7, [styles.row, item.stock <= 0 && styles.empty])}
     >
@@ -119,7 +120,7 @@ function ItemRow({ item, stock, isChosen, onPress }: RowProps) {
           {stock}
         </Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

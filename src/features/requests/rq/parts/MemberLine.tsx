@@ -55,11 +55,11 @@ export function MemberLine({ ctx, line, edit, isPaid, onOpen }: Props) {
   return (
     <View style={styles.line}>
       {edit ? (
-        <Pressable accessibilityRole="button" accessibilityLabel={line.name} onPress={onOpen} style={OPENS}>
+        <Pressable accessibilityRole="button" onPress={onOpen} style={OPENS}>
           {words}
         </Pressable>
       ) : (
-        <View accessible accessibilityRole="text" accessibilityLabel={line.name} style={styles.words}>
+        <View accessible accessibilityRole="text" style={styles.words}>
           {words}
         </View>
       )}

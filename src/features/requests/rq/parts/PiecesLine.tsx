@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
-import { parseWhole, wholeInput } from '@/core/format/typed';
+import { readWhole, wholeInput } from '@/core/format/typed';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -38,7 +38,7 @@ export function PiecesLine({ ctx, name, caption, warns = false, qty, onQty, isSh
         </Text>
         <Stepper
           text={String(qty)}
-          onText={(text) => onQty(parseWhole(wholeInput(text, { max: 6 })) ?? 0)}
+          onText={(text) => onQty(text ? (readWhole(wholeInput(text, { max: 6 })) ?? qty) : 0)}
           onStep={(direction) => onQty(Math.min(MAX_PIECES, Math.max(0, qty + direction)))}
           minusLabel={t('less')}
           plusLabel={t('more')}

@@ -1,12 +1,12 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
+import { PressRow } from '@/ui/list/PressRow';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt } from '@/ui/looks/collect/collectText';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { FmsLine, StockBatch } from '../fmsRecords';
@@ -75,13 +75,12 @@ function Batch({ ctx, batch, pieces, onPress }: BatchProps) {
   const stock = batch.sellable ? t('in_stock', { n: isolate(fmt(batch.qty)) }) : t('batch_held');
   const given = pieces > 0 ? t('pieces_n', { n: isolate(fmt(pieces)) }) : null;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={joinA11y(name, stock, given)}
+    <PressRow
+      accessibilityLabel={joinA11y(name, stock, batch.location, given)}
       accessibilityHint={t('prefer_hint')}
       disabled={!isUsable(batch)}
       onPress={onPress}
-      style={pressDim(0.7, [styles.batch, pieces > 0 && styles.taken, !isUsable(batch) && styles.unusable])}
+      style={[styles.batch, pieces > 0 && styles.taken, !isUsable(batch) && styles.unusable]}
     >
       <View style={styles.words}>
         <Text variant="caption" style={styles.name}>
@@ -96,7 +95,7 @@ function Batch({ ctx, batch, pieces, onPress }: BatchProps) {
           {isolate(fmt(pieces))}
         </Text>
       ) : null}
-    </Pressable>
+    </PressRow>
   );
 }
 
@@ -108,8 +107,6 @@ const styles = StyleSheet.create({
   danger: { color: textColors.dangerInk },
   given: { color: textColors.successInk },
   batch: {
-    flexDirection: 'row',
-    alignItems: 'center',
     gap: 10,
     paddingVertical: 7,
     paddingHorizontal: 12,

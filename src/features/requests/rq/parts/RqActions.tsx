@@ -5,6 +5,7 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { CardRow } from '@/ui/looks/collect/CardRow';
+import { InFooter } from '@/ui/looks/collect/InFooter';
 import { ConfirmSheet } from '@/ui/sheet/ConfirmSheet';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { Note } from '@/ui/status/Note';
@@ -56,22 +57,37 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
   const banner = error ? <ErrorBanner text={t(error)} /> : null;
   return (
     <>
-      {isSent && <Note tone="success" text={t(waits ? 'saved' : `saved_${request.status}`)} />}
+      {isSent && (
+        <Note
+          tone={waits || request.status === 'approved' ? 'success' : 'ended'}
+          text={t(waits ? 'saved' : `saved_${request.status}`)}
+        />
+      )}
       {request.can_decide && !isSent ? (
         <CardRow>
           <View style={styles.decision}>
             {children}
             <NoteField ctx={ctx} label="owner_note" note={note} onNote={setNote} />
-            {problem ? <Note tone="warning" text={t(problem)} /> : null}
             {banner}
-            <PulseCta
-              label={t('approve')}
-              icon="check"
-              busy={busy}
-              disabled={problem !== null}
-              onPress={() => void submit(`${path}/decide`, approval(note), { sign: true })}
-            />
-            <GhostButton label={t('reject')} danger disabled={busy} onPress={() => ask('reject')} />
+            <InFooter>
+              <View style={styles.decision}>
+                {problem ? <Note tone="warning" text={t(problem)} /> : null}
+                <View style={styles.buttons}>
+                  <View style={styles.share}>
+                    <GhostButton label={t('reject')} danger disabled={busy} onPress={() => ask('reject')} />
+                  </View>
+                  <View style={styles.share}>
+                    <PulseCta
+                      label={t('approve')}
+                      icon="check"
+                      busy={busy}
+                      disabled={problem !== null}
+                      onPress={() => void submit(`${path}/decide`, approval(note), { sign: true })}
+                    />
+                  </View>
+                </View>
+              </View>
+            </InFooter>
           </View>
         </CardRow>
       ) : (
@@ -81,6 +97,7 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
         <GhostButton label={t(busy ? 'sending' : 'withdraw')} danger disabled={busy} onPress={() => ask('withdraw')} />
       ) : null}
       <ConfirmSheet
+        icon={question === 'withdraw' ? 'undo' : 'cross'}
         visible={isAsking}
         title={t(`${question}_title`)}
         body={t(`${question}_body`)}
@@ -93,4 +110,8 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
   );
 }
 
-const styles = StyleSheet.create({ decision: { gap: 10 } });
+const styles = StyleSheet.create({
+  decision: { gap: 10 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  share: { flexGrow: 1 },
+});

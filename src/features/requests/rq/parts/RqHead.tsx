@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { isolate } from '@/core/format/bidi';
-import { formatDateTime } from '@/core/format/dates';
+import { isolate, isolateText } from '@/core/format/bidi';
 import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
+import { dateTime } from '@/core/format/when';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { Hair } from '@/ui/looks/collect/Hair';
 import { KV } from '@/ui/looks/collect/KV';
@@ -30,7 +30,7 @@ interface Props {
 export function RqHead({ ctx, request, title, sub, facts, note }: Props) {
   const t = rt(ctx);
   const { status, by, at, decided_at: decidedAt, decided_by: decidedBy, owner_note: answer } = request;
-  const moment = (instant: string) => formatDateTime(instant, ctx.lang);
+  const moment = (instant: string) => dateTime(ctx, instant) ?? '—';
   const all = [...facts, [t('asked_by'), by], [t('asked_at'), at && moment(at)]] as const;
   return (
     <CardRow>
@@ -67,7 +67,7 @@ function Words({ label, text }: { label: string; text: string | null }) {
         {label}
       </Text>
       <Text variant="para" style={styles.text}>
-        {text}
+        {isolateText(text)}
       </Text>
     </View>
   );

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { PageQuery } from '@/ui/looks/collect/CollectPage';
 import { baghdadNow } from '@/ui/paper/baghdadNow';
+import { printPaper, sharePaperPdf } from '@/ui/paper/paperOutput';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { rt } from '../formats';
-import { printPaper, sharePaperPdf } from '../paperOutput';
 import { paperFileName } from '../paperParts';
 import { type PaperAction, PaperCard } from './PaperCard';
 import { ReadFailure } from './ReadFailure';

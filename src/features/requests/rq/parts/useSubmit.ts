@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
+import { failureOf } from '@/core/feature/failureOf';
 import { recordOf } from '@/core/feature/parse';
-import { failureOf } from '@/core/feature/pathSource';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { confirmSigning } from '@/features/documents/signature';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { isolate } from '@/core/format/bidi';
 import { formatDate } from '@/core/format/dates';
-import { decimalInput, parseDecimal } from '@/core/format/typed';
+import { decimalInput, readDecimal } from '@/core/format/typed';
 import { serverText, type ViewContext } from '@/core/format/viewContext';
 import { GhostButton } from '@/ui/button/GhostButton';
 
@@ -62,7 +62,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: BonusDetail }) {
   const impact = useBonusImpact(d.id, isOpen);
   const [pctText, setPctText] = useState(String(d.proposed_pct));
   // one percentage cannot stand for two channels: such a request is approved as it was asked
-  const pct = v2 ? null : parseDecimal(pctText, PLACES);
+  const pct = v2 ? null : readDecimal(pctText, PLACES);
   const isValid = v2 !== null || validBonusPct(pct);
   const brands = v2?.brands.map((brand) => brandName(ctx.lang, brand)).join(ctx.lang === 'ar' ? '، ' : ', ');
 
@@ -90,7 +90,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: BonusDetail }) {
             ctx={ctx}
             label={t('bonus_granted')}
             text={pctText}
-            onText={(text) => setPctText(decimalInput(text, PLACES))}
+            onText={(text) => setPctText(decimalInput(text, { places: PLACES, max: 3 }))}
             onStep={(direction) => setPctText(String(stepBonusPct(pct ?? d.proposed_pct, direction)))}
             danger={!isValid}
           />

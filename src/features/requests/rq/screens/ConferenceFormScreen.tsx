@@ -2,17 +2,17 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { formatDate } from '@/core/format/dates';
-import { wholeInput } from '@/core/format/typed';
 import type { ViewContext } from '@/core/format/viewContext';
 import { GhostButton } from '@/ui/button/GhostButton';
+import { AmountField } from '@/ui/form/AmountField';
 import { DateField } from '@/ui/form/DateField';
 import { FieldError } from '@/ui/form/FieldError';
 import { FieldLabel } from '@/ui/form/FieldLabel';
 import { TextLine } from '@/ui/form/TextLine';
 import { CardRow } from '@/ui/looks/collect/CardRow';
+import { AttachSheet } from '@/ui/pick/AttachSheet';
 import { Note } from '@/ui/status/Note';
 
-import { AttachSheet } from '../../parts/AttachSheet';
 import {
   CONF_PLACE_MAX,
   CONF_TITLE_MAX,
@@ -68,6 +68,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         <FieldLabel label={t('brand')} />
         <ChipRow
           a11yLabel={t('brand')}
+          invalid={isWrong('brand')}
           chips={brands.map((brand) => ({
             value: brand.id,
             label: brandName(ctx.lang, brand),
@@ -114,14 +115,11 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
       </View>
       <View>
         <FieldLabel label={t('amount_iqd')} />
-        <TextLine
+        <AmountField
           label={t('amount_iqd')}
           value={draft.amount}
           invalid={isWrong('amount')}
-          // other digits become Latin ones here: the rules below would drop them
-          onChange={(amount) => change({ amount: wholeInput(amount, { group: true }) })}
-          keyboardType="number-pad"
-          maxLength={20}
+          onChange={(amount) => change({ amount })}
         />
       </View>
       <CardRow>

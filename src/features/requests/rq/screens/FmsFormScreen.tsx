@@ -64,6 +64,7 @@ function Form({ ctx, options: { brands, months } }: { ctx: ViewContext; options:
         <FieldLabel label={t('brand')} />
         <ChipRow
           a11yLabel={t('brand')}
+          invalid={isTried && problems.includes('brand')}
           chips={brands.map(({ id, name }) => ({ value: id, label: name, selected: id === draft.brand_id }))}
           onSelect={(id) => id !== draft.brand_id && setDraft({ ...draft, brand_id: id, qtys: {}, order: [] })}
         />

@@ -70,6 +70,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
         <FieldLabel label={t('brand')} />
         <ChipRow
           a11yLabel={t('brand')}
+          invalid={isTried && !brandId}
           chips={brands.map(({ id, name }) => ({ value: id, label: name, selected: id === brandId }))}
           onSelect={setBrandId}
         />

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import { rtlText } from '@/core/format/direction';
-import { decimalInput, parseDecimal, parseWhole } from '@/core/format/typed';
+import { decimalInput, readDecimal, readWhole } from '@/core/format/typed';
 import { serverText, type ViewContext } from '@/core/format/viewContext';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt, iqd } from '@/ui/looks/collect/collectText';
@@ -48,7 +48,7 @@ export function IncentiveScreen({ id, scroll }: { id: string; scroll?: RqScroll 
 
 /** Never more than can be granted: the field shows the percentage that counts. */
 function pctInput(text: string): string {
-  const input = decimalInput(text, PCT_DECIMALS);
+  const input = decimalInput(text, { places: PCT_DECIMALS, max: 3 });
   return Number(input) > PCT_MAX ? String(PCT_MAX) : input;
 }
 
@@ -62,8 +62,10 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
   const [member, setMember] = useState<string | null>(null);
   const [isOpen, setIsOpen] = useState(false);
 
-  const pct = clampPct(parseDecimal(pctText, PCT_DECIMALS) ?? 0);
-  const amounts = Object.fromEntries(Object.entries(typed).map(([id, text]) => [id, parseWhole(text) ?? 0]));
+  const pct = clampPct(readDecimal(pctText, PCT_DECIMALS) ?? 0);
+  const amounts = Object.fromEntries(Object.entries(typed).map(([id, text]) => [id, readWhole(text) ?? 0]));
+  // an emptied field means nothing for that member; "85.5" does not
+  const isUnreadable = Object.values(typed).some((text) => text.trim() && readWhole(text) === null);
   const total = totalFromPct(d.sales, pct);
   const rows = amountRows(total, d.lines, amounts);
   const sum = sumAmounts(rows);
@@ -134,7 +136,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
         path={rqPath('inc', d.id)}
         request={d}
         approval={(note) => incDecidePayload(pct, rows, note)}
-        problem={sum > 0 ? null : 'problem_no_amount'}
+        problem={isUnreadable ? 'problem_unreadable' : sum > 0 ? null : 'problem_no_amount'}
       >
         <KV k={t('inc_total')} v={iqd(ctx, sum)} strong />
       </RqActions>

@@ -121,7 +121,11 @@ test('an incentive is approved with the amounts that were typed', async () => {
   const member = (id: string) => ({ employee_id: id, name: `Member ${id}`, points: 1 });
   await show(IncentiveScreen, { ...pending, pct: 0.5, sales: 400_000_000, lines: [member('a'), member('b')] });
   const amount = screen.getByRole('textbox', { name: /Member .*a/ });
+  fireEvent.change(amount, { target: { value: '85.5' } });
+  await press('Approve');
+  expect(server.sent).toEqual([]);
   fireEvent.change(amount, { target: { value: '٧٥٠٠٠٠' } });
+  fireEvent.blur(amount);
   expect(screen.getByDisplayValue('750,000')).toBeTruthy();
   const pct = screen.getByRole('textbox', { name: 'Incentive (%)' });
   fireEvent.change(pct, { target: { value: '25' } });

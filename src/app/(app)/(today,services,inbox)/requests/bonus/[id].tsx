@@ -1,4 +1,4 @@
 import { BonusScreen } from '@/features/requests/rq/screens/BonusScreen';
-import { routeTo } from '@/features/requests/rq/screens/routeTo';
+import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(BonusScreen);

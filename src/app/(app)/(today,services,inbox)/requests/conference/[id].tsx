@@ -1,4 +1,4 @@
 import { ConferenceScreen } from '@/features/requests/rq/screens/ConferenceScreen';
-import { routeTo } from '@/features/requests/rq/screens/routeTo';
+import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(ConferenceScreen);

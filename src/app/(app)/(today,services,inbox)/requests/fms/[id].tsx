@@ -1,4 +1,4 @@
 import { FmsScreen } from '@/features/requests/rq/screens/FmsScreen';
-import { routeTo } from '@/features/requests/rq/screens/routeTo';
+import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(FmsScreen);

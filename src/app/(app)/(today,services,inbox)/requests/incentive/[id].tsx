@@ -1,4 +1,4 @@
 import { IncentiveScreen } from '@/features/requests/rq/screens/IncentiveScreen';
-import { routeTo } from '@/features/requests/rq/screens/routeTo';
+import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(IncentiveScreen);

@@ -1,0 +1,67 @@
+import { isBffError } from '@/core/net/BffError';
+import { RequestTimeoutError } from '@/core/net/RequestTimeoutError';
+import { messageOf } from '@/core/report/errorText';
+import type { InvalidField } from '@/core/sync/pull/readState';
+
+import type { JsonRecord } from './parse';
+import { parseFieldErrors } from './refusal';
+
+/** Why a call of a server came to nothing, in the terms of a screen. */
+export interface Failure {
+  readonly kind: 'not_served' | 'not_found' | 'forbidden' | 'conflict' | 'invalid' | 'gated' | 'offline' | 'error';
+  /** The server's own word, or "network", "timeout", "unreadable". */
+  readonly code: string;
+  /** 0 without an answer. */
+  readonly status: number;
+  readonly fields: readonly InvalidField[];
+  readonly details: JsonRecord;
+  /** It was sent, and no answer or a 5xx came: a change may have been saved. */
+  readonly unanswered: boolean;
+}
+
+/** One that the phone has found by itself. */
+export const localFailure = (kind: Failure['kind'], code: string = kind, unanswered = false): Failure => ({
+  kind,
+  code,
+  status: 0,
+  fields: [],
+  details: {},
+  unanswered,
+});
+
+/** An answer came, and the parser could make nothing of it. */
+export class UnreadableError extends Error {
+  override name = 'UnreadableError';
+}
+
+const KINDS = new Map<number, Failure['kind']>([
+  [403, 'forbidden'],
+  [404, 'not_found'],
+  [409, 'conflict'],
+  [422, 'invalid'],
+]);
+
+function refused(status: number, code: string, details: JsonRecord = {}): Failure {
+  const kind = status === 404 && details['reason'] === 'not_served' ? 'not_served' : (KINDS.get(status) ?? 'error');
+  return { kind, code, status, details, fields: parseFieldErrors(details), unanswered: status >= 500 };
+}
+
+/** Of the app API, or of the hosted backend, whose errors are told apart by their texts. */
+export function failureOf(error: unknown): Failure {
+  if (isBffError(error)) {
+    if (error.kind === 'http') return refused(error.status, error.code, error.details);
+    // a time-out is no proof that the phone is offline
+    return localFailure(error.kind === 'network' ? 'offline' : 'error', error.code, true);
+  }
+  if (error instanceof UnreadableError) return localFailure('error', 'unreadable');
+  if (error instanceof RequestTimeoutError) return localFailure('error', 'timeout', true);
+  const message = messageOf(error);
+  const status = /^http_(\d{3})\b/.exec(message);
+  if (status) return refused(Number(status[1]), status[0]);
+  const isLost = /network request failed|failed to fetch|networkerror/i.test(message);
+  return isLost ? localFailure('offline', 'network', true) : localFailure('error', 'unexpected', true);
+}
+
+/** The employee may not see it, or it is gone: it must not stay on the phone or in view. */
+export const isWithdrawn = ({ kind }: Pick<Failure, 'kind'>): boolean =>
+  kind === 'not_served' || kind === 'not_found' || kind === 'forbidden';

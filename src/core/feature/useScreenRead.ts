@@ -1,0 +1,34 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+
+import { lastValue } from './lastValue';
+import { useEmployeeTurn } from './perOwner';
+import { createScreenRead, type ScreenLoad, type ScreenReadState } from './screenRead';
+import { useIsLookedAt } from './useInView';
+import { useIsLocked } from './useIsLocked';
+
+interface Options {
+  readonly enabled?: boolean;
+  /** Reads again whenever the screen comes back into view. */
+  readonly onFocus?: boolean;
+}
+
+export type ScreenRead<Data> = ScreenReadState<Data> &
+  Pick<ReturnType<typeof createScreenRead<Data>>, 'refresh' | 'reload' | 'put'>;
+
+/**
+ * A read of which nothing is stored. **`load` names what is read**: make it with `useCallback`, since another function
+ * is another matter and starts at "loading".
+ */
+export function useScreenRead<Data>(
+  load: ScreenLoad<Data>,
+  { enabled = true, onFocus = false }: Options = {},
+): ScreenRead<Data> {
+  const [readOf] = useState(() => lastValue((of: ScreenLoad<Data>, _turn: object) => createScreenRead(of)));
+  const { subscribe, state, resume, refresh, reload, put } = readOf(load, useEmployeeTurn());
+  const isLocked = useIsLocked();
+  const mayAsk = useIsLookedAt() && enabled && !isLocked;
+  useEffect(() => {
+    if (mayAsk) resume(onFocus);
+  }, [resume, mayAsk, onFocus]);
+  return { ...useSyncExternalStore(subscribe, state, state), refresh, reload, put };
+}

@@ -1,0 +1,11 @@
+const comparers = new Map<string, (a: string, b: string) => number>();
+
+/** Sorts texts as a reader of the language would. `localeCompare` makes a collator for every pair on the phone. */
+export function compareNames(lang: string): (a: string, b: string) => number {
+  let compare = comparers.get(lang);
+  if (!compare) {
+    const collator = new Intl.Collator(lang);
+    comparers.set(lang, (compare = (a, b) => collator.compare(a, b)));
+  }
+  return compare;
+}

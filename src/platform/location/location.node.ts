@@ -1,0 +1,4 @@
+import { clock } from '../clock/clock';
+import { createLocation } from './memoryLocation';
+
+export const location = createLocation(clock);

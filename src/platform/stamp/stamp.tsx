@@ -1,0 +1,109 @@
+import { useEffect, useRef } from 'react';
+import { Image, PixelRatio, StyleSheet, Text, View } from 'react-native';
+import type * as ViewShot from 'react-native-view-shot';
+import { create } from 'zustand';
+
+import { BAND, LABEL, LINE_HEIGHT, type Stamp, STAMPED, type StampLine, type StampLines } from './port';
+
+const GIVE_UP_MS = 6000;
+
+interface Job {
+  readonly id: number;
+  readonly uri: string;
+  readonly lines: StampLines;
+  /** Null: it failed. Only the first call counts. */
+  settle(file: string | null): void;
+}
+
+const useJobs = create<readonly Job[]>(() => []);
+let count = 0;
+
+/** A view of 1080 by 1440 points would take 56 MB on a dense screen. */
+const points = (pixels: number) => pixels / PixelRatio.get();
+const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+
+function line({ text, fontFamily, size, gap = 0, opacity, letterSpacing = 0 }: StampLine) {
+  const sizes = { fontSize: points(size), lineHeight: points(size * LINE_HEIGHT), marginTop: points(gap) };
+  const style = { ...sizes, fontFamily, opacity, letterSpacing: points(letterSpacing), color: '#FFFFFF' };
+  return (
+    <Text key={text} allowFontScaling={false} numberOfLines={1} style={style}>
+      {text}
+    </Text>
+  );
+}
+
+function Picture({ uri, lines, settle }: Job) {
+  const view = useRef<View>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => settle(null), GIVE_UP_MS);
+    return () => clearTimeout(timer);
+  }, [settle]);
+
+  async function capture(): Promise<void> {
+    await nextFrame();
+    await nextFrame();
+    try {
+      const { captureRef } = require('react-native-view-shot') as typeof ViewShot;
+      settle(await captureRef(view, { ...STAMPED, format: 'jpg', result: 'tmpfile' }));
+    } catch {
+      settle(null);
+    }
+  }
+
+  return (
+    <View ref={view} collapsable={false} style={[styles.picture, { direction: lines.rtl ? 'rtl' : 'ltr' }]}>
+      <Image
+        source={{ uri }}
+        fadeDuration={0} // two frames would catch it half transparent
+        resizeMode="cover"
+        style={StyleSheet.absoluteFill}
+        onLoad={() => void capture()}
+        onError={() => settle(null)}
+      />
+      <View style={styles.label}>{lines.label.map(line)}</View>
+      <View style={styles.band}>{lines.band.map(line)}</View>
+    </View>
+  );
+}
+
+function Host() {
+  const job = useJobs(([first]) => first);
+  return job ? (
+    <View importantForAccessibility="no-hide-descendants" style={styles.away}>
+      <Picture key={job.id} {...job} />
+    </View>
+  ) : null;
+}
+
+export const stamp: Stamp = {
+  Host,
+  draw: (uri, lines) =>
+    new Promise((resolve, reject) => {
+      const id = ++count;
+      function settle(file: string | null): void {
+        useJobs.setState((jobs) => jobs.filter((job) => job.id !== id), true);
+        if (file) resolve(file);
+        else reject(new Error('stamp_failed'));
+      }
+      useJobs.setState((jobs) => [...jobs, { id, uri, lines, settle }], true);
+    }),
+};
+
+const styles = StyleSheet.create({
+  away: { position: 'absolute', top: -10_000, start: -10_000, pointerEvents: 'none' },
+  picture: { width: points(STAMPED.width), height: points(STAMPED.height), justifyContent: 'space-between' },
+  label: {
+    alignSelf: 'flex-start',
+    margin: points(LABEL.margin),
+    paddingHorizontal: points(LABEL.padX),
+    paddingVertical: points(LABEL.padY),
+    borderRadius: points(LABEL.radius),
+    backgroundColor: LABEL.fill,
+  },
+  band: {
+    alignItems: 'flex-start',
+    paddingHorizontal: points(BAND.padX),
+    paddingVertical: points(BAND.padY),
+    backgroundColor: BAND.fill,
+  },
+});

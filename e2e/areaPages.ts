@@ -17,6 +17,8 @@ export interface AreaPages {
   of(state: State, person: Person): readonly Visit[];
   /** Routes that only lead on to another. */
   readonly noPage?: readonly string[];
+  /** Server paths whose 403 only says "not for you": the app cannot know before it has asked. */
+  readonly mayRefuse?: readonly string[];
 }
 
 /** Pages that look the same to everybody. */

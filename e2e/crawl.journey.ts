@@ -100,7 +100,12 @@ async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' 
   const answered = followRequests(page);
   const errors: string[] = [];
   page.on('pageerror', ({ message }) => errors.push(message));
-  page.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`));
+  page.on('console', (line) => {
+    const [text, { url }] = [line.text(), line.location()];
+    const isRefusal =
+      text.includes('403') && areas.some(({ mayRefuse }) => mayRefuse?.some((end) => url.endsWith(end)));
+    if (line.type() === 'error' && !isRefusal) errors.push(`${text} ${url}`);
+  });
 
   const pathNow = () => new URL(page.url()).pathname;
   async function check(address: string, retryButtons = 0): Promise<void> {

@@ -11,6 +11,7 @@ const retried: Reporter = {
 
 /** Journeys through the browser build in `dist/journeys`, each in a browser profile of its own. */
 export default defineConfig({
+  resolve: { alias: { '@': new URL('../src', import.meta.url).pathname } },
   test: {
     include: ['e2e/*.journey.ts'],
     testTimeout: 120_000,

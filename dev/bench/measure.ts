@@ -24,7 +24,7 @@ export function timeOf(work: () => void): number {
 export interface Figure {
   readonly label: string;
   readonly value: number;
-  readonly unit: 'ms' | 'a second' | 'MB';
+  readonly unit: 'ms' | 'a second' | 'MB' | 'rows';
   /** What it is compared with. Both were taken by turns in one run, so their ratio holds on any machine. */
   readonly against?: number;
 }

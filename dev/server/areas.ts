@@ -5,7 +5,10 @@ import { companyArea } from './company/companyArea';
 import { coreArea } from './core/coreArea';
 import { directoryArea } from './directory/directoryArea';
 import { eventsArea } from './events/eventsArea';
+import { clientsArea } from './field/clients/clientsArea';
 import { fieldArea } from './field/fieldArea';
+import { myDayArea } from './field/myday/myDayArea';
+import { workdayArea } from './field/workday/workdayArea';
 import { hostedArea } from './hosted/hostedArea';
 import { inboxArea } from './inbox/inboxArea';
 import { mapArea } from './map/mapArea';
@@ -15,6 +18,7 @@ import { payrollArea } from './payroll/payrollArea';
 import { printArea } from './print/printArea';
 import { requestsArea } from './requests/requestsArea';
 import { rqArea } from './rq/rqArea';
+import { salesArea } from './sales/salesArea';
 import { samplesArea } from './samples/samplesArea';
 import { todayArea } from './today/todayArea';
 
@@ -33,7 +37,11 @@ export const areas: readonly Area[] = [
   payrollArea,
   directoryArea,
   fieldArea,
+  workdayArea,
+  myDayArea,
+  clientsArea,
   collectArea,
+  salesArea,
   todayArea,
   mapArea,
   printArea,

@@ -29,6 +29,10 @@ const LIVE: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', '
 /** It goes to the server by itself. */
 export const isLive = (status: OutboxRow['status']): boolean => LIVE.has(status);
 
+/** Whether a corrected change may keep this upload: one that has failed for good, or is gone, would take it down too. */
+export const isUsableUpload = (status: OutboxRow['status'] | null): boolean =>
+  status !== null && (isLive(status) || status === 'done' || status === 'expired');
+
 /** Whether a change of this type, with this value in its body, is still on its way. */
 export const hasLiveIn = (outbox: readonly OutboxRow[], type: string, key: string, value: unknown): boolean =>
   outbox.some(

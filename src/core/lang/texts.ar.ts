@@ -123,4 +123,7 @@ export const ar: Texts = {
   'common.company_news': 'أخبار الشركة',
   'common.doctor_events': 'فعاليات الأطباء',
   'common.roundtables_and_launches': 'الندوات وإطلاق المنتجات',
+  'common.edit': 'تعديل',
+  'common.check_connection_try_again': 'ما كدرنا نجيب البيانات. جرّب مرة ثانية',
+  'common.documents': 'المستندات',
 };

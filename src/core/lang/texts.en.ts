@@ -117,6 +117,9 @@ export const en = {
   'common.company_news': 'Company news',
   'common.doctor_events': 'Doctor events',
   'common.roundtables_and_launches': 'Roundtables and launches',
+  'common.edit': 'Edit',
+  'common.check_connection_try_again': 'This could not be loaded. Try again',
+  'common.documents': 'Documents',
 };
 
 declare module './i18n' {

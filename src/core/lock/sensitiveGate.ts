@@ -6,4 +6,11 @@ export function setSensitiveGate(predicate: (() => boolean) | null): void {
   isOpen = predicate ?? CLOSED;
 }
 
-export const sensitiveGateOpen = (): boolean => isOpen();
+/** In doubt it is closed: only a plain true opens it. */
+export function sensitiveGateOpen(): boolean {
+  try {
+    return (isOpen() as unknown) === true;
+  } catch {
+    return false;
+  }
+}

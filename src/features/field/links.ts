@@ -2,7 +2,14 @@ import { linkForLegacy, linkToRef, type PushLinks } from '@/core/nav/links';
 import { pathOf, withQuery } from '@/core/net/paths';
 
 export const MYDAY_PATH = '/myday';
+export const MY_VISITS_PATH = '/myday-visits';
+export const ASSIGNMENTS_PATH = '/myday-assignments';
+export const CLIENT_MAP_PATH = '/crm/map';
+export const CLIENTS_PATH = '/clients';
+export const NEW_CLIENT_PATH = '/clients/new';
 export const VISITS_PATH = '/field/visits';
+export const PHARMACIES_PATH = '/field/pharmacies';
+export const OPPORTUNITIES_PATH = '/field/opportunities';
 /** Pharmacies that used to order. */
 export const QUIET_PATH = '/field/quiet';
 export const EASY_ORDERS_PATH = '/crm/easy-orders';
@@ -12,6 +19,16 @@ const CLIENT = '/crm/call';
 const FLAG = '/field/flag';
 const COMMENTS = '/field/visit-comments';
 
+export const clientPath = (id: string): string => pathOf(CLIENT, id);
+export const activeVisitPath = (clientId: string, visitId: string): string =>
+  withQuery(pathOf(CLIENT, clientId, 'active'), { visitId });
+/** Status and history alone, of a client that is somebody else's. */
+export const clientSummaryPath = (id: string): string => pathOf(CLIENTS_PATH, id);
+export const clientReportPath = (id: string): string => pathOf('/crm/client-report', id);
+export const clientOrdersPath = (id: string): string => pathOf('/crm/vendaro-orders', id);
+/** A team member's day, and one visit, inside the tab of My Day. */
+export const myDayPersonPath = (employeeId: string): string => pathOf('/myday-person', employeeId);
+export const myDayVisitPath = (visitId: string): string => pathOf('/myday-visit', visitId);
 export const flagPath = (id: string): string => pathOf(FLAG, id);
 export const visitThreadPath = (id: string): string => withQuery(COMMENTS, { thread: id });
 /** The same page, found by the mark that a manager has put on the visit. */
@@ -25,7 +42,7 @@ export const fieldPushLinks: PushLinks = {
   'field.visit_comment': (_, ref) => (ref?.type === 'visit_comment' ? visitThreadPath(ref.id) : null),
   'field.visit_reminder': (_, ref) => (ref?.type === 'visit_mark' ? visitMarkPath(ref.id) : null),
   'field.client_reminder': linkToRef('client', CLIENT),
-  'field.client_change': () => CLIENT_CHANGES_PATH,
+  'field.client_change': (_, ref) => withQuery(CLIENT_CHANGES_PATH, { focus: ref?.id }),
   'field.client_change_decided': linkToRef('client', CLIENT, CLIENT_CHANGES_PATH),
   'field.day_still_on': () => MYDAY_PATH,
   'reorder.nearby': linkToRef('client', CLIENT, EASY_ORDERS_PATH),

@@ -3,8 +3,10 @@ import type { Texts } from '@/core/lang/i18n';
 export const ar: Texts = {
   'field.whatsapp': 'واتساب',
 
-  'field.visit_to_explain': 'زيارة تحتاج توضيح',
-  'field.no_visits_to_explain': 'كل زياراتك تمام',
+  'field.team_visits': 'زيارات الفريق',
+  'field.my_pharmacies': 'صيدلياتي',
+  'field.team_pharmacies': 'صيدليات الفريق',
+  'field.opportunities': 'الفرص',
 
   'field.tier.strong': 'مهمة',
   'field.tier.review': 'للمراجعة',

@@ -1,8 +1,10 @@
 export const en = {
   'field.whatsapp': 'WhatsApp',
 
-  'field.visit_to_explain': 'A visit needs an explanation',
-  'field.no_visits_to_explain': 'All your visits are fine',
+  'field.team_visits': 'Team visits',
+  'field.my_pharmacies': 'My pharmacies',
+  'field.team_pharmacies': 'Team pharmacies',
+  'field.opportunities': 'Opportunities',
 
   'field.tier.strong': 'Important',
   'field.tier.review': 'To review',

@@ -1,11 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { bffFetch } from '@/core/net/bff';
 import { useEntitlement } from '@/core/session/entitlements';
 import { makesCalls } from '@/core/session/roles';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
 import { storage } from '@/core/storage/storage';
+
+import { crmBff } from './base/crmBff';
+import { MY_DAY_KEYS } from './workday/myDayKeys';
 
 /** What somebody does in the field. */
 export interface FieldRole {
@@ -29,7 +31,7 @@ function readRole(employeeId: string): FieldRole | undefined {
 }
 
 async function fetchRole(employeeId: string): Promise<FieldRole | null> {
-  const { body } = await bffFetch('/field/day');
+  const body = await crmBff('/field/day');
   const role = (body as { role?: FieldRole | null } | null)?.role ?? null;
   try {
     if (role) storage.set(keyOf(employeeId), JSON.stringify(role));
@@ -46,7 +48,7 @@ export function useFieldRole(): { role: FieldRole | null; showTab: boolean } {
   const id = user?.id ?? '';
   const { data: role = null } = useQuery(
     {
-      queryKey: ['field-role', id],
+      queryKey: [...MY_DAY_KEYS.role, id],
       queryFn: () => fetchRole(id),
       enabled: isEntitled && id !== '',
       initialData: () => readRole(id),

@@ -484,4 +484,6 @@ export const ar: Texts = {
   'osi.outside_vendaro': '{{n}} خارج فيندارو',
   'services.alpha': 'مبيعات ألفا',
   'services.vendaro': 'مبيعات فيندارو',
+  'services.english': 'إنكليزي',
+  'reviewFix.activity': 'نشاط',
 };

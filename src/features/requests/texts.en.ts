@@ -411,6 +411,8 @@ export const en = {
   'osi.outside_vendaro': '{{n}} outside Vendaro',
   'services.alpha': 'Alpha sales',
   'services.vendaro': 'Vendaro sales',
+  'services.english': 'English',
+  'reviewFix.activity': 'Activity',
 };
 
 declare module '@/core/lang/i18n' {

@@ -1,20 +1,24 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 
-import { useSalesEnv } from './salesEnv';
+import { perOwner, useEmployeeTurn } from '@/core/feature/perOwner';
+
+import { type SalesEnv, useSalesEnv } from './salesEnv';
 import { createSessionStore, DEFAULT_SESSION, type SessionStore, type VendaroSession } from './vendaroSession';
 
-const appSession = createSessionStore();
+const appSession = perOwner(() => createSessionStore());
+const previews = new WeakMap<SalesEnv, SessionStore>();
 
-/** The app's one store; a preview has its own, so that its filters stay in it. */
+/** The employee's one store; a preview has its own, so that its filters stay in it. */
 export function useSessionStore(): SessionStore {
   const env = useSalesEnv();
-  const fields = env?.board?.session;
-  return useMemo(() => (env ? createSessionStore({ ...DEFAULT_SESSION, ...fields }) : appSession), [env, fields]);
+  useEmployeeTurn();
+  if (!env) return appSession();
+  if (!previews.has(env)) previews.set(env, createSessionStore({ ...DEFAULT_SESSION, ...env.board?.session }));
+  return previews.get(env) as SessionStore;
 }
 
 /** The filters in force, and the store to change them with. */
 export function useVendaroSession(): readonly [VendaroSession, SessionStore] {
   const store = useSessionStore();
-  const session = useSyncExternalStore(store.subscribe, store.get, store.get);
-  return useMemo(() => [session, store], [session, store]);
+  return [useSyncExternalStore(store.subscribe, store.get, store.get), store];
 }

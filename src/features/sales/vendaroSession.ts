@@ -45,3 +45,38 @@ export function createSessionStore(initial: VendaroSession = DEFAULT_SESSION) {
 }
 
 export type SessionStore = ReturnType<typeof createSessionStore>;
+
+/** The value of the chip "this quarter", among chips whose other values are months. */
+export const QUARTER_CHIP = 'quarter';
+
+export const periodPick = (value: string): Pick<VendaroSession, 'period' | 'span'> =>
+  value === QUARTER_CHIP ? { span: 'quarter', period: null } : { span: 'month', period: value };
+
+export function vendaroQuery(session: VendaroSession, period: string, withDimensions: boolean) {
+  const { brand_id, status, province, channel, delegate, warehouse } = session;
+  return { period, brand_id, status, ...(withDimensions && { province, channel, delegate, warehouse }) };
+}
+
+export function summaryQuery(
+  session: VendaroSession,
+  period: string,
+  withDimensions: boolean,
+  quarterPeriod: string,
+  quarterServed: boolean,
+) {
+  return quarterServed && session.span === 'quarter'
+    ? { ...vendaroQuery(session, quarterPeriod, withDimensions), span: 'quarter' }
+    : vendaroQuery(session, period, withDimensions);
+}
+
+export function activeFilterCount(session: VendaroSession, withDimensions: boolean): number {
+  const { status, ...chosen } = vendaroQuery(session, '', withDimensions);
+  return Object.values(chosen).filter(Boolean).length + (status === 'sale' ? 0 : 1);
+}
+
+export const clearFilters = ({ mode, period, span }: VendaroSession): VendaroSession => ({
+  ...DEFAULT_SESSION,
+  mode,
+  period,
+  span,
+});

@@ -6,7 +6,10 @@ export interface CameraUser {
 }
 
 export function createCamera(user: () => CameraUser): Camera {
-  const permission = async () => ({ granted: user().decision === 'granted', canAskAgain: user().decision !== 'blocked' });
+  const permission = async () => ({
+    granted: user().decision === 'granted',
+    canAskAgain: user().decision !== 'blocked',
+  });
   return {
     permission,
     requestPermission() {

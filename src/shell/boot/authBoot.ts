@@ -12,8 +12,7 @@ import {
 } from '@/core/session/tokens/credential';
 import { clearTrackedRep, setTrackedRep, stopTrackingTaskOnly } from '@/core/session/tracking';
 import { ensureOfflineOwner } from '@/core/sync/ownership';
-
-import { type FieldDay, fieldDay } from './fieldDay';
+import { type FieldDay, fieldDay } from '@/features/field/fieldDay';
 
 export type AuthBootResult =
   | { readonly decision: 'proceed'; readonly sessionKind: SessionKind }

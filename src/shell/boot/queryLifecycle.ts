@@ -2,10 +2,9 @@ import { focusManager, onlineManager } from '@tanstack/react-query';
 
 import { connectivity } from '@/core/net/connectivity';
 import { flushQueryPersist } from '@/core/storage/queryCache';
+import { type FieldDay, fieldDay } from '@/features/field/fieldDay';
 import { appState } from '@/platform/app-state/appState';
 import type { AppStatePort } from '@/platform/app-state/port';
-
-import { type FieldDay, fieldDay } from './fieldDay';
 
 interface Ports {
   appState: AppStatePort;

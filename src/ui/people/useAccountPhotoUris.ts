@@ -1,5 +1,7 @@
-import { useEffect, useReducer } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 
+import { lastValue } from '@/core/feature/lastValue';
+import { perOwner } from '@/core/feature/perOwner';
 import { useGate } from '@/core/feature/useGate';
 import { timedRead } from '@/core/report/report';
 import { useIsOnline } from '@/core/sync/syncStore';
@@ -7,12 +9,12 @@ import { useIsOnline } from '@/core/sync/syncStore';
 import { accountPhotoUris } from './allowedPhoto';
 import { type CardSource, useCardSource } from './cardSource';
 
-const refreshes = new WeakMap<CardSource, Promise<unknown>>();
+const refreshes = perOwner(() => new WeakMap<CardSource, Promise<unknown>>());
 
-/** The card is asked for once a run of the app, however many pictures of the account are on the screen. */
+/** The card is asked for once a session, however many pictures of the account are on the screen. */
 function refreshOnce(source: CardSource): Promise<unknown> {
-  const refresh = refreshes.get(source) ?? source.refresh();
-  refreshes.set(source, refresh);
+  const refresh = refreshes().get(source) ?? source.refresh();
+  refreshes().set(source, refresh);
   return refresh;
 }
 
@@ -20,11 +22,14 @@ function refreshOnce(source: CardSource): Promise<unknown> {
 export function useAccountPhotoUris(photoUrl: string | null): string[] {
   const { source, inert } = useCardSource();
   const isOnline = useIsOnline();
-  useGate();
-  const [, readAgain] = useReducer((count: number) => count + 1, 0);
+  const [version, readAgain] = useReducer((count: number) => count + 1, 0);
   useEffect(() => source.subscribe(readAgain), [source]);
 
-  const read = timedRead('accountphoto', source.read);
+  // reading the copy marks it as used, which is a write: not at every render
+  const [readOnce] = useState(() =>
+    lastValue((of: CardSource, _gate: string, _version: number) => timedRead('accountphoto', () => of.read())),
+  );
+  const read = readOnce(source, useGate(), version);
   const saved = read.gated ? null : read.saved;
   const isDue = !inert && isOnline && !read.gated && read.served && !saved;
   useEffect(() => {

@@ -1,1 +1,4 @@
-export { MyDayScreen as default } from '@/features/field/screens/MyDayScreen';
+import { MyDayScreen } from '@/features/field/myday/screens/MyDayScreen';
+import { withCrmGuard } from '@/ui/page/guard/guardedScreen';
+
+export default withCrmGuard(MyDayScreen);

@@ -1,3 +1,4 @@
+import { isUsableUpload } from '@/core/feature/writePorts';
 import type { TextKey } from '@/core/lang/i18n';
 import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxStatus } from '@/core/sync/policy';
@@ -20,15 +21,12 @@ export const newFile = ({ uri, mime }: { readonly uri: string; readonly mime: st
 export const keptFiles = ({ status, dependsOn }: LocalRequestRow): readonly FormAttachment[] =>
   RESUBMITTABLE.includes(status) ? dependsOn.map((dependencyId) => ({ kind: 'kept', dependencyId })) : [];
 
-/** One that has failed for good would take the next attempt down with it. */
-const USABLE: ReadonlySet<OutboxStatus | null> = new Set(['pending', 'inflight', 'parked', 'done', 'expired']);
-
 /** The row without the files that can no longer be sent: the form asks for them again. */
 export function withUsableFiles(
   row: LocalRequestRow,
   statusOf: (rowId: string) => OutboxStatus | null,
 ): LocalRequestRow {
-  return { ...row, dependsOn: row.dependsOn.filter((id) => USABLE.has(statusOf(id))) };
+  return { ...row, dependsOn: row.dependsOn.filter((id) => isUsableUpload(statusOf(id))) };
 }
 
 /** The text for a form that opens with fewer files than its request had. */

@@ -1,0 +1,213 @@
+import { expect, test, vi } from 'vitest';
+
+import { queryClient } from '@/core/storage/queryCache';
+import { updateOutboxStatus } from '@/core/sync/outbox/outbox';
+import { syncNow } from '@/core/sync/syncEngine';
+import { startCallWatch } from '@/features/field/workday/callWatch';
+import { quickStartCheck, refineVisitGpsAsync } from '@/features/field/workday/checkIn';
+import { startDay } from '@/features/field/workday/day/startDay';
+import { cancelVisitLocal, getLocalVisit } from '@/features/field/workday/localVisits';
+import { transcribeNote } from '@/features/field/workday/transcribeNote';
+import { saveVisitVoiceNotes, updateVisit } from '@/features/field/workday/visit/editVisit';
+import { endVisit } from '@/features/field/workday/visit/endVisit';
+import { fetchOpenVisit, fetchVisit, fetchVisitsFeed } from '@/features/field/workday/visit/fetchVisits';
+import { fetchVisitPhotos } from '@/features/field/workday/visit/photos';
+import { startVisit } from '@/features/field/workday/visit/startVisit';
+import { persistVisitPhoto, queueOfflineVoiceNote } from '@/features/field/workday/visitMedia';
+import { getSignedVisitPhotoUrls } from '@/features/field/workday/visitReads';
+import { files } from '@/platform/files/files';
+import { location } from '@/platform/location/location.node';
+import { notifications } from '@/platform/notifications/notifications.node';
+
+import { clientIdOf } from '../../company/clientId';
+import type { Visit, WorkDay } from '../../company/records';
+import { fieldPhone, SARA } from './fieldPhone';
+import { HEARD } from './transcripts';
+
+const { control, controls, makePending, pass, sendAll, setOnline, unsent } = fieldPhone();
+const { lat, lng } = location.state();
+const client = { id: clientIdOf(23), name: 'Dr. Maha', lat, lng, location_verified: true };
+const visits = () => control<Visit[]>('field/visits');
+const NO_FIX = { fix: { pos: null, precise: true, mocked: null } };
+
+function fileOf(text: string): string {
+  files.write(`cache/${text}`, new TextEncoder().encode(text));
+  return files.uri(`cache/${text}`);
+}
+
+async function checked(visitId: string): Promise<void> {
+  await vi.waitFor(() => expect(getLocalVisit(visitId)?.data.metadata).toHaveProperty('start_check'));
+}
+
+test.each([
+  ['on a good line', null],
+  ['when every answer is lost once', { drop: 'after' }],
+  ['when every step is refused as busy', { status: 503, times: 2 }],
+] as const)('a visit with a photo and a voice note, made offline, arrives once and complete %s', async (_, fault) => {
+  await setOnline(false);
+  await startDay();
+  const { visit } = await startVisit({ client, deferFix: true });
+  await checked(visit.id);
+  persistVisitPhoto({ visitIdOrServerId: visit.id, uri: fileOf('photo'), lat, lng });
+  const note = queueOfflineVoiceNote({ visitIdOrServerId: visit.id, uri: fileOf('voice') });
+  for (const name of ['photo', 'voice']) files.remove(`cache/${name}`);
+  expect(await fetchVisitPhotos(visit.id)).toMatchObject([{ pending_sync: true }]);
+  pass(10);
+  await endVisit({ visit, fields: { notes: 'تمام', samples_given: { 'CARD-5': 2 } } });
+  expect(await quickStartCheck(client)).toBe('same_day');
+
+  await setOnline(true);
+  const paths = [
+    '/field/day/start',
+    '/files',
+    '/storage/v1/upload/*',
+    '/files/*/complete',
+    '/storage/v1/object/voice*',
+  ];
+  for (const path of fault ? [...paths, '/functions/v1/transcribe-note'] : []) controls().fail({ path, ...fault });
+  for (const skip of fault ? [0, 2, 4] : []) {
+    for (const path of ['/field/visits', '/rest/v1/rpc/*']) controls().fail({ path, skip, ...fault, times: 1 });
+  }
+  await sendAll();
+
+  expect(unsent()).toEqual([]);
+  const [day] = await control<WorkDay[]>('field/days');
+  const arrived = await visits();
+  expect(arrived).toMatchObject([
+    {
+      status: 'completed',
+      shift_id: day!.id,
+      started_at: visit.started_at,
+      start: { distance_m: 0, in_geofence: true },
+      end: { distance_m: 0, in_geofence: true },
+      notes: 'تمام',
+      samples_given: { 'CARD-5': 2 },
+      metadata: {
+        start_check: 'ok',
+        [`voice_note_${note!.client_uuid}`]: { recorded_at: note!.recorded_at, raw_transcript: HEARD },
+      },
+    },
+  ]);
+  const photos = await fetchVisitPhotos(visit.id);
+  expect(photos).toMatchObject([{ visit_id: arrived[0]!.id, lat }]);
+  const links = await getSignedVisitPhotoUrls([photos[0]!.storage_path, 'nobody/none.jpg']);
+  expect(await Promise.all(Object.values(links).map(async (url) => (await fetch(url)).text()))).toEqual(['photo']);
+  expect(await fetchVisit(visit.id)).toMatchObject({ id: arrived[0]!.id, client: { arabic_name: 'د. مها الراوي' } });
+  expect(await fetchVisitsFeed({ repId: SARA, from: visit.started_at, to: visit.started_at })).toHaveLength(1);
+});
+
+test.each([
+  ['far', { lat: lat + 0.0036 }, { start_check: 'far', start_far_m: 400, far_start: true }, { in_geofence: false }],
+  ['a little off', { lat: lat + 0.00108 }, { start_check: 'far', start_far_m: 120 }, { distance_m: 120 }],
+  ['mocked', { mocked: true }, { start_check: 'mocked', start_mocked: true }, null],
+])('a start that is %s only marks the visit', async (_, place, metadata, start) => {
+  await location.set(place);
+  const { visit } = await startVisit({ client, deferFix: true });
+  await checked(visit.id);
+  await endVisit({ visit });
+  await sendAll();
+  const arrived = await visits();
+  expect(arrived).toMatchObject([{ status: 'completed', metadata, start }]);
+  expect(arrived[0]!.metadata['far_start']).toBe('far_start' in metadata || undefined);
+});
+
+test('a faked position that is found late marks the visit', async () => {
+  await setOnline(false);
+  await location.set({ mocked: true });
+  const { visit } = await startVisit({ client, prepared: NO_FIX });
+  await vi.waitFor(() => expect(getLocalVisit(visit.id)?.data.start_lat).toBe(lat));
+  await location.set({ lat: 1, mocked: false });
+  refineVisitGpsAsync(visit.id, 'start', client);
+  await setOnline(true);
+  await sendAll();
+  expect(await visits()).toMatchObject([{ start: { lat }, metadata: { start_mocked: true } }]);
+});
+
+test('walking away from an open visit reminds once, and not after its end', async () => {
+  await startDay();
+  const { visit } = await startVisit({ client });
+  const watch = { visitId: visit.id, clientId: client.id, startedAt: Date.now(), lat, lng, title: 'T', body: 'B' };
+  startCallWatch(SARA, watch);
+  await expect(startVisit({ client })).rejects.toThrow(`visit_already_open:${visit.id}:${client.id}`);
+  pass(3);
+  for (const metres of [20, 300, 300]) await location.walk(metres);
+  expect(notifications.shown).toMatchObject([
+    { data: { kind: 'visit.close_reminder', entity_ref: `client:${client.id}` } },
+  ]);
+  startCallWatch(SARA, { ...watch, startedAt: 0 });
+  await endVisit({ visit });
+  await location.walk(300);
+  expect(notifications.shown).toHaveLength(1);
+});
+
+test('an edit of an ended visit joins the waiting end; later it reaches the server or fails', async () => {
+  await setOnline(false);
+  const { visit } = await startVisit({ client });
+  await endVisit({ visit, fields: { notes: 'first' } });
+  await updateVisit({ visitId: visit.id, notes: 'second' });
+  await setOnline(true);
+  await sendAll();
+  expect(await visits()).toMatchObject([{ notes: 'second' }]);
+
+  await setOnline(false);
+  await expect(updateVisit({ visitId: visit.id, notes: 'third' })).rejects.toThrow(TypeError);
+  expect(await fetchVisit(visit.id)).toMatchObject({ notes: 'second' });
+  await saveVisitVoiceNotes({ visitId: visit.id, notes: 'spoken', voiceNotes: { summary: 's' } });
+  await setOnline(true);
+  await sendAll();
+  await updateVisit({ visitId: visit.id, doctor_reaction: 5, metadata: { stock: 3 } });
+  expect(await visits()).toMatchObject([
+    { notes: 'spoken', doctor_reaction: 5, metadata: { stock: 3, voice_notes: { summary: 's' } } },
+  ]);
+  expect(controls().requests({ path: '/field/visits' })).toHaveLength(2);
+});
+
+test('an edit waits for an end that is on its way, which would undo it', async () => {
+  const { visit } = await startVisit({ client });
+  await sendAll();
+  controls().fail({ path: '/field/visits', delayMs: 150 });
+  queryClient.setQueryData(['field-plan', SARA, '?near=1,2'], {});
+  await endVisit({ visit, fields: { notes: 'first' } });
+  await vi.waitFor(() => expect(unsent()).toMatchObject([{ status: 'inflight' }]), { interval: 5 });
+  await updateVisit({ visitId: visit.id, notes: 'second' });
+  await sendAll();
+  expect(await visits()).toMatchObject([{ notes: 'second', status: 'completed' }]);
+  expect(queryClient.getQueryState(['field-plan', SARA, '?near=1,2'])?.isInvalidated).toBe(true);
+});
+
+test('a cancel waits for the start, which waits for its client', async () => {
+  const creation = makePending(client.id);
+  const { visit } = await startVisit({ client });
+  cancelVisitLocal(visit.id);
+  await syncNow();
+  expect(controls().requests({ path: '/field/visits/cancel' })).toEqual([]);
+  updateOutboxStatus(creation, 'done');
+  await sendAll();
+  expect(await visits()).toMatchObject([{ status: 'cancelled' }]);
+});
+
+test('a visit of another phone is ended online only; one that has ended here is not open', async () => {
+  await control('field/openVisit');
+  const visit = (await fetchOpenVisit(SARA))!;
+  await setOnline(false);
+  await expect(endVisit({ visit })).rejects.toThrow(TypeError);
+  expect([unsent(), await fetchOpenVisit(SARA, visit)]).toEqual([[], visit]);
+  await setOnline(true);
+  await endVisit({ visit, fields: { notes: 'n' } });
+  expect(await visits()).toMatchObject([{ status: 'completed', notes: 'n', end: { lat } }]);
+
+  const own = await startVisit({ client });
+  await sendAll();
+  controls().fail({ path: '/field/visits', status: 500 });
+  await endVisit(own);
+  expect(await fetchOpenVisit(SARA, own.visit)).toBeNull();
+  expect(await transcribeNote(fileOf('voice'))).toBe(HEARD);
+});
+
+test.each([
+  [{ permission: 'denied' }, 'location_permission_denied'],
+  [{ services: false }, 'location_services_off'],
+] as const)('with %o no visit starts', async (receiver, code) => {
+  await location.set(receiver);
+  await expect(quickStartCheck(client)).rejects.toThrow(code);
+});

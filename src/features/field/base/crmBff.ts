@@ -1,0 +1,40 @@
+import { bffFetch } from '@/core/net/bff';
+import { type BffError, isBffError } from '@/core/net/BffError';
+import { pathOf } from '@/core/net/paths';
+
+/** A refusal of the app API. The outbox tells a passing one from a final one by the message, "http_<status>". */
+export class CrmError extends Error {
+  override name = 'CrmError';
+  readonly status: number;
+  readonly code: string;
+  readonly details: BffError['details'];
+
+  constructor({ status, code, details = {} }: { status: number; code: string; details?: BffError['details'] }) {
+    super(`http_${status}`);
+    this.status = status;
+    this.code = code;
+    this.details = details;
+  }
+}
+
+/** How all field code calls the app API: the body of a good answer, a `CrmError`, or a TypeError when none came. */
+export async function crmBff(path: string, options: { method?: string; body?: unknown } = {}): Promise<unknown> {
+  try {
+    return (await bffFetch(path, options)).body;
+  } catch (error) {
+    if (!isBffError(error)) throw error;
+    throw error.status === 0 || error.kind !== 'http' ? new TypeError('network request failed') : new CrmError(error);
+  }
+}
+
+export const crmPost = (path: string, body: unknown): Promise<unknown> => crmBff(path, { method: 'POST', body });
+
+/** An id may come from a link. One that can name no client is "not found" without a request. */
+export function knownClientId(id: string): string {
+  if (id === '' || id === '.' || id === '..') throw new CrmError({ status: 404, code: 'not_found' });
+  return id;
+}
+
+/** `clientApi(id, 'skus', 'history')`: a path below one client. */
+export const clientApi = (id: string, ...tail: readonly string[]): string =>
+  pathOf('/field/clients', knownClientId(id), ...tail);

@@ -1,0 +1,118 @@
+import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
+
+import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { pathOf } from '@/core/net/paths';
+import { queryClient } from '@/core/storage/queryCache';
+
+import { clientApi, crmBff, crmPost } from '../base/crmBff';
+import { useFieldUser } from '../base/fieldUser';
+import { invalidate } from '../base/invalidate';
+import { membersOf } from '../base/membersOf';
+import { itemsOf, recordsOf } from '../base/recordsOf';
+import { isNetworkError } from '../base/requestErrors';
+import { AREA_REQUESTS_KEY, AREAS_KEY, clientAreaKey, clientKey, NEARBY_KEY } from './clientKeys';
+import { postOrQueue } from './sending/postOrQueue';
+
+/** A quarter of a town. */
+export interface FieldArea {
+  readonly id: number;
+  readonly ar: string;
+  readonly en: string;
+  readonly province: string;
+  /** How many clients the server counts there. */
+  readonly n?: number | null;
+}
+
+function areaOf(area: JsonRecord): FieldArea | null {
+  const id = numberOf(area['id']);
+  const names = membersOf(area, (name) => textOf(name) ?? '', ['ar', 'en', 'province']);
+  return id === null ? null : { id, ...names, n: numberOf(area['n']) };
+}
+
+function requestOf(request: JsonRecord) {
+  const id = textOf(request['id']) ?? numberOf(request['id']);
+  const names = ['province', 'name', 'client_id', 'client_name', 'requester', 'status', 'created_at'] as const;
+  return id === null ? null : { id: String(id), ...membersOf(request, textOf, names) };
+}
+export type AreaRequest = NonNullable<ReturnType<typeof requestOf>>;
+
+export interface FieldAreas {
+  readonly home_province: string | null;
+  readonly provinces?: readonly string[];
+  readonly areas: readonly FieldArea[];
+  readonly my_requests: readonly AreaRequest[];
+}
+
+async function fetchAreas(): Promise<FieldAreas> {
+  const { home_province: home, provinces, areas, my_requests: requests } = recordOf(await crmBff('/field/areas'));
+  return {
+    home_province: textOf(home),
+    ...(Array.isArray(provinces) ? { provinces: listOf(provinces, textOf) } : null),
+    areas: recordsOf(areas, areaOf),
+    my_requests: recordsOf(requests, requestOf),
+  };
+}
+
+export const areasQuery = (userId: string) =>
+  queryOptions({ queryKey: [...AREAS_KEY, userId], queryFn: fetchAreas, staleTime: 21_600_000 });
+
+export function useAreas() {
+  const { id, enabled } = useFieldUser();
+  return useQuery({ ...areasQuery(id), enabled }, queryClient);
+}
+
+export async function setClientArea({ clientId, area }: { readonly clientId: string; readonly area: FieldArea }) {
+  const { sent } = await postOrQueue('client_area', clientApi(clientId, 'area'), { area_id: area.id }, { clientId });
+  queryClient.setQueryData(clientAreaKey(clientId), { area_id: area.id, area_ar: area.ar, area_en: area.en });
+  invalidate(clientKey(clientId), NEARBY_KEY);
+  return { sent };
+}
+
+interface WantedArea {
+  readonly province: string;
+  readonly name: string;
+  readonly clientId?: string | null;
+}
+
+/** "existing": the server offers an area that it has already. */
+export type AreaRequested =
+  | { readonly kind: 'existing'; readonly area: FieldArea }
+  | { readonly kind: 'sent' | 'queued' };
+
+export async function requestArea({ province, name, clientId }: WantedArea): Promise<AreaRequested> {
+  const fields = { province, name: name.trim(), ...(clientId ? { client_id: clientId } : null) };
+  const result = await postOrQueue('area_request', '/field/area-requests', fields, { clientId });
+  invalidate(AREAS_KEY, AREA_REQUESTS_KEY);
+  if (!result.sent) return { kind: 'queued' };
+  const area = areaOf(recordOf(recordOf(result.body)['existing']));
+  return area ? { kind: 'existing', area } : { kind: 'sent' };
+}
+
+export const useSetClientArea = () => useMutation({ mutationFn: setClientArea }, queryClient);
+export const useRequestArea = () => useMutation({ mutationFn: requestArea }, queryClient);
+
+/** Whoever may not decide them is refused, and sees none. */
+const fetchAreaRequests = (): Promise<AreaRequest[]> =>
+  crmBff('/field/area-requests').then(
+    (body) => itemsOf(body, requestOf),
+    (error: unknown) => {
+      if (isNetworkError(error)) throw error;
+      return [];
+    },
+  );
+
+export function usePendingAreaRequests() {
+  const { id, enabled } = useFieldUser();
+  const queryKey = [...AREA_REQUESTS_KEY, id];
+  return useQuery({ queryKey, queryFn: fetchAreaRequests, enabled, staleTime: 60_000 }, queryClient);
+}
+
+export const useDecideAreaRequest = () =>
+  useMutation(
+    {
+      mutationFn: ({ id, ...decision }: JsonRecord & { readonly id: string }) =>
+        crmPost(pathOf('/field/area-requests', id, 'decide'), decision),
+      onSuccess: () => invalidate(AREA_REQUESTS_KEY, AREAS_KEY, NEARBY_KEY),
+    },
+    queryClient,
+  );

@@ -1,0 +1,78 @@
+import { keepPreviousData, skipToken, useMutation, useQuery } from '@tanstack/react-query';
+
+import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import { withQuery } from '@/core/net/paths';
+import { queryClient } from '@/core/storage/queryCache';
+import { newUuid } from '@/core/sync/outbox/outbox';
+
+import { clientApi, crmBff, crmPost } from '../base/crmBff';
+import { invalidate } from '../base/invalidate';
+import { CLIENT_CHANGES_KEY, profileKey, visitsOrdersKey } from './clientKeys';
+
+// A client's account in the ordering channel, and what was ordered there. The screens read the answers' members.
+
+interface Link {
+  /** The account's `pharmacy_key`. */
+  readonly key: string;
+  readonly on: boolean;
+}
+
+const searchKey = (clientId: string) => ['field-vendaro-search', clientId];
+
+export const useVisitsOrders = (clientId: string | null | undefined, brand: string | null = null) =>
+  useQuery(
+    {
+      queryKey: [...visitsOrdersKey(clientId), brand],
+      queryFn: clientId
+        ? async () => recordOf(await crmBff(withQuery(clientApi(clientId, 'visits-orders'), { brand })))
+        : skipToken,
+      staleTime: 60_000,
+      placeholderData: keepPreviousData,
+    },
+    queryClient,
+  );
+
+export const useVendaroSearch = (clientId: string, text: string, enabled: boolean) =>
+  useQuery(
+    {
+      queryKey: [...searchKey(clientId), text.trim()],
+      queryFn: async () => recordOf(await crmBff(withQuery(clientApi(clientId, 'vendaro'), { q: text.trim() }))),
+      enabled,
+      staleTime: 20_000,
+      placeholderData: keepPreviousData,
+      meta: { persist: false },
+    },
+    queryClient,
+  );
+
+/** For those who may not link: a manager decides. */
+export const useVendaroAsk = (clientId: string) =>
+  useMutation(
+    {
+      mutationFn: async ({ key, on }: Link) =>
+        crmPost(clientApi(clientId, 'vendaro-ask'), { pharmacy_key: key, on, client_uuid: newUuid() }),
+      onSuccess: () => invalidate(CLIENT_CHANGES_KEY),
+    },
+    queryClient,
+  );
+
+export const useVendaroLink = (clientId: string) =>
+  useMutation(
+    {
+      mutationFn: async ({ key, on }: Link) => crmPost(clientApi(clientId, 'vendaro'), { pharmacy_key: key, on }),
+      onSuccess: () => invalidate(searchKey(clientId), profileKey(clientId), visitsOrdersKey(clientId)),
+    },
+    queryClient,
+  );
+
+/** Their names. */
+export const useVendaroWarehouses = (enabled: boolean) =>
+  useQuery(
+    {
+      queryKey: ['field-vendaro-warehouses'],
+      queryFn: async () => listOf(recordOf(await crmBff('/field/vendaro-warehouses'))['items'], textOf),
+      enabled,
+      staleTime: 86_400_000,
+    },
+    queryClient,
+  );

@@ -1,0 +1,30 @@
+import { StyleSheet } from 'react-native';
+
+import { Press } from '@/ui/button/Press';
+import type { GlassIconName } from '@/ui/looks/glass/glassGlyphs';
+import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
+
+import { type Tone, TONES } from './ink';
+
+interface Props {
+  icon: GlassIconName;
+  label: string;
+  tone?: Tone;
+  onPress: () => void;
+}
+
+export const RoundBtn = ({ icon, label, tone = 'red', onPress }: Props) => (
+  <Press
+    accessibilityLabel={label}
+    hitSlop={8}
+    dim={0.6}
+    onPress={onPress}
+    style={[styles.circle, { backgroundColor: TONES[tone].bg }]}
+  >
+    <GlassIcon name={icon} size={17} color={TONES[tone].fg} />
+  </Press>
+);
+
+const styles = StyleSheet.create({
+  circle: { alignItems: 'center', justifyContent: 'center', width: 34, height: 34, borderRadius: 17 },
+});

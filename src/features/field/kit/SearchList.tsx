@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { Err, Hint } from './captions';
+import { LabelledInput } from './LabelledInput';
+import { look } from './look';
+import { Waiting } from './Notice';
+
+interface Props {
+  label: string;
+  text: string;
+  onText: (text: string) => void;
+  query: { readonly isLoading: boolean; readonly isError: boolean };
+  failed: string;
+  /** Said when there are no rows; null while nothing was asked. */
+  none: string | null;
+  rows: readonly ReactNode[];
+}
+
+/** A search inside a sheet or a card, with a few rows under it. */
+export const SearchList = ({ label, text, onText, query: { isLoading, isError }, failed, none, rows }: Props) => (
+  <View style={look.stack}>
+    <LabelledInput inside label={label} value={text} onChangeText={onText} maxLength={60} />
+    {isLoading && <Waiting />}
+    <Err text={isError && failed} />
+    <Hint text={!isLoading && !isError && rows.length === 0 && none} />
+    {rows}
+  </View>
+);

@@ -1,0 +1,44 @@
+import { isRecord, listOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
+import type { BilingualName } from '@/core/format/names';
+
+/** What the field reports read of the bootstrap. */
+export interface FieldBootstrap {
+  readonly employee: {
+    readonly employee_id: string | null;
+    readonly role_code: string | null;
+    readonly is_owner: boolean;
+    readonly is_hr: boolean;
+    readonly is_manager: boolean;
+    readonly field_scope: string | null;
+    readonly level: string | null;
+    readonly brands: readonly { readonly id: string; readonly name: BilingualName | null }[];
+  };
+  readonly permissions: { readonly all_brands: boolean };
+  readonly served_capabilities: readonly string[];
+  readonly served_collections: readonly string[];
+}
+
+function parseBrand(value: unknown) {
+  const id = textOf(recordOf(value)['id']);
+  return id ? { id, name: wordsOf(recordOf(value)['name']) } : null;
+}
+
+export function parseFieldBootstrap(body: unknown): FieldBootstrap | null {
+  const { employee, permissions, served_capabilities, served_collections } = recordOf(body);
+  if (!isRecord(employee)) return null;
+  return {
+    employee: {
+      employee_id: textOf(employee['employee_id']),
+      role_code: textOf(employee['role_code']),
+      is_owner: employee['is_owner'] === true,
+      is_hr: employee['is_hr'] === true,
+      is_manager: employee['is_manager'] === true,
+      field_scope: textOf(employee['field_scope']),
+      level: textOf(employee['level']),
+      brands: listOf(employee['brands'], parseBrand),
+    },
+    permissions: { all_brands: recordOf(permissions)['all_brands'] === true },
+    served_capabilities: listOf(served_capabilities, textOf),
+    served_collections: listOf(served_collections, textOf),
+  };
+}

@@ -1,0 +1,19 @@
+import { builtLink } from '@/core/nav/builtLink';
+
+import { MY_VISITS_PATH, OPPORTUNITIES_PATH, PHARMACIES_PATH, VISITS_PATH } from '../links';
+import type { FieldServed } from './fieldServed';
+import { type FieldViewer, isManager } from './fieldViewer';
+
+const link = (isOffered: boolean, path: string): string | null => (isOffered ? builtLink(path) : null);
+
+/** The ways into the field reports. Each is null where it is not for this viewer. */
+export function fieldEntryLinks(served: FieldServed, viewer: FieldViewer) {
+  const leads = isManager(viewer);
+  return {
+    myVisits: link(served.visits && (!leads || viewer.repManager), MY_VISITS_PATH),
+    teamVisits: link(served.visits && leads, VISITS_PATH),
+    myPharmacies: link(served.pharmacies && !leads, PHARMACIES_PATH),
+    teamPharmacies: link(served.pharmacies && leads, PHARMACIES_PATH),
+    opportunities: link(served.opportunities, OPPORTUNITIES_PATH),
+  };
+}

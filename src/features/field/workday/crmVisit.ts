@@ -1,0 +1,115 @@
+import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+
+import { signedInId } from '../base/fieldUser';
+import type { LocalVisitRow } from './localVisits';
+
+export type VisitPhase = 'start' | 'end';
+
+/** Where a visit began or ended, and how far from the client. Metres throughout. */
+export type PhasePlace<Phase extends VisitPhase> = Readonly<
+  Record<`${Phase}_${'lat' | 'lng' | 'gps_accuracy_m' | 'distance_m'}`, number | null> &
+    Record<`${Phase}_in_geofence`, boolean | null>
+>;
+
+/** What a visit keeps of its client. */
+export interface VisitClient {
+  readonly id: string;
+  readonly name: string | null;
+  readonly arabic_name: string | null;
+  readonly client_type: string | null;
+  readonly lat: number | null;
+  readonly lng: number | null;
+  readonly geofence_radius_m: number | null;
+}
+
+/** What the representative fills in. */
+export interface CallFields {
+  readonly products_discussed: readonly string[];
+  /** Pieces by product. */
+  readonly samples_given: Readonly<Record<string, number>>;
+  /** From 1 to 5. */
+  readonly doctor_reaction: number | null;
+  readonly notes: string | null;
+  readonly next_visit_at: string | null;
+  /** Marks and facts. A change is merged into it, key by key. */
+  readonly metadata: JsonRecord;
+}
+
+export interface VisitFacts extends CallFields, PhasePlace<'start'>, PhasePlace<'end'> {
+  readonly client_id: string;
+  readonly client: VisitClient | null;
+  readonly shift_id: string | null;
+  readonly started_at: string;
+  readonly ended_at: string | null;
+  /** "in-progress", "completed" or "cancelled". */
+  readonly status: string;
+}
+
+/** A visit as every screen reads it, from the server or from the phone. */
+export interface CrmVisit extends VisitFacts {
+  /** The phone's until the server has answered. */
+  readonly id: string;
+  readonly rep_id: string;
+  readonly pending_sync?: boolean;
+}
+
+export const VISIT_WITH_CLIENT = '*,client:crm_clients(id,name,arabic_name,client_type,lat,lng,geofence_radius_m)';
+
+export function visitClientOf(value: unknown): VisitClient | null {
+  const { id, name, arabic_name, client_type, lat, lng, geofence_radius_m } = recordOf(value);
+  if (typeof id !== 'string') return null;
+  return {
+    id,
+    name: textOf(name),
+    arabic_name: textOf(arabic_name),
+    client_type: textOf(client_type),
+    lat: numberOf(lat),
+    lng: numberOf(lng),
+    geofence_radius_m: numberOf(geofence_radius_m),
+  };
+}
+
+function placeOf<Phase extends VisitPhase>(row: JsonRecord, phase: Phase): PhasePlace<Phase> {
+  const numbers = ['lat', 'lng', 'gps_accuracy_m', 'distance_m'].map((name) => `${phase}_${name}`);
+  const inside = row[`${phase}_in_geofence`];
+  return {
+    ...Object.fromEntries(numbers.map((key) => [key, numberOf(row[key])])),
+    [`${phase}_in_geofence`]: typeof inside === 'boolean' ? inside : null,
+  } as PhasePlace<Phase>;
+}
+
+function toVisit(row: JsonRecord, id: string): CrmVisit {
+  const samples = Object.entries(recordOf(row['samples_given']));
+  const endedAt = textOf(row['ended_at']);
+  return {
+    id,
+    client_id: textOf(row['client_id']) ?? '',
+    client: visitClientOf(row['client']),
+    rep_id: textOf(row['rep_id']) ?? '',
+    shift_id: textOf(row['shift_id']),
+    started_at: textOf(row['started_at']) ?? '',
+    ended_at: endedAt,
+    status: textOf(row['status']) ?? (endedAt ? 'completed' : 'in-progress'),
+    ...placeOf(row, 'start'),
+    ...placeOf(row, 'end'),
+    products_discussed: listOf(row['products_discussed'], textOf),
+    samples_given: Object.fromEntries(
+      samples.filter((entry): entry is [string, number] => numberOf(entry[1]) !== null),
+    ),
+    doctor_reaction: numberOf(row['doctor_reaction']),
+    notes: textOf(row['notes']),
+    next_visit_at: textOf(row['next_visit_at']),
+    metadata: recordOf(row['metadata']),
+  };
+}
+
+export function parseCrmVisit(value: unknown): CrmVisit | null {
+  const row = recordOf(value);
+  const id = textOf(row['id']);
+  return id ? toVisit(row, id) : null;
+}
+
+export const localVisitToDetail = ({ id, server_id, sync_status, data }: LocalVisitRow): CrmVisit => ({
+  ...toVisit({ ...data, rep_id: signedInId() }, server_id ?? id),
+  pending_sync: sync_status !== 'synced',
+});

@@ -1,0 +1,37 @@
+import { isRecord, type JsonRecord, listOf } from '@/core/feature/parse';
+import { authedFetch } from '@/core/net/direct';
+import type { DirectOptions } from '@/core/net/directClient';
+
+// The hosted backend's tables and functions, which the field reaches without the app API.
+
+type Params = DirectOptions['params'];
+
+const ACCEPT = { Accept: 'application/json' };
+const rowsOf = (body: unknown): JsonRecord[] => listOf(body, (row) => (isRecord(row) ? row : null));
+
+export const readRows = async (table: string, params: Params): Promise<JsonRecord[]> =>
+  rowsOf(await authedFetch(`/rest/v1/${table}`, { params, headers: ACCEPT }));
+
+/** Gives the rows as they are stored. With `onConflict`, a row that has that column's value already is changed. */
+export async function insertRows(table: string, body: unknown, onConflict?: string): Promise<JsonRecord[]> {
+  const headers = { ...ACCEPT, Prefer: `${onConflict ? 'resolution=merge-duplicates,' : ''}return=representation` };
+  const params = { on_conflict: onConflict };
+  return rowsOf(
+    await authedFetch(`/rest/v1/${table}`, { method: 'POST', params, headers, body: JSON.stringify(body) }),
+  );
+}
+
+/** Answers whether a row was changed: the server takes a filter that meets none for a success. */
+export async function patchRow(table: string, id: string, patch: unknown): Promise<boolean> {
+  const headers = { ...ACCEPT, Prefer: 'return=representation' };
+  const request = { method: 'PATCH', params: { id: `eq.${id}` }, headers, body: JSON.stringify(patch) };
+  return rowsOf(await authedFetch(`/rest/v1/${table}`, request)).length > 0;
+}
+
+export const deleteRows = (table: string, params: Params): Promise<unknown> =>
+  authedFetch(`/rest/v1/${table}`, { method: 'DELETE', params });
+
+export const postHosted = (path: string, body: unknown): Promise<unknown> =>
+  authedFetch(path, { method: 'POST', body: JSON.stringify(body) });
+
+export const callRpc = (name: string, args: JsonRecord): Promise<unknown> => postHosted(`/rest/v1/rpc/${name}`, args);

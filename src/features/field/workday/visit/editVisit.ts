@@ -1,0 +1,95 @@
+import type { JsonRecord } from '@/core/feature/parse';
+import { captureSession } from '@/core/session/sessionSnapshot';
+import { refuseIfViewing } from '@/core/session/view-as/viewAs';
+import { enqueueOutbox, getOutbox } from '@/core/sync/outbox/outbox';
+import { outboxSettled, scheduleDrain } from '@/core/sync/syncEngine';
+
+import { demandSameSession } from '../../base/fieldUser';
+import { invalidate } from '../../base/invalidate';
+import { isNetworkError } from '../../base/requestErrors';
+import type { CallFields } from '../crmVisit';
+import { applyVoiceNotesLocal, getLocalVisit, type LocalVisitRow, updateVisitLocal } from '../localVisits';
+import { nowIso } from '../store/fieldRows';
+import { callRpc, patchRow } from '../store/hosted';
+
+const endStatus = (row: LocalVisitRow | null) => (row?.data.end_op_id ? getOutbox(row.data.end_op_id)?.status : null);
+
+interface Change {
+  /** Writes it into the phone's copy, if there is one. */
+  keep(): void;
+  /** `isCarried`: the end bundle will bring it to the server in any case. */
+  send(serverId: string, isCarried: boolean): Promise<void>;
+}
+
+/** A change that no bundle will carry shows on the phone only once it is on its way: it must not look saved and be lost. */
+async function changeVisit(visitId: string, { keep, send }: Change): Promise<void> {
+  refuseIfViewing();
+  const session = captureSession();
+  // a bundle on its way can take nothing in, and may arrive after the change and undo it
+  if (endStatus(getLocalVisit(visitId)) === 'inflight') {
+    await outboxSettled();
+    demandSameSession(session);
+    if (endStatus(getLocalVisit(visitId)) === 'inflight') throw new Error('visit_not_on_server_yet');
+  }
+  const local = getLocalVisit(visitId);
+  const status = endStatus(local);
+  const isCarried = local !== null && (!local.data.ended_at || status === 'pending' || status === 'failed');
+  const serverId = local ? local.server_id : visitId;
+  if (!isCarried && !serverId) throw new Error('visit_not_on_server_yet');
+
+  if (isCarried) keep();
+  if (serverId) await send(serverId, isCarried);
+  demandSameSession(session);
+  if (!isCarried) keep();
+  invalidate(['crm-visit', visitId], 'crm-open-visit');
+}
+
+export type VisitEdit = { readonly visitId: string } & Partial<CallFields>;
+
+export function updateVisit({ visitId, ...changes }: VisitEdit): Promise<void> {
+  const { metadata, ...columns } = changes;
+  const hasColumns = Object.values(columns).some((value) => value !== undefined);
+  return changeVisit(visitId, {
+    keep: () => updateVisitLocal(visitId, changes),
+    async send(serverId, isCarried) {
+      try {
+        if (hasColumns && !(await patchRow('crm_visits', serverId, columns))) throw new Error('not_found');
+        if (metadata && !isCarried)
+          await callRpc('crm_merge_visit_metadata', { p_visit_id: serverId, p_patch: metadata });
+      } catch (error) {
+        if (!isCarried || !isNetworkError(error)) throw error;
+      }
+    },
+  });
+}
+
+/** Calls of one `clientUuid` keep their order. */
+function enqueueRpcFallback(entity: string, rpcName: string, args: JsonRecord, clientUuid: string): void {
+  enqueueOutbox({ entity, operation: 'rpc', clientUuid, payload: { rpcName, args } });
+  scheduleDrain(0);
+}
+
+export interface VoiceNotesEdit {
+  readonly visitId: string;
+  readonly notes: string | null;
+  readonly voiceNotes: JsonRecord;
+  readonly nextVisitAt?: string | null;
+}
+
+export function saveVisitVoiceNotes({ visitId, notes, voiceNotes, nextVisitAt = null }: VoiceNotesEdit): Promise<void> {
+  const session = captureSession();
+  const patch = { voice_notes: { ...voiceNotes, saved_at: nowIso() } };
+  return changeVisit(visitId, {
+    keep: () => applyVoiceNotesLocal(visitId, { notes, patch, nextVisitAt }),
+    async send(serverId) {
+      const args = { p_visit_id: serverId, p_notes: notes, p_patch: patch, p_next_visit_at: nextVisitAt };
+      try {
+        await callRpc('crm_save_voice_notes', args);
+      } catch (error) {
+        if (!isNetworkError(error)) throw error;
+        demandSameSession(session);
+        enqueueRpcFallback('visit', 'crm_save_voice_notes', args, getLocalVisit(visitId)?.id ?? serverId);
+      }
+    },
+  });
+}

@@ -1,0 +1,76 @@
+import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { mediaUri } from '@/core/storage/media';
+import { getOutbox } from '@/core/sync/outbox/outbox';
+import { files } from '@/platform/files/files';
+
+import { invalidate } from '../../base/invalidate';
+import { isNetworkError } from '../../base/requestErrors';
+import { getLocalVisit } from '../localVisits';
+import { insertRows, readRows } from '../store/hosted';
+import type { VisitPhotoEntry } from '../visitMedia';
+import type { VisitPhoto } from '../visitReads';
+
+const TABLE = 'crm_visit_photos';
+
+function parsePhoto(value: unknown): VisitPhoto | null {
+  const { id, visit_id, storage_path, taken_at, lat, lng } = recordOf(value);
+  if (typeof id !== 'string') return null;
+  return {
+    id,
+    visit_id: textOf(visit_id) ?? '',
+    storage_path: textOf(storage_path) ?? '',
+    taken_at: textOf(taken_at),
+    lat: numberOf(lat),
+    lng: numberOf(lng),
+  };
+}
+
+/** Null when the server has not been heard. */
+async function readSent(visitId: string): Promise<VisitPhoto[] | null> {
+  const local = getLocalVisit(visitId);
+  const serverId = local ? local.server_id : visitId;
+  if (!serverId) return null;
+  const select = 'id,visit_id,storage_path,taken_at,lat,lng';
+  try {
+    return listOf(await readRows(TABLE, { select, visit_id: `eq.${serverId}`, order: 'taken_at.desc' }), parsePhoto);
+  } catch (error) {
+    if (local && isNetworkError(error)) return null;
+    throw error;
+  }
+}
+
+const isAttached = (photo: VisitPhotoEntry): boolean => (getOutbox(photo.attach_op_id)?.status ?? 'done') === 'done';
+
+/** Those on the phone, then the server's. The server names a photo anew, so a sent one is known by its row or its time. */
+export async function fetchVisitPhotos(visitId: string): Promise<VisitPhoto[]> {
+  const sent = await readSent(visitId);
+  const times = new Set(sent?.map((photo) => Date.parse(photo.taken_at ?? '')));
+  const here = (getLocalVisit(visitId)?.data.photos ?? [])
+    .filter((photo) => !sent || !(isAttached(photo) || times.has(Date.parse(photo.taken_at))))
+    .map((photo) => ({
+      id: photo.client_uuid,
+      visit_id: visitId,
+      storage_path: photo.storage_path,
+      taken_at: photo.taken_at,
+      lat: photo.lat,
+      lng: photo.lng,
+      local_uri: mediaUri(files, photo.local_uri),
+      pending_sync: !isAttached(photo),
+    }));
+  return [...here, ...(sent ?? [])];
+}
+
+export interface UploadedPhoto {
+  readonly visitId: string;
+  readonly storagePath: string;
+  readonly lat?: number | null;
+  readonly lng?: number | null;
+}
+
+export async function addVisitPhoto({ visitId, storagePath, lat = null, lng = null }: UploadedPhoto) {
+  const [row] = await insertRows(TABLE, { visit_id: visitId, storage_path: storagePath, lat, lng });
+  const photo = parsePhoto(row);
+  if (!photo) throw new Error('insert_failed');
+  invalidate(['crm-visit-photos', visitId]);
+  return photo;
+}

@@ -1,0 +1,55 @@
+import { isRecord, recordOf, textOf } from '@/core/feature/parse';
+import { upsertLocal } from '@/core/sync/outbox/localRows';
+import { releaseUploadsFor } from '@/core/sync/uploads/uploadQueue';
+
+import { crmPost } from '../../base/crmBff';
+import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
+import { invalidate } from '../../base/invalidate';
+import { errStatus } from '../../base/requestErrors';
+import { uploadedFileId } from '../../base/stagePhoto';
+import { getLocalVisit, VISITS } from '../localVisits';
+import { MY_DAY_KEYS } from '../myDayKeys';
+import { pruneSyncedLocalRows } from '../store/fieldRows';
+import type { VisitBundle } from './bundles';
+import { invalidateVisitQueries } from './visitQueries';
+
+const postVisit = async (bundle: VisitBundle): Promise<string | undefined> =>
+  textOf(recordOf(await crmPost('/field/visits', bundle))['id']) ?? undefined;
+
+/** A visit counts as sent with its end; its start only brings the server's id. */
+function reconcileVisitSynced(clientUuid: string, serverId: string, ended: boolean, ownerId: string): void {
+  const row = getLocalVisit(clientUuid);
+  if (row) upsertLocal(VISITS, row.id, row.data, ended ? 'synced' : row.sync_status, serverId, ownerId);
+  pruneSyncedLocalRows(VISITS, ownerId);
+  invalidateVisitQueries();
+  if (ended) invalidate(MY_DAY_KEYS.plan); // the server says which rows of the plan are done
+}
+
+export const sendVisitBundle: FieldHandler = async (bundle, { ownerId }) => {
+  const serverId = await postVisit(bundle);
+  const uuid = textOf(bundle['client_uuid']);
+  if (serverId && uuid) reconcileVisitSynced(uuid, serverId, Boolean(bundle['ended_at']), ownerId);
+  return { ok: true, serverId };
+};
+
+export const sendVisitCancel: FieldHandler = async (_, { row }) => {
+  try {
+    await crmPost('/field/visits/cancel', { client_uuid: row.client_uuid });
+  } catch (error) {
+    if (errStatus(error) !== 404) throw error; // it never had the visit
+  }
+  invalidateVisitQueries();
+  return { ok: true };
+};
+
+export const sendVisitPhoto: FieldHandler = async ({ bundle, photo }, { row }) => {
+  if (!isRecord(bundle) || !isRecord(photo)) return refusedForGood('attach_payload_invalid');
+  const photos = [{ ...photo, file_id: uploadedFileId(row) }];
+  // a slow upload can arrive after the end, and the marks of the moment of the photo would then undo later ones
+  const visit = getLocalVisit(row.client_uuid)?.data;
+  const metadata = { ...recordOf(bundle['metadata']), ...visit?.metadata };
+  const serverId = await postVisit({ ...bundle, metadata, photos });
+  releaseUploadsFor(row);
+  invalidate('crm-visit-photos');
+  return { ok: true, serverId };
+};

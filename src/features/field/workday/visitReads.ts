@@ -1,0 +1,92 @@
+import { skipToken, useQuery } from '@tanstack/react-query';
+
+import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import { servers } from '@/core/net/servers';
+import { ownsVisits } from '@/core/session/roles';
+import { useAuthStore } from '@/core/session/sessionStore';
+import { queryClient } from '@/core/storage/queryCache';
+
+import { useFieldUser } from '../base/fieldUser';
+import { usePolling } from '../base/usePolling';
+import type { CrmVisit } from './crmVisit';
+import { postHosted } from './store/hosted';
+import { fetchOpenVisit, fetchVisit, fetchVisitsFeed } from './visit/fetchVisits';
+import { fetchVisitPhotos } from './visit/photos';
+
+type Id = string | null | undefined;
+
+export const useVisit = (visitId: Id) =>
+  useQuery(
+    { queryKey: ['crm-visit', visitId], queryFn: visitId ? () => fetchVisit(visitId) : skipToken, staleTime: 15_000 },
+    queryClient,
+  );
+
+/** The employee's open visit, or null. */
+export function useOpenVisit() {
+  const { id } = useFieldUser();
+  const queryKey = ['crm-open-visit', id];
+  const queryFn = () => fetchOpenVisit(id, queryClient.getQueryData<CrmVisit | null>(queryKey));
+  return useQuery({ queryKey, queryFn, enabled: id !== '', staleTime: 15_000, ...usePolling(30_000) }, queryClient);
+}
+
+export interface FeedFilters {
+  readonly limit?: number;
+  readonly repId?: Id;
+  /** Bounds of the start, as instants. */
+  readonly from?: string;
+  readonly to?: string;
+  readonly status?: string;
+  /** "inside" or "outside", at the end of the visit. */
+  readonly geofence?: string;
+}
+
+/** Newest first. A representative gets their own, anybody else what the server lets them see. */
+export function useVisitsFeed(filters: FeedFilters = {}) {
+  const { id } = useFieldUser();
+  const owns = useAuthStore(({ user }) => ownsVisits(user?.role));
+  return useQuery(
+    {
+      queryKey: ['crm-visits-feed', id, filters, owns],
+      queryFn: () => fetchVisitsFeed(owns ? { ...filters, repId: id } : filters),
+      enabled: id !== '',
+      staleTime: 30_000,
+      ...usePolling(60_000),
+    },
+    queryClient,
+  );
+}
+
+export interface VisitPhoto {
+  readonly id: string;
+  readonly visit_id: string;
+  /** In the bucket "visit-photos"; empty for the phone's copy. */
+  readonly storage_path: string;
+  readonly taken_at: string | null;
+  readonly lat: number | null;
+  readonly lng: number | null;
+  readonly local_uri?: string | null;
+  readonly pending_sync?: boolean;
+}
+
+export const useVisitPhotos = (visitId: Id) =>
+  useQuery(
+    {
+      queryKey: ['crm-visit-photos', visitId],
+      queryFn: visitId ? () => fetchVisitPhotos(visitId) : skipToken,
+      staleTime: 30_000,
+      meta: { persist: false }, // the addresses of the phone's copies may not outlast the process
+    },
+    queryClient,
+  );
+
+/** Addresses by storage path, good for `expiresIn` seconds. A photo that the server refuses is missing. */
+export async function getSignedVisitPhotoUrls(paths: readonly string[], expiresIn = 3600) {
+  if (paths.length === 0) return {};
+  const answer = await postHosted('/storage/v1/object/sign/visit-photos', { expiresIn, paths });
+  const links: Record<string, string> = {};
+  for (const entry of listOf(answer, recordOf)) {
+    const [path, url] = [textOf(entry['path']), textOf(entry['signedURL'])];
+    if (path && url && !entry['error']) links[path] = `${servers.backend}/storage/v1${url}`;
+  }
+  return links;
+}

@@ -1,0 +1,71 @@
+import { z } from 'zod';
+
+import { lenientList } from '@/core/feature/schema';
+
+import { filled, id, money, month, name, number, record, text, verdict } from './members';
+import { alphaSkuFields, sourceFields } from './targetsV2';
+
+// The plain pages of the channel.
+
+const sold = { name, net: money, pieces: number };
+const ordered = { ...sold, orders: number, last_order_date: text };
+const by_delegate = lenientList(z.object({ employee_id: text, ...ordered }));
+
+export const DelegateSchema = z.object({
+  ...sourceFields,
+  name,
+  linked: verdict,
+  period: month,
+  achievement_pct: number,
+  summary: filled({ net: money, pieces: number, orders: number, average_order: money, pharmacies: number }),
+  skus: lenientList(
+    z.object({
+      sku_code: id,
+      name,
+      pieces: number,
+      pharmacies: number,
+      value: money,
+      target_pieces: number,
+      ...alphaSkuFields,
+    }),
+  ),
+  pharmacies: lenientList(z.object({ pharmacy_id: text, ...sold, top_products: lenientList(z.object({ name })) })),
+  recent_orders: lenientList(
+    z.object({
+      order_id: id,
+      date: text,
+      status: text,
+      pieces: number,
+      net: money,
+      pharmacy: record({ name }),
+      items: lenientList(z.object({ name, pieces: number })),
+    }),
+  ),
+});
+
+export const ProductSchema = z.object({
+  ...sold,
+  pharmacies: number,
+  trend: lenientList(z.object({ period: id, net: money, pieces: number })),
+  by_region: lenientList(z.object({ key: id, ...ordered })),
+  by_delegate,
+});
+
+export const RegionSchema = z.object({
+  ...sold,
+  share_pct: number,
+  pharmacies: number,
+  by_delegate,
+  by_pharmacy: lenientList(z.object({ pharmacy_id: text, ...ordered })),
+});
+
+export const LateCancellationsSchema = z.object({
+  count: number,
+  value_missed: money,
+  by_delegate: lenientList(
+    z.object({ employee_id: text, name, count: number, last_order_date: text, value_missed: money }),
+  ),
+  latest: lenientList(
+    z.object({ order_id: id, date: text, value_missed: money, delegate: record({ name }), pharmacy: record({ name }) }),
+  ),
+});

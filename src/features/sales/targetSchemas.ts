@@ -1,0 +1,90 @@
+import { z } from 'zod';
+
+import { lenient, lenientList } from '@/core/feature/schema';
+
+import { count, filled, flag, id, money, month, name, number, record, text } from './members';
+import { alphaSkuFields } from './targetsV2';
+
+const priced = { sku_code: id, name, pieces: number, unit_price: money, value: money };
+const worth = { pieces: number, value: money, value_partial: flag };
+
+/** A representative's targets of one month. */
+export const TargetsSchema = z.object({
+  employee_id: id,
+  name,
+  period: month,
+  scope: text,
+  editable: flag,
+  price_basis: record({ frozen: flag, as_of: text, rule: text }),
+  skus: lenientList(
+    z.object({
+      ...priced,
+      ...alphaSkuFields,
+      brand_id: text,
+      source: lenient(z.enum(['override', 'standing', 'brand'])),
+      override_pieces: number,
+      standing_pieces: number,
+      standing_from: text,
+      brand_pieces: number,
+      last_month_pieces: number,
+      sold_pieces: number,
+      outside_pieces: number,
+    }),
+  ),
+  totals: filled(worth),
+});
+
+export const TeamTargetsSchema = z.object({
+  period: month,
+  brand_id: text,
+  counts: filled({ set: count, not_set: count }),
+  reps: lenientList(
+    z.object({
+      ...worth,
+      employee_id: id,
+      name,
+      job_title: name,
+      set: flag,
+      sources: filled({ override: count, standing: count, brand: count }),
+    }),
+  ),
+});
+
+export const BrandTargetsSchema = z.object({
+  brand_id: id,
+  name,
+  period: month,
+  reps: count,
+  reps_with_own_targets: number,
+  skus: lenientList(z.object({ ...priced, from: text })),
+});
+
+export const HistorySchema = z.object({
+  items: lenientList(
+    z.object({
+      id,
+      at: id,
+      actor: filled({ employee_id: text, name }),
+      via: text,
+      origin: text,
+      subject: record({ kind: id, id, name }),
+      sku_code: text,
+      sku_name: name,
+      scope: text,
+      period: month,
+      before: number,
+      after: number,
+    }),
+  ),
+  next_cursor: text,
+});
+
+export const TargetsSaveResultSchema = z.object({
+  results: lenientList(z.object({ sku_code: id, status: id })),
+  targets: z.unknown().optional(),
+  brand: z.unknown().optional(),
+});
+
+export const TargetsBulkResultSchema = z.object({
+  results: lenientList(z.object({ employee_id: id, created: count, kept_override: count, unchanged: count })),
+});

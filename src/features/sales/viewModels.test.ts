@@ -1,0 +1,168 @@
+import { beforeAll, expect, test } from 'vitest';
+
+import { parseWith } from '@/core/feature/schema';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
+
+import { actionListVM, alphaScopeOf } from './actionList';
+import { BatchSchema, batchVM } from './batchVM';
+import { DepotDetailSchema } from './depots/depotSchemas';
+import { moneyHeroVM } from './heroes';
+import { monthPeriod } from './period';
+import { paceText, repPiecesVM, teamPiecesVM } from './piecesVM';
+import { quarterItem } from './quarter';
+import { sameDaysItem, teamKpiItems } from './sameDays';
+import { skuRow, skuTone } from './skuRow';
+import { SupplierStockSupplierSchema } from './stock/stockSchemas';
+import { BiSummarySchema, QuarterSchema, SameDaysSchema } from './summary';
+import { summaryHeadVM } from './summaryHead';
+import { floorCheckOf, parseFloorMisses } from './targetFloors';
+import { alphaWindowTiles, parseAlphaWindows } from './targetsV2';
+import { bare, english, iqd } from './testing/december';
+
+beforeAll(() => lendTexts());
+
+test('a product is behind under 60 % or more than 15 points under the pace; outside pieces count in the share alone', () => {
+  expect([skuTone(59, 100, null), skuTone(60, 100, 76), skuTone(60, 100, 75), skuTone(100, 100, 130)]).toEqual([
+    'behind',
+    'behind',
+    'on',
+    'done',
+  ]);
+  const row = skuRow(english(), { key: 'a', title: 'A', sold: 80, target: 100, expected: 50, outside: 30 });
+  expect(bare(row)).toMatchObject({
+    quantity: '80 of 100',
+    pct: '110%',
+    fill: 100,
+    tone: 'done',
+    outside: '+30 outside Vendaro',
+  });
+  expect(skuRow(english(), { key: 'a', title: 'A', sold: 8, target: 0, expected: 50 })).toMatchObject({
+    pct: null,
+    fill: null,
+    pace: null,
+  });
+});
+
+test("Today's cards in pieces", () => {
+  expect(bare([50.4, 50.5, 48.5].map((pct) => paceText(english(), pct, 50)))).toEqual([
+    'On pace',
+    '1% ahead of pace',
+    '2% behind pace',
+  ]);
+  const month = { pieces_sold: 12_345, pieces_target: 20_000, expected_pct: 48, top_skus: [] };
+  expect(repPiecesVM(english(), { ...month, pieces_target: 0 })).toMatchObject({
+    figure: '12345',
+    hero: null,
+    pace: null,
+  });
+  expect(bare(teamPiecesVM(english(), { ...month, reps: 5, reps_on_pace: 3 }, '2026-12'))).toMatchObject({
+    pace: '3 of 5 on pace or ahead',
+    hero: { big: '62%', left: '7,655 pcs to go', paceLine: { tone: 'up' } },
+  });
+});
+
+test('the same days and the quarter', () => {
+  const spans = { from: '2026-12-01', to: '2026-12-15', prev_from: '2026-11-01', prev_to: '2026-11-15' };
+  const days = SameDaysSchema.parse({ ...spans, now: { pieces: 120 }, prev: { pieces: 60 } });
+  expect(bare(sameDaysItem(english(), days))).toMatchObject({
+    card: { meta: '1–15 Dec · 1–15 Nov', rows: [{ delta: { text: '+100%' }, now: { fill: 100 }, prev: { fill: 50 } }] },
+  });
+  expect(
+    [days, { ...days, prev: null }].map((same_days) => teamKpiItems(english(), { now: days.now, same_days }).length),
+  ).toEqual([2, 1]);
+  const quarter = QuarterSchema.parse({ from: '2026-10-01', pieces: 30, target_pieces: 60, expected_pct: 130 });
+  expect(quarterItem(english(), quarter)).toMatchObject({ card: { fill: 50, marker: 100 } });
+  expect(quarterItem(english(), { ...quarter, target_pieces: 0 })).toBeNull();
+});
+
+const tt = { mode: 'team', achieved_pieces: 30, target_pieces: 100, left_pieces: 70, expected_pct: 48 };
+
+test.each([
+  ['absent', undefined, { hero: null, ring: { pct: 50, pace: 48, of: 'of 10M IQD', lineTone: 'up' } }],
+  ['null', null, { hero: { label: 'Pieces sold', big: '400', bar: null }, ring: { pct: null }, source: null }],
+  [
+    'a value',
+    tt,
+    { hero: { big: '30%', left: '70 pcs to go', money: 'Net sales 5M IQD', paceLine: { tone: 'down' } } },
+  ],
+])('the head of a summary whose team target is %s', (_, team_target, wanted) => {
+  const block = {
+    net: iqd(5),
+    pieces: 400,
+    target: { value: iqd(10), source: 'brand_targets' },
+    compare: { growth_pct: 9 },
+  };
+  const summary = parseWith(BiSummarySchema, {
+    vendaro: block,
+    range: { closed: false, expected_pct: 48 },
+    ...(team_target !== undefined && { team_target }),
+  });
+  const head = summaryHeadVM(english(), { summary, money: true, period: monthPeriod(2026, 12) });
+  expect(bare(head)).toMatchObject({ title: 'December so far', delta: null, ...wanted });
+});
+
+test('a hero in money needs a target in dinars', () => {
+  const heroOf = (target: ReturnType<typeof iqd>) => moneyHeroVM(english(), { net: iqd(5), target, pace: 50 });
+  expect([
+    heroOf(iqd(0)),
+    heroOf({ amount: 9, currency: 'USD' }),
+    heroOf(iqd(5))?.left,
+    bare(heroOf(iqd(7.5))?.left),
+  ]).toEqual([null, null, null, '2.5M IQD to go']);
+});
+
+test('value floors', () => {
+  const skus = [{ sku_code: 'a', unit_price_iqd: 1000 }, { sku_code: 'b' }];
+  const row = { value_iqd: 12_000, floor_iqd: 10_000, cells: { a: 10 } };
+  expect([{ a: 7 }, { a: 8 }, {}, { b: 1 }].map((draft) => floorCheckOf(skus, row, draft)?.below)).toEqual([
+    true,
+    false,
+    false,
+    undefined,
+  ]);
+  const misses = [{ employee_id: 'e1', value: iqd(5), floor: iqd(6) }, { employee_id: 'e1' }, { employee_id: '' }];
+  expect(parseFloorMisses(misses, true)).toEqual([{ employee_id: 'e1', value_iqd: 5e6, floor_iqd: 6e6 }]);
+  expect(parseFloorMisses(misses, false)).toEqual([{ employee_id: 'e1' }]);
+});
+
+test("the ERP's windows hold money only for those who may see it", () => {
+  const sent = { ytd: { pieces: 90, value_iqd: 12_345_678 }, three_months: {} };
+  const figures = (money: boolean) =>
+    alphaWindowTiles(english(), parseAlphaWindows(sent, money), true).map(({ figure }) => figure);
+  expect([figures(true), figures(false)]).toEqual([['12.3'], ['90']]);
+});
+
+test('an action list has one line a brand, in the order of the brands', () => {
+  const scope = (brand_id: string, lists: unknown) => ({ kind: 'action_list', brand_id, lists, sku_count: 7.6 });
+  const q3 = { year: 2026, quarter: 3 };
+  const { scopes } = alphaScopeOf({ alpha_scopes: [scope('a', [q3, q3]), scope('b', 'none'), scope('a', []), 4] });
+  const brands = ['b', 'a'].map((id) => ({ id, name: { ar: '', en: id.toUpperCase() } }));
+  expect(bare(actionListVM(english(), { on: true, scopes, brands, multi: true })?.lines)).toEqual([
+    'B · Your action list · 8 products',
+    'A · Your action list · Q3 2026 · 8 products',
+  ]);
+});
+
+test.each([
+  [{ expiry: '2027-06-15' }, '6-12'],
+  [{ expiry: '2027-06-14' }, '<6'],
+  [{ expiry: '2026-12-15' }, '<6'],
+  [{ expiry: '2026-12-14', hold: 'sticker' }, 'expired'],
+  [{ status: 'expired', expiry_band: '12+' }, 'expired'],
+  [{ expiry: '2028-01-01', status: 'on_hold' }, 'analysis'],
+  [{ expiry: 'soon' }, undefined],
+])('the batch %o is %s', (batch, band) =>
+  expect(batchVM(english(), BatchSchema.parse(batch), 0).chip?.band).toBe(band),
+);
+
+test('a flat depot is nested, and the rows of a supplier are told apart by their kind', () => {
+  expect(DepotDetailSchema.parse({ key: 'd', pharmacies: [{}], pharmacies_total: 12 })).toMatchObject({
+    depot: { key: 'd', pharmacies: 12 },
+    pharmacies: [{}],
+  });
+  const rows = [{ sku_code: 'a', kind: 'out' }, { sku_code: 'b' }, { sku_code: 'c', kind: 'new' }];
+  expect(SupplierStockSupplierSchema.parse({ rows })).toMatchObject({
+    alerts: [{ sku_code: 'a' }],
+    overstock: [{ sku_code: 'b' }],
+  });
+});

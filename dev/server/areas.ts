@@ -20,6 +20,9 @@ import { requestsArea } from './requests/requestsArea';
 import { rqArea } from './rq/rqArea';
 import { salesArea } from './sales/salesArea';
 import { samplesArea } from './samples/samplesArea';
+import { reviewsArea } from './team/reviewsArea';
+import { tasksArea } from './team/tasksArea';
+import { teamArea } from './team/teamArea';
 import { todayArea } from './today/todayArea';
 
 /** Every part of the servers, a line each. */
@@ -43,6 +46,9 @@ export const areas: readonly Area[] = [
   collectArea,
   salesArea,
   todayArea,
+  tasksArea,
+  teamArea,
+  reviewsArea,
   mapArea,
   printArea,
   samplesArea,

@@ -25,6 +25,9 @@ export interface FieldError {
   readonly index?: number;
 }
 
+/** A list of that one error, or of none. */
+export const fault = (isSo: unknown, field: string, code: string): FieldError[] => (isSo ? [{ field, code }] : []);
+
 export function refuseFields(fields: readonly FieldError[]): never {
   return refuse(422, 'validation_failed', { fields });
 }

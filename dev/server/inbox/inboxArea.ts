@@ -11,7 +11,7 @@ function seed(state: State): void {
   const rows = [true, false, false].map((is_read, index) => ({ id: index + 1, employee_id: idOf(1062), is_read }));
   tablesOf(state).set('tg_notifications', { rows, shows: (row, person) => row['employee_id'] === person.id });
   const month = monthAt(state, -1);
-  for (const { id, entitlements, permissions } of state.people.values()) {
+  for (const { id, no, entitlements, permissions } of state.people.values()) {
     const tell = (notice: Notice, days: number, clock: string) =>
       notify(state, id, notice, momentAt(state, days, clock));
     tell(
@@ -39,7 +39,7 @@ function seed(state: State): void {
       {
         kind: 'payslip.ready',
         category: 'payroll',
-        entity_ref: `payslip:ps-${id}-${month}`,
+        entity_ref: `payslip:ps-${no}-${month}`,
         params: { month, revision: 0 },
       },
       -3,
@@ -49,7 +49,7 @@ function seed(state: State): void {
       {
         kind: 'document.added',
         category: 'hr',
-        entity_ref: `document:d-${id}-contract`,
+        entity_ref: `document:d-${no}-contract`,
         params: { category: 'contract', title: { ar: 'عقد العمل المحدّث', en: 'Updated work contract' } },
       },
       -8,

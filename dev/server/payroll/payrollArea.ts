@@ -1,60 +1,48 @@
-import { createHash } from 'node:crypto';
+import { OWNER_PAYROLL_CAPABILITY, PAYROLL_READY_KIND } from '@/features/payroll/links';
 
-import type { Area, State } from '../area';
-import { storeFile } from '../core/files';
-import { isOwner } from '../people';
-import { dayAt, isoAt, momentAt, monthAt } from '../sampleTime';
-import { samplePdf } from './samplePdf';
+import type { Area } from '../area';
+import { notify } from '../inbox/notify';
+import { idOf, isOwner, personOf, type Who } from '../people';
+import { signaturesOf } from '../requests/signature';
+import { momentAt, monthAt } from '../sampleTime';
+import { seedDocuments, uploadDocument } from './documents';
+import { approvalsOf } from './ownerPage';
+import { monthLabel, ownerRoutes } from './ownerRoutes';
+import { baseSalaryOf, entryOf } from './pay';
+import { correctPayslip, payslipRoutes, payslipsFor, seedPayslips } from './payslips';
 
-const DOCUMENTS = [
-  { id: 'contract', days: -8, category: 'contract', title: { ar: 'عقد العمل المحدّث', en: 'Updated work contract' } },
-  { id: 'policy', days: -90, category: 'policy', title: { ar: 'سياسة الإجازات', en: 'Leave policy' } },
-] as const;
-
-function seed(state: State): void {
-  for (const person of state.people.values()) {
-    for (const { id: name, days, category, title } of DOCUMENTS) {
-      const id = `d-${person.no}-${name}`;
-      const bytes = samplePdf(`${title.en}, ${person.name.en}`);
-      storeFile(state, { id, mime: 'application/pdf', bytes, readers: [person.id] });
-      const data = {
-        id,
-        title,
-        category,
-        file_id: id,
-        mime: 'application/pdf',
-        size: bytes.length,
-        sha256: createHash('sha256').update(bytes).digest('hex'),
-        added_by: 'hr',
-        expires_on: category === 'contract' ? dayAt(state, 357) : null,
-        opened_at: null,
-        payroll_sensitive: false,
-      };
-      state.collections.put('documents', person.id, id, data, { at: momentAt(state, days, '09:05') });
-    }
-    for (const month of isOwner(person) ? [] : [-3, -2, -1]) {
-      const period = monthAt(state, month);
-      const id = `ps-${person.no}-${period}`;
-      const issued_at = isoAt(state, -3 + 30 * (month + 1), '16:40');
-      state.collections.put(
-        'payslips',
-        person.id,
-        id,
-        { id, period, revision: 0, issued_at },
-        { at: Date.parse(issued_at) },
-      );
-    }
-  }
-}
-
-/** Payslips and papers of the employees. */
+/** Payslips and papers of the employees, and the month that the owner approves. */
 export const payrollArea: Area = {
   name: 'payroll',
-  collections: (person) => (isOwner(person) ? ['documents'] : ['documents', 'payslips']),
-  bootstrap({ id }, { collections }) {
-    const slip = collections.list('payslips', id).at(-1)?.data;
-    const ready = slip ? { period: slip['period'], issued_at: slip['issued_at'], payslip_id: slip['id'] } : null;
+  routes: [...payslipRoutes, ...ownerRoutes],
+  mutations: { 'document.upload': uploadDocument },
+  collections: (person) => (baseSalaryOf(person) === null ? ['documents'] : ['documents', 'payslips']),
+  capabilities: (person) => (isOwner(person) ? [OWNER_PAYROLL_CAPABILITY] : []),
+  bootstrap(person, state) {
+    const [slip] = payslipsFor(state, person);
+    const ready = slip ? { period: slip.period, issued_at: slip.issued_at, payslip_id: slip.id } : null;
     return { today: { payslip_ready: ready } };
   },
-  seed,
+  seed(state) {
+    seedDocuments(state);
+    seedPayslips(state);
+    const notice = { kind: PAYROLL_READY_KIND, category: 'payroll', params: { month: monthLabel(monthAt(state)) } };
+    notify(state, idOf(1000), notice, momentAt(state, -1, '11:30'));
+  },
+  controls: {
+    /** `{id}`: HR corrects a published payslip. */
+    correct: (state, { id }) => correctPayslip(state, String(id)),
+    /** `{employee}`: HR adds a bonus in the open month. */
+    change(state, { employee = 1003 }) {
+      approvalsOf(state); // the samples' approvals are of the figures before any change
+      entryOf(state, personOf(state, employee as Who), monthAt(state)).bonus += 25_000;
+    },
+    /** `{saved}`: whether the owner has a signature. */
+    signature(state, { saved }) {
+      const [signatures, id] = [signaturesOf(state), idOf(1000)];
+      const signature = signatures.get(id) ?? signatures.get('aside');
+      signatures.delete(id);
+      if (signature) signatures.set(saved ? id : 'aside', signature);
+    },
+  },
 };

@@ -2,6 +2,7 @@ import { PHOTOS_MAX } from '../../../src/features/requests/data/limits';
 import type { Answer, Ask, Change, ChangeResult, Json, State } from '../area';
 import { refuse, refuseFields } from '../http/refuse';
 import type { Person } from '../people';
+import { faultsInRules } from '../team/leaveLimits';
 import { faultsInDays, faultsInLeave, planLeave } from './leaveRules';
 import { type Request, draftOf, ownView, publish, requestsOf, submit } from './request';
 
@@ -19,7 +20,7 @@ export function quoteLeave({ state, query }: Ask, caller: Person): Answer {
   const faults = faultsInDays(state, caller, asked);
   if (faults.length > 0) refuseFields(faults);
   const { parts, working, steps, reasons, credit } = planLeave(asked);
-  const draft = draftOf(state, caller, { type: 'leave', detail: asked, steps });
+  const draft = draftOf(state, caller, { type: 'leave', detail: { ...asked, working_days: working }, steps });
   return {
     body: {
       route: ownView(state, draft)['route'],
@@ -38,7 +39,7 @@ export function quoteLeave({ state, query }: Ask, caller: Person): Answer {
 export function createLeave({ payload }: Change, caller: Person, state: State): ChangeResult {
   const faults = faultsInDays(state, caller, payload);
   if (faults.length > 0) refuseFields(faults);
-  const rest = faultsInLeave(state, caller, payload);
+  const rest = [...faultsInLeave(state, caller, payload), ...faultsInRules(state, caller, payload)];
   if (rest.length > 0) refuseFields(rest);
   const { parts, steps, reasons, credit } = planLeave(payload);
   const { file_ids: fileIds, ...fields } = payload;

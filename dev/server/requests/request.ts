@@ -3,6 +3,7 @@ import type { Item } from '../collections';
 import { shareFile } from '../core/files';
 import { notify } from '../inbox/notify';
 import { type Person, type Words, isHr, isOwner } from '../people';
+import { shortLeaveApprover } from '../team/teamRules';
 import { approverFacts } from './approverFacts';
 
 export type StepName = 'manager' | 'hr' | 'owner';
@@ -53,8 +54,9 @@ function managerFor(state: State, requester: string, type: string): string | nul
 }
 
 /** Who decides a step of this request. */
-export function approversOf(state: State, { requester, type }: Request, { step }: Step): readonly Person[] {
-  const manager = managerFor(state, requester, type);
+export function approversOf(state: State, { requester, type, detail }: Request, { step }: Step): readonly Person[] {
+  const chosen = type === 'leave' ? shortLeaveApprover(state, requester, detail['working_days']) : null;
+  const manager = chosen ?? managerFor(state, requester, type);
   const decides = { manager: (person: Person) => person.id === manager, hr: isHr, owner: isOwner }[step];
   return [...state.people.values()].filter((person) => decides(person));
 }
@@ -126,7 +128,8 @@ export function publish(state: State, request: Request, at = state.now()): void 
   requestsOf(state).set(request.id, request);
   const put = (collection: string, reader: string, data: Item['data']) =>
     state.collections.put(collection, reader, request.id, data, { version: request.version, at });
-  put('requests', request.requester, ownView(state, request));
+  // a design has a page of its own, which tells of this step
+  if (request.type !== 'design_request') put('requests', request.requester, ownView(state, request));
   const isRecent = ({ decided_at: decided }: Step) => decided !== null && Date.parse(decided) > state.now() - KEPT_MS;
   const reached = request.route.filter((step) => step === openStep(request) || isRecent(step));
   const deciders = (steps: readonly Step[]) => steps.flatMap((step) => approversOf(state, request, step));

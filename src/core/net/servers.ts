@@ -19,6 +19,10 @@ export const servers = {
   mapTiles: process.env.EXPO_PUBLIC_MAP_TILES_URL ?? `${appApi}/tiles/{z}/{x}/{y}.png`,
   /** The page on the rights to these pictures. */
   mapRights: process.env.EXPO_PUBLIC_MAP_RIGHTS_URL ?? 'https://tarvo.example/map-rights',
+  /** Finds a place on a map by its name, which goes into `q`. */
+  mapSearch: process.env.EXPO_PUBLIC_MAP_SEARCH_URL ?? 'https://maps.apple.com/',
   /** The folder of Leaflet 1.9.4, which draws them. */
   mapLibrary: process.env.EXPO_PUBLIC_MAP_LIBRARY_URL ?? `${appApi}/map-library/`,
+  /** The map service that a place is opened in, outside the app. */
+  outsideMaps: process.env.EXPO_PUBLIC_OUTSIDE_MAPS_URL ?? 'https://www.google.com',
 } as const;

@@ -222,4 +222,6 @@ export const ar: Texts = {
   'inbox.targets_unset': 'ما محددة أهداف {{brand}} لشهر {{month}}',
   'inbox.targets_unset_no_brand': 'ما محددة أهداف شهر {{month}}',
   'inbox.targets_unset_body': 'حددها حتى يعرف فريقك شنو مطلوب',
+  'inbox.payroll_month_ready': 'رواتب {{month}} جاهزة لمراجعتك',
+  'inbox.payroll_month_approved': 'رواتب {{month}} انعتمدت',
 };

@@ -223,6 +223,8 @@ export const en = {
   'inbox.targets_unset': 'No targets for {{brand}} in {{month}} yet',
   'inbox.targets_unset_no_brand': 'No targets for {{month}} yet',
   'inbox.targets_unset_body': 'Set them so that your team knows where it stands',
+  'inbox.payroll_month_ready': 'Payroll {{month}} is ready for you to review',
+  'inbox.payroll_month_approved': 'Payroll {{month}} is approved',
 };
 
 declare module '@/core/lang/i18n' {

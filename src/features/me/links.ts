@@ -20,7 +20,6 @@ export const SAMPLE_APPROVERS_ADD_PATH = '/sample-approvers/add';
 export const TEAM_RULES_PATH = '/me/team-rules';
 export const TEAM_STRUCTURE_PATH = '/me/team-structure';
 export const SIGNATURE_PATH = '/owner/signature';
-export const CARD_PATH = '/card';
 export const PO_ALERTS_PATH = '/po/notify';
 /** The settings of sessions that older app versions began. */
 export const LEGACY_NOTIFICATIONS_PATH = '/settings';

@@ -333,4 +333,12 @@ export const ar: Texts = {
   'sales.cat_advances': 'السلف',
   'sales.cat_salaries': 'الرواتب',
   'sales.erp_no_sales': 'ماكو مبيعات بهذا الاختيار',
+
+  // the channel's plain pages
+  'sales.n1_of_n2_on_pace': '{{n1}} من {{n2}} ماشين على الخطة',
+  'sales.expected_n1': 'المتوقع {{n1}}',
+  'sales.no_reps_linked_to_team': 'ماكو مندوب بفريقك مربوط بحساب مبيعات',
+  'sales.by_rep': 'حسب المندوب',
+  'sales.bi_on_pace': 'على الخطة',
+  'sales.bi_behind': 'متأخر',
 };

@@ -311,6 +311,14 @@ export const en = {
   'sales.cat_advances': 'Advances',
   'sales.cat_salaries': 'Salaries',
   'sales.erp_no_sales': 'No sales in this selection',
+
+  // the channel's plain pages
+  'sales.n1_of_n2_on_pace': '{{n1}} of {{n2}} on pace',
+  'sales.expected_n1': 'Expected {{n1}}',
+  'sales.no_reps_linked_to_team': 'Nobody in your team has a sales account yet',
+  'sales.by_rep': 'By representative',
+  'sales.bi_on_pace': 'On pace',
+  'sales.bi_behind': 'Behind',
 };
 
 declare module '@/core/lang/i18n' {

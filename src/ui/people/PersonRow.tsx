@@ -5,6 +5,7 @@ import { F6Icon } from '@/ui/icon/F6Icon';
 import { onwardGlyph } from '@/ui/list/Chevron';
 import { PressRow } from '@/ui/list/PressRow';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { Avatar } from './Avatar';
@@ -33,7 +34,9 @@ function PersonRowView<Target>({ vm, photo, onOpen }: Props<Target>) {
   const { name, meta, initials, photoUrl, avatar, target, a11y } = vm;
   return (
     <PressRow accessibilityLabel={a11y} onPress={() => onOpen(target)} style={personRow.row}>
-      <Avatar uris={[photo, photoUrl]} person={avatar} initials={initials} size={AVATAR} radius={AVATAR / 2} />
+      <View {...hidden()}>
+        <Avatar uris={[photo, photoUrl]} person={avatar} initials={initials} size={AVATAR} radius={AVATAR / 2} />
+      </View>
       <View style={personRow.words}>
         <Text variant="body" weight="semibold" numberOfLines={1} style={styles.name}>
           {name}

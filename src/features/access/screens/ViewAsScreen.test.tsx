@@ -17,7 +17,12 @@ const asked = new Map<string, (answer: Response) => void>();
 beforeEach(() => {
   setAppAuthTransport((url) => new Promise((resolve) => asked.set(url.replace(/.*view-as/, ''), resolve)));
   useAuthStore.getState().setSession({
-    ...buildCardUser({ employeeId: 'e0000000-0000-4000-8000-000000001000', phone: null, mustChangePw: false, language: 'ar' }),
+    ...buildCardUser({
+      employeeId: 'e0000000-0000-4000-8000-000000001000',
+      phone: null,
+      mustChangePw: false,
+      language: 'ar',
+    }),
     accessToken: 'a.b.c',
     refreshToken: null,
     sessionKind: 'card',

@@ -1,5 +1,7 @@
 import { lookUp } from '@/core/feature/lookUp';
+import { isolateNumber } from '@/core/format/bidi';
 import type { TextKey } from '@/core/lang/i18n';
+import { PAYROLL_APPROVED_KIND, PAYROLL_READY_KIND } from '@/features/payroll/links';
 
 import { type Builders, itemText } from './notice';
 
@@ -16,6 +18,10 @@ export const paperNotices: Builders = {
     const key = (count('revision') ?? 0) > 0 ? 'inbox.payslip_month_corrected_ready' : 'inbox.payslip_month_ready';
     return itemText('stone', 'wallet', name && say(key, { month: name }));
   },
+  [PAYROLL_READY_KIND]: ({ text, say }) =>
+    itemText('amber', 'wallet', say('inbox.payroll_month_ready', { month: isolateNumber(text('month') ?? '') })),
+  [PAYROLL_APPROVED_KIND]: ({ text, say }) =>
+    itemText('green', 'wallet', say('inbox.payroll_month_approved', { month: isolateNumber(text('month') ?? '') })),
   'document.added'({ item, text, words, say }) {
     const own = item.params['payroll_sensitive'] ? null : words('title');
     const title = own ?? say(lookUp(DOCUMENTS, text('category')) ?? 'inbox.doc_cat_other');

@@ -3,6 +3,7 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { Language, TextKey } from '@/core/lang/i18n';
 import type { BiometricLabel } from '@/core/lock/biometrics';
 import type { SessionKind } from '@/core/session/tokens/accessToken';
+import { CARD_PATH } from '@/features/directory/links';
 import type { MeRowModel, MeSectionModel } from '@/ui/looks/me/MeSection';
 
 import type { MeBootstrap } from '../data/meBootstrap';
@@ -30,7 +31,6 @@ import {
   SIGNATURE_PATH,
   TEAM_RULES_PATH,
   TEAM_STRUCTURE_PATH,
-  CARD_PATH,
 } from '../links';
 import { visibleCategories } from './notificationsVM';
 import { lastSyncText, megabytes } from './syncTexts';

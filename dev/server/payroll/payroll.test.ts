@@ -1,0 +1,44 @@
+import { expect, onTestFinished, test } from 'vitest';
+
+import { setSensitiveGate } from '@/core/lock/sensitiveGate';
+import { readLibraryBytes } from '@/core/sync/library/libraryReads';
+import { parsePayslipBody } from '@/features/payroll/payslips/data/payslip';
+import { confirmPayslipReceived, fetchPayslip, readPayslip } from '@/features/payroll/payslips/data/payslipVault';
+import { realSavePdfPorts, savePdf } from '@/features/payroll/payslips/data/savePdf';
+
+import { monthAt } from '../sampleTime';
+import { signedInApp } from '../signedInApp';
+import { testPhone } from '../testPhone';
+import { correctPayslip } from './payslips';
+
+test('a payslip is for its employee, behind the lock, and a correction brings its own PDF', async () => {
+  const server = await signedInApp(1003);
+  onTestFinished(async () => {
+    setSensitiveGate(null);
+    await server.stop();
+  });
+  const id = `ps-1003-${monthAt(server.state, -1)}`;
+  setSensitiveGate(null);
+  expect([await fetchPayslip(id), readPayslip(id)]).toEqual([{ denied: true }, { denied: true }]);
+
+  setSensitiveGate(() => true);
+  async function savedText(): Promise<string> {
+    const { value } = (await fetchPayslip(id)) as { value: unknown };
+    let text = '';
+    const share = async (_name: string, bytes: Uint8Array) => Boolean((text = Buffer.from(bytes).toString()));
+    await savePdf({ ...realSavePdfPorts(async () => true), isOnline: () => true, share }, parsePayslipBody(value)!);
+    return text;
+  }
+  expect(await savedText()).toContain('IQD 1,005,000');
+  correctPayslip(server.state, id);
+  expect(await savedText()).toContain('IQD 1,030,000');
+  await confirmPayslipReceived(id);
+  expect(readPayslip(id)).toMatchObject({ value: { received_at: expect.any(String), _saved_at: expect.any(String) } });
+
+  setSensitiveGate(null);
+  expect(readLibraryBytes('payslips', id, { payrollSensitive: true })).toEqual({ denied: true });
+  const ali = testPhone(server, 1007);
+  for (const path of [`/payslips/${id}`, `/files/${id}-r1/url`, '/files/d-1003-id/url', '/owner/payroll']) {
+    expect((await ali.ask('GET', path)).status, path).toBe(404);
+  }
+});

@@ -1,0 +1,1 @@
+export { TeamRulesScreen as default } from '@/features/team/rules/screens/TeamRulesScreen';

@@ -1,0 +1,1 @@
+export { TeamStructureScreen as default } from '@/features/team/structure/screens/TeamStructureScreen';

@@ -1,0 +1,1 @@
+export { TasksListScreen as default } from '@/features/team/tasks/screens/TasksListScreen';

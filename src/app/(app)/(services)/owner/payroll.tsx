@@ -1,0 +1,1 @@
+export { OwnerPayrollRoute as default } from '@/features/payroll/owner/screens/OwnerPayrollScreen';

@@ -1,0 +1,1 @@
+export { SecureLayout as default } from '@/shell/boot/SecureLayout';

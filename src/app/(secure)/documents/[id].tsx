@@ -1,0 +1,1 @@
+export { DocumentRoute as default } from '@/features/payroll/hr-documents/screens/DocumentScreen';

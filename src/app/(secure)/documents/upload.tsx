@@ -1,0 +1,1 @@
+export { UploadRoute as default } from '@/features/payroll/hr-documents/screens/UploadScreen';

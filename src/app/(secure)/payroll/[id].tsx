@@ -1,0 +1,1 @@
+export { PayslipRoute as default } from '@/features/payroll/payslips/screens/PayslipScreen';

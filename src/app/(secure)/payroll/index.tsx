@@ -1,0 +1,1 @@
+export { PayrollRoute as default } from '@/features/payroll/payslips/screens/PayrollScreen';

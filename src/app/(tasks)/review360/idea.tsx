@@ -1,0 +1,1 @@
+export { ReviewIdeaScreen as default } from '@/features/team/reviews/screens/ReviewIdeaScreen';

@@ -1,0 +1,1 @@
+export { ReviewListScreen as default } from '@/features/team/reviews/screens/ReviewListScreen';

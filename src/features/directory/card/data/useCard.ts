@@ -1,0 +1,32 @@
+import { useEffect, useReducer, useState } from 'react';
+
+import { lastValue } from '@/core/feature/lastValue';
+import { useGate } from '@/core/feature/useGate';
+import { useIsOnline } from '@/core/sync/syncStore';
+
+import { type CardFetch, cardSource } from '../cardSource';
+
+/** The saved card at once, and the server's whenever there is a line. */
+export function useCard() {
+  const online = useIsOnline();
+  const [version, readAgain] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => cardSource.subscribe(readAgain), []);
+  const [read] = useState(() => lastValue((_gate: string, _version: number) => cardSource.read()));
+  const snapshot = read(useGate(), version);
+
+  const [fetch, setFetch] = useState<CardFetch>('idle');
+  const [refreshing, setRefreshing] = useState(false);
+  const mayAsk = online && !snapshot.gated && snapshot.served;
+  useEffect(() => {
+    if (mayAsk) void cardSource.refresh().then(setFetch);
+  }, [mayAsk]);
+
+  async function refresh(): Promise<void> {
+    setRefreshing(true);
+    setFetch('in_flight');
+    setFetch(await cardSource.refresh());
+    setRefreshing(false);
+  }
+
+  return { snapshot, online, fetch, refreshing, refresh: (): void => void refresh() };
+}

@@ -1,0 +1,79 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+
+import { viewContext } from '@/core/format/viewContext';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
+
+import { confirmReceived } from './data/confirmReceived';
+import { parsePayslipBody } from './data/payslip';
+import { createPayslipFetcher } from './data/payslipFetcher';
+import { savePdf, type SavePdfPorts } from './data/savePdf';
+import { payslipVM } from './model/payslipVM';
+
+beforeAll(() => lendTexts());
+
+const body = { id: 'p', period: '2024-02', currency: 'USD', net: 797.52, pay_date: '2024-03-03', pdf_file_id: 'f' };
+
+test('cents survive, a nameless line stays, and a stale or withdrawn copy cannot be confirmed', () => {
+  const earnings = [{ code: 'x', amount: 0.29 }, 'odd', { code: 'transport', amount: 1, amount_minor: 150 }];
+  const payslip = parsePayslipBody({ ...body, earnings, note: ' ' })!;
+  const ctx = viewContext(0, 'en');
+  const vm = payslipVM(ctx, payslip, false);
+  expect(vm).toMatchObject({ hero: { big: '797.52' }, note: null, hint: 'For 1 to 29 February, pay day 3 March' });
+  expect(vm.sections[0]?.lines.map(({ label, amount }) => `${label} ${amount}`)).toEqual([
+    'Other 0.29',
+    'Transport allowance 1.50',
+  ]);
+  const offers = [vm, payslipVM(ctx, payslip, true), payslipVM(ctx, { ...payslip, void: true }, false)];
+  expect(offers.map(({ confirm }) => confirm !== null)).toEqual([true, false, false]);
+  expect(parsePayslipBody({ ...body, net: null })).toBeNull();
+});
+
+test('a payslip is asked for once a revision, and again after a failure', async () => {
+  const fetch = vi.fn(async () => ({ value: body })).mockRejectedValueOnce(new Error('http_500'));
+  let online = false;
+  const fetcher = createPayslipFetcher({ unlocked: () => true, isOnline: () => online, fetch });
+  const load = async (metaRevision: number | null, revision?: number, id = 'p') =>
+    (await fetcher.load(id, { metaRevision, stored: revision === undefined ? null : { revision } })).kind;
+
+  expect([await load(0), await load(1, 0), await load(0, 0), await load(null, 0)]).toEqual([
+    'opens_online',
+    'stale',
+    'stored',
+    'stored',
+  ]);
+  online = true;
+  expect(await load(4)).toBe('error');
+  expect(await Promise.all([load(4), load(4)])).toEqual(['fresh', 'fresh']);
+  expect(await load(4, 3)).toBe('stale');
+  expect(fetch).toHaveBeenCalledTimes(2);
+  expect([await load(5), await load(5, undefined, 'other')]).toEqual(['fresh', 'not_available']);
+});
+
+test.for<[string, Partial<SavePdfPorts>]>([
+  ['shared', { isOnline: () => false, hasLocalPdf: () => true }],
+  ['opens_online', { isOnline: () => false }],
+  ['cancelled', { confirm: async () => false }],
+  ['failed', { download: () => Promise.reject(new Error('sha_mismatch')) }],
+  ['locked', { read: () => ({ denied: true }) }],
+])('saving the PDF ends as %s', async ([outcome, differs]) => {
+  const share = vi.fn(async () => true);
+  const ports = {
+    confirm: async () => true,
+    isOnline: () => true,
+    hasLocalPdf: () => false,
+    download: async () => undefined,
+  };
+  const read = () => ({ value: new Uint8Array(1) });
+  expect(await savePdf({ ...ports, read, share, ...differs }, parsePayslipBody(body)!)).toBe(outcome);
+  expect(share).toHaveBeenCalledTimes(outcome === 'shared' ? 1 : 0);
+});
+
+test.for([
+  [false, 'ok', 'offline'],
+  [true, 'unavailable', 'no_lock'],
+  [true, 'lockout', 'cancelled'],
+] as const)('online %s and the prompt %s send no receipt', async ([online, who, kind]) => {
+  const post = vi.fn(async () => ({ value: null }));
+  expect(await confirmReceived({ online: () => online, authenticate: async () => who, post }, 'p')).toEqual({ kind });
+  expect(post).not.toHaveBeenCalled();
+});

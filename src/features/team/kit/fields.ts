@@ -1,0 +1,16 @@
+import { z } from 'zod';
+
+import { lenient, WordsSchema } from '@/core/feature/schema';
+
+/** A member that has a fixed value when it is missing or does not fit. */
+export const or = <Member extends z.ZodType>(member: Member, fallback: NonNullable<z.output<Member>>) =>
+  lenient(member).transform((value) => value ?? fallback);
+
+export const Id = z.string().min(1);
+export const Day = z.string().regex(/^\d{4}-\d{2}-\d{2}$/);
+export const Flag = or(z.boolean(), false);
+export const MaybeText = lenient(z.string());
+export const TextOrEmpty = or(z.string(), '');
+export const MaybeWords = lenient(WordsSchema);
+/** Of a history row: a text or a number. */
+export const RowId = z.union([z.string(), z.number()]).transform(String);

@@ -1,0 +1,35 @@
+import { ActivityIndicator } from 'react-native';
+
+import type { Failure } from '@/core/feature/failureOf';
+import type { TextKey } from '@/core/lang/i18n';
+import { useT } from '@/core/lang/useT';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { tokens } from '@/ui/theme/tokens';
+
+import { reviewFailure } from '../data/reviewCalls';
+
+interface Props {
+  read: { readonly failure: Failure | null; reload(): Promise<void> };
+  /** For any failure but a missing line. */
+  error: TextKey;
+}
+
+/** Stands in for a list or a form that is on its way, or did not come. */
+export function Unread({ read, error }: Props) {
+  const t = useT();
+  if (!read.failure)
+    return (
+      <ActivityIndicator
+        accessibilityLabel={t('review360.loading')}
+        color={tokens.brand.trust}
+        style={{ marginTop: 80 }}
+      />
+    );
+  return (
+    <>
+      <ErrorBanner text={t(reviewFailure(read.failure) === 'offline' ? 'review360.load_error' : error)} />
+      <GhostButton icon="refresh" label={t('review360.retry')} onPress={() => void read.reload()} />
+    </>
+  );
+}

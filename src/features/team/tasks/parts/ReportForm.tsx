@@ -1,0 +1,93 @@
+import { useState } from 'react';
+
+import { isolate } from '@/core/format/bidi';
+import type { ViewContext } from '@/core/format/viewContext';
+import { clock } from '@/platform/clock/clock';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { FieldError } from '@/ui/form/FieldError';
+import { FormField } from '@/ui/form/FormField';
+import { pickTaskFile, realPhotoPorts } from '@/ui/pick/attachPorts';
+import type { PickKind } from '@/ui/pick/pickAttachment';
+import { joinA11y } from '@/ui/text/joinA11y';
+
+import { Block } from '../../kit/Block';
+import { GhostChange } from '../../kit/GhostChange';
+import { LimitedText } from '../../kit/LimitedText';
+import { DONE_FILES_MAX, NOTE_MAX } from '../data/limits';
+import { pickProof, type ProofFile } from '../data/pickProof';
+import { fileLabel } from '../model/detailVM';
+import { FileRow } from './FileRow';
+import { ProofSourceSheet } from './ProofSourceSheet';
+
+interface Props {
+  ctx: ViewContext;
+  busy: boolean;
+  /** Answers whether the report was taken or queued. */
+  onSend: (note: string, files: readonly ProofFile[]) => Promise<boolean>;
+}
+
+const PORTS = { photos: realPhotoPorts, document: pickTaskFile, now: clock.now };
+
+/** The employee says that the task is done, and proves it. */
+export function ReportForm({ ctx, busy, onSend }: Props) {
+  const { t } = ctx;
+  const [note, setNote] = useState('');
+  const [files, setFiles] = useState<readonly ProofFile[]>([]);
+  const [isChoosing, setIsChoosing] = useState(false);
+  const [isPicking, setIsPicking] = useState(false);
+  const [isTooLarge, setIsTooLarge] = useState(false);
+  const room = DONE_FILES_MAX - files.length;
+
+  async function pickPhoto(source: PickKind): Promise<void> {
+    setIsPicking(true);
+    const picked = await pickProof(PORTS, source, room).catch(() => []);
+    setIsPicking(false);
+    setIsTooLarge(picked === 'too_large');
+    if (picked !== 'too_large') setFiles((held) => [...held, ...picked].slice(0, DONE_FILES_MAX));
+  }
+  async function send(): Promise<void> {
+    setIsTooLarge(false);
+    if (!(await onSend(note, files))) return;
+    setNote('');
+    setFiles([]);
+  }
+
+  return (
+    <Block title={t('tasks.report_title')} explain={t('tasks.report_explain')}>
+      {files.map((file) => {
+        const [label, name] = [fileLabel(ctx, file.mime), file.name && isolate(file.name)];
+        const remove = (
+          <GhostChange
+            danger
+            label={t('tasks.remove_file')}
+            a11y={joinA11y(t('tasks.remove_file'), name ?? label)}
+            disabled={busy}
+            onPress={() => setFiles((held) => held.filter((each) => each !== file))}
+          />
+        );
+        const picture = file.mime.startsWith('image/') ? file.uri : null;
+        return <FileRow key={file.key} label={label} name={name} picture={picture} end={remove} />;
+      })}
+      {room > 0 && (
+        <GhostButton
+          icon="clip"
+          label={t('tasks.add_file')}
+          disabled={busy || isPicking}
+          onPress={() => setIsChoosing(true)}
+        />
+      )}
+      <FieldError text={isTooLarge ? t('tasks.err_files_failed') : null} />
+      <FormField label={t('tasks.note')} optional={t('common.optional')}>
+        <LimitedText label={t('tasks.note')} value={note} max={NOTE_MAX} onChange={setNote} />
+      </FormField>
+      <PulseCta
+        label={t('tasks.mark_done')}
+        disabled={files.length === 0 || isPicking}
+        busy={busy}
+        onPress={() => void send()}
+      />
+      <ProofSourceSheet ctx={ctx} visible={isChoosing} onClose={() => setIsChoosing(false)} onPicked={pickPhoto} />
+    </Block>
+  );
+}

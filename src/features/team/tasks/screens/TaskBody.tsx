@@ -1,0 +1,86 @@
+import { ask } from '@/core/feature/ask';
+import type { ViewContext } from '@/core/format/viewContext';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
+
+import { Block } from '../../kit/Block';
+import type { ManagerTask } from '../data/parseTasks';
+import { sendDecide, sendDone, sendEditDates, sendRemove } from '../data/sendTask';
+import { TASK_DONE } from '../data/taskTypes';
+import { useWaitingChanges } from '../data/useWaitingChanges';
+import { detailVM } from '../model/detailVM';
+import { errorLine } from '../model/errorLine';
+import { DaysEditor } from '../parts/DaysEditor';
+import { PersonBlock } from '../parts/PersonBlock';
+import { ReportForm } from '../parts/ReportForm';
+import { TaskHead } from '../parts/TaskHead';
+import type { useTaskChange } from './useTaskChange';
+
+interface Props {
+  ctx: ViewContext;
+  item: ManagerTask;
+  meId: string | null;
+  change: ReturnType<typeof useTaskChange>;
+  refresh: () => void;
+  onRemoved: () => void;
+  onOpen: (path: string) => void;
+}
+
+export function TaskBody({ ctx, item, meId, change, refresh, onRemoved, onOpen }: Props) {
+  const { t } = ctx;
+  const { id } = item;
+  const { busy, issues } = change;
+  const vm = detailVM(ctx, item, meId);
+  const { mine, manage } = vm;
+  const unsent = useWaitingChanges(id);
+  // while the page waits for the verdict, the change is not yet "for later"
+  const waiting = busy ? [] : unsent;
+
+  async function run(queue: Parameters<typeof change.run>[0]): Promise<boolean> {
+    const end = await change.run(queue);
+    // a change that arrives renews the lists by itself; a refusal may mean that the page is out of date
+    if (end === 'refused') refresh();
+    return end === 'done' || end === 'queued';
+  }
+  async function remove(): Promise<void> {
+    const buttons = [
+      { key: 'remove', label: t('tasks.delete'), style: 'destructive' },
+      { key: 'keep', label: t('common.cancel'), style: 'cancel' },
+    ] as const;
+    if ((await ask({ title: t('tasks.delete_title'), body: manage?.deleteNote, buttons })) !== 'remove') return;
+    const end = await change.run((ports) => sendRemove(ports, id));
+    if (end === 'done') onRemoved();
+    if (end === 'refused') refresh();
+  }
+
+  return (
+    <>
+      <TaskHead vm={vm} />
+      {waiting.length > 0 && <Note text={t('tasks.queued')} />}
+      {issues && <ErrorBanner text={errorLine(ctx, issues)} />}
+      {mine?.canMarkDone && !waiting.includes(TASK_DONE) && (
+        <ReportForm ctx={ctx} busy={busy} onSend={(note, files) => run((ports) => sendDone(ports, id, note, files))} />
+      )}
+      {manage && (
+        <Block title={t('tasks.people_title')}>
+          {manage.people.map((person) => (
+            <PersonBlock
+              key={person.id}
+              person={person}
+              busy={busy}
+              onOpen={onOpen}
+              onDecide={(approve, note) => run((ports) => sendDecide(ports, id, person.id, approve, note))}
+            />
+          ))}
+        </Block>
+      )}
+      {manage?.canEditDates && (
+        <DaysEditor days={item} busy={busy} onSave={(from, to) => run((ports) => sendEditDates(ports, id, from, to))} />
+      )}
+      {manage?.canCancel && (
+        <GhostButton danger icon="trash" label={t('tasks.delete')} disabled={busy} onPress={() => void remove()} />
+      )}
+    </>
+  );
+}

@@ -101,7 +101,7 @@ test('the next start shows the last data of the same employee, and nobody elseâ€
   await expect(
     first.queryClient.fetchQuery({ queryKey: ['sales'], queryFn: () => Promise.reject(new Error('offline')) }),
   ).rejects.toThrow('offline');
-  first.queryClient.setQueryData(['plan'], 'today');
+  first.queryClient.setQueryData(['plan'], 'today', { updatedAt: Date.now() + 1 }); // the newest comes first, also within a millisecond
   first.flushQueryPersist();
 
   const again = start();

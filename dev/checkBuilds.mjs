@@ -36,6 +36,10 @@ const ALLOWED = new Set([
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_LOCATION',
   'CAMERA',
+  'BLUETOOTH',
+  'BLUETOOTH_ADMIN',
+  'BLUETOOTH_SCAN',
+  'BLUETOOTH_CONNECT',
 ]);
 const foreign = asked.filter((name) => !ALLOWED.has(name.replace('android.permission.', '')));
 

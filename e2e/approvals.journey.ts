@@ -57,7 +57,9 @@ test('a manager approves without a network, takes it back, approves again, and r
     .getByText(/رفض.*عمر ناصر/)
     .first()
     .waitFor();
-  expect(decisions()[1]?.payload).toMatchObject({ decision: 'reject', reason: expect.stringContaining('بنفس الأسبوع') });
+  await expect
+    .poll(() => decisions()[1]?.payload, { timeout: 10_000 })
+    .toMatchObject({ decision: 'reject', reason: expect.stringContaining('بنفس الأسبوع') });
 });
 
 async function openLetter(mobile: string) {

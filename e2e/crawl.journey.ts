@@ -46,6 +46,8 @@ const QUIET_MS = 150;
 /** From `npm run crawl -- <area>`. */
 const only = process.env['AREAS']?.split(' ').filter(Boolean) ?? [];
 const areas = await loadPages(only);
+// any area may ask while another's pages are open
+const mayRefuse = (await loadPages()).flatMap((area) => area.mayRefuse ?? []);
 const planner = await startServer({ port: 0 });
 const shares = shareOut(areas, planner.state).flatMap(({ employee, sorts }) =>
   Array.from({ length: Math.ceil(sorts.length / SHARE) }, (_, at) => ({
@@ -102,8 +104,7 @@ async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' 
   page.on('pageerror', ({ message }) => errors.push(message));
   page.on('console', (line) => {
     const [text, { url }] = [line.text(), line.location()];
-    const isRefusal =
-      text.includes('403') && areas.some(({ mayRefuse }) => mayRefuse?.some((end) => url.endsWith(end)));
+    const isRefusal = text.includes('403') && mayRefuse.some((end) => url.endsWith(end));
     if (line.type() === 'error' && !isRefusal) errors.push(`${text} ${url}`);
   });
 

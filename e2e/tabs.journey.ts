@@ -43,3 +43,15 @@ test('the dock makes room for reading, keeps every place, and counts what was re
   await page.goto(`${phone.url}/a/link/from/elsewhere`);
   await page.waitForURL((url) => url.pathname === '/');
 });
+
+test('a link to a refused page leaves nothing behind in a tab that was never opened', async () => {
+  const { page } = await phone.open();
+  await enter(page, '07701000111');
+  for (const refused of ['/field/daily', '/erp']) {
+    await page.goto(phone.url + refused);
+    await page.waitForURL((url) => url.pathname === '/');
+    await tab(page, 'الخدمات').click();
+    await page.getByRole('heading', { name: 'الخدمات' }).waitFor();
+    expect(new URL(page.url()).pathname).toBe('/services');
+  }
+});

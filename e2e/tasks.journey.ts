@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { samplePdf } from '../dev/server/payroll/samplePdf';
+import { samplePdf } from '../dev/server/core/samplePdf';
 import { enter, press } from './enter';
 import { testPhone } from './phone';
 

@@ -44,6 +44,11 @@ const routeOf = ({ screens }: Screen) =>
     .filter((part) => !/^(\(.*\)|index|__root)$/.test(part))
     .join('/')}`;
 
+/** A page that is itself a tab has no key, so it is known only as far as the group that holds it. */
+const isAt = (screen: Screen, route = ''): boolean =>
+  routeOf(screen) === route ||
+  (/\/\(\w+\)-[\w-]{21}$/.test(screen.screens.at(-1) ?? '') && routeOf(screen) === route.replace(/\/[^/]*$/, ''));
+
 export async function startTrial({ employee, language, onResult, ...setup }: Options) {
   const words = WORDS[language];
   const server = await startServer({ port: 0 });
@@ -60,7 +65,7 @@ export async function startTrial({ employee, language, onResult, ...setup }: Opt
 
   function reach(address: string): Promise<Screen> {
     const route = matchRoute(address.replace(/\?.*/, ''))?.url;
-    return phone.settle((screen) => routeOf(screen) === route && screen.texts.length + screen.buttons.length > 0);
+    return phone.settle((screen) => isAt(screen, route) && screen.texts.length + screen.buttons.length > 0);
   }
 
   async function check(address: string): Promise<void> {

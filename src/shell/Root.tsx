@@ -5,6 +5,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 
 import { directionReady } from '@/core/lang/language';
 import { GROUP_ENTRY_OPTIONS } from '@/core/launch/launchMarks';
+import { PhotoWatermarker } from '@/features/field/PhotoWatermarker';
 import { PrivacyShield } from '@/ui/page/PrivacyShield';
 import { AskHost } from '@/ui/sheet/AskHost';
 import { useFonts } from '@/ui/text/useFonts';
@@ -60,6 +61,7 @@ function App() {
           <Stack.Screen name="lock" options={LOCK_MODAL_OPTIONS} />
         </Stack>
         <AskHost />
+        <PhotoWatermarker />
         <AuthGate />
         <PushTapLayer />
         <UpdateGate />

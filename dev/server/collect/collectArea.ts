@@ -1,25 +1,32 @@
 import type { Area } from '../area';
-import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
-import { sampleRequests } from './sampleRequests';
+import { personOf, type Who } from '../people';
+import { accountRoutes } from './accountRoutes';
+import { profileOf, salesmanNo } from './accounts';
+import { bookOf } from './book';
+import { homeRoutes } from './homeRoutes';
+import { printerRoutes } from './printerRoutes';
+import { receiptRoutes, revertReceipt } from './receiptRoutes';
+import { requestRoutes } from './requestRoutes';
+import { teamRoutes } from './teamRoutes';
 
-/** The statuses in which a request waits for each role. Whoever is not named here has no collections. */
-const DECIDES: Readonly<Record<string, readonly string[]>> = {
-  wholesale_collector: [],
-  country_manager: ['pending_cm', 'open'],
-  owner: ['pending_owner', 'escalated', 'pending'],
-};
-
-const inbox = (kind: keyof ReturnType<typeof sampleRequests>, more: object = {}) =>
-  signedIn('GET', `/collect/${kind}`, ({ state, caller: { person } }) => {
-    const decides = DECIDES[person.role] ?? refuse(403, 'forbidden');
-    const rows: readonly { status: string }[] = sampleRequests(state)[kind];
-    const waiting = rows.filter(({ status }) => decides.includes(status));
-    return { body: { waiting, mine: person.role === 'wholesale_collector' ? rows : [], ...more } };
-  });
-
-/** What the collector has asked of those above him: returns, reports of late payment, discounts. */
+/** The company's debts as collectors and their managers see them. There is no capability: the answers tell the rights. */
 export const collectArea: Area = {
   name: 'collect',
-  routes: [inbox('returns'), inbox('reports'), inbox('discounts', { decided: [] })],
+  routes: [
+    signedIn('GET', '/collect/me', ({ state, caller }) => ({ body: profileOf(state, caller.person) })),
+    ...homeRoutes,
+    ...accountRoutes,
+    ...receiptRoutes,
+    ...requestRoutes,
+    ...teamRoutes,
+    ...printerRoutes,
+  ],
+  controls: {
+    /** {id} */
+    revert: revertReceipt,
+    /** Gives an account to another collector: {acc, employee}. */
+    reassign: (state, { acc, employee }) =>
+      void bookOf(state).moved.set(String(acc), salesmanNo(personOf(state, employee as Who)) ?? ''),
+  },
 };

@@ -1,8 +1,7 @@
-import { addDays } from '../../../src/core/format/days';
+import { addDays, DAY_MS } from '../../../src/core/format/days';
 import { type State, perState } from '../area';
 import { baghdadDay, dayAt } from '../sampleTime';
 
-const DAY_MS = 86_400_000;
 const FRIDAY = 5;
 
 /** Baghdad days, both ends included. */

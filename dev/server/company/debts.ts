@@ -57,7 +57,7 @@ export function debtsOf(
     .map((invoice) => {
       const value = valueOf(invoice);
       const returned = sum(notes.get(invoice.no) ?? [], (note) => -valueOf(note));
-      const paid = sum(payments.get(invoice.no) ?? [], ({ amount }) => amount);
+      const paid = sum(payments.get(invoice.no) ?? [], ({ amount, discount = 0 }) => amount + discount);
       const remaining = value - returned - paid;
       return { invoice, value, returned, paid, remaining, daysPastDue: dayDiff(invoice.due, day) };
     });

@@ -143,6 +143,8 @@ export interface Payment {
   readonly day: string;
   readonly at: string;
   readonly amount: number;
+  /** Written off with it: the debt falls by this too, but no money came. */
+  readonly discount?: number;
 }
 
 export interface TargetRecord {

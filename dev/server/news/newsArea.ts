@@ -1,78 +1,78 @@
 import type { Area, Json, State } from '../area';
+import { makeLink } from '../core/files';
 import { markRead } from '../core/markRead';
-import { idOf } from '../people';
-import { dayAt, momentAt } from '../sampleTime';
+import { refuse } from '../http/refuse';
+import { signedIn } from '../http/route';
+import { type Person, personOf } from '../people';
+import { audienceOptions, authorsOf, mayPost, pickable } from './audience';
+import { newsChanges } from './changes';
+import { changePost, mayEdit, type Post, postsOf, readAt, tell } from './posts';
+import { seedPosts } from './samplePosts';
 
-const POSTS = (state: State): readonly (Json & { readonly id: string; readonly at: number })[] => [
-  {
-    id: 'n-38',
-    at: momentAt(state, -20, '09:00'),
-    kind: 'announcement',
-    title: { ar: 'موقع المخزن الجديد', en: 'New warehouse address' },
-    body: {
-      ar: 'انتقل المخزن إلى البياع، شارع 20. الاستلام من الأحد إلى الخميس، من 8 إلى 3.',
-      en: 'The warehouse has moved to Bayaa, Street 20. Pick-up Sunday to Thursday, 8 to 3.',
-    },
-  },
-  {
-    id: 'n-40',
-    at: momentAt(state, -6, '13:30'),
-    kind: 'announcement',
-    title: { ar: 'دوام الأسبوع القادم', en: "Next week's hours" },
-    body: {
-      ar: 'الدوام يوم الخميس ينتهي الساعة 1 بسبب الجرد. شكراً لتعاونكم.',
-      en: 'On Thursday we close at 1 for stock-taking. Thank you for your help.',
-    },
-  },
-  {
-    id: 'n-41',
-    at: momentAt(state, -1, '10:15'),
-    kind: 'meeting',
-    title: { ar: 'اجتماع الفريق الشهري', en: 'Monthly team meeting' },
-    body: { ar: 'نراجع أرقام الشهر وخطة الزيارات.', en: "We go through the month's figures and the visit plan." },
-    meeting: { date: dayAt(state, 2), start_time: '10:00', end_time: '11:30', place: 'قاعة الطابق الثاني', link: null },
-    reminders_enabled: true,
-  },
+const postOf = (state: State, id: unknown): Post => postsOf(state).get(String(id)) ?? refuse(404, 'not_found');
+const author = (state: State, person: Person): Person => (mayPost(state, person) ? person : refuse(403, 'forbidden'));
+const shown = ({ id, name, job, team }: Person): Json => ({ id, name, job_title: job, team });
+
+const routes = [
+  signedIn('GET', '/news/audience', ({ state, caller }) => ({
+    body: audienceOptions(state, author(state, caller.person)),
+  })),
+  signedIn('GET', '/news/people', ({ state, caller }) => ({
+    body: { items: pickable(state, author(state, caller.person)).map(shown) },
+  })),
+  signedIn('GET', '/news/receipts', ({ state, caller, query }) => {
+    const ids = (query.get('ids') ?? '').split(',').slice(0, 50);
+    const posts = ids.flatMap((id) => postsOf(state).get(id) ?? []).filter((post) => mayEdit(post, caller.person));
+    const receiptOf = (post: Post) => ({
+      read_count: post.members.filter((id) => readAt(state, post, id)).length,
+      audience_size: post.members.length,
+    });
+    return { body: { receipts: Object.fromEntries(posts.map((post) => [post.id, receiptOf(post)])) } };
+  }),
+  signedIn('GET', '/news/:id/readers', ({ state, caller }, { id }) => {
+    const post = postOf(state, id);
+    if (!mayEdit(post, caller.person)) refuse(403, 'forbidden');
+    const readerOf = (member: string) => ({ ...shown(personOf(state, member)), read_at: readAt(state, post, member) });
+    const all = post.members.map(readerOf);
+    return { body: { read: all.filter((each) => each.read_at), unread: all.filter((each) => !each.read_at) } };
+  }),
+  signedIn('GET', '/news/:id/attachments/:file/url', (ask, { id, file }) => {
+    const post = postOf(ask.state, id);
+    const reader = ask.caller.person.id;
+    const maySee = post.author.id === reader || (post.status === 'published' && post.members.includes(reader));
+    if (!maySee || !post.attachments.some((each) => each.id === file)) refuse(404, 'not_found');
+    return { body: { url: makeLink(ask, file, 'download') } };
+  }),
 ];
 
-/** Every employee has an own copy, since each reads it at another time. */
-function seed(state: State): void {
-  for (const reader of state.people.keys())
-    for (const { at, ...post } of POSTS(state)) {
-      const data = {
-        status: 'published',
-        meeting: null,
-        published_at: new Date(at).toISOString(),
-        read_at: null,
-        is_author: false,
-        can_edit: false,
-        author: {
-          employee_id: idOf(1030),
-          name: state.people.get(idOf(1030))?.name,
-          job_title: null,
-          display: 'tarvo_hr',
-        },
-        audience: { type: 'company', ids: [] },
-        attachments: [],
-        ...post,
-      };
-      state.collections.put('news', reader, post.id, data, { at });
-    }
-}
+const newest = ({ collections }: State, reader: string): readonly Json[] =>
+  collections
+    .list('news', reader)
+    .map(({ data }) => data)
+    .filter(({ status, kind }) => status === 'published' || (status === 'cancelled' && kind !== 'announcement'))
+    .toSorted((a, b) => Date.parse(String(b['published_at'])) - Date.parse(String(a['published_at'])))
+    .slice(0, 3);
 
 /** What the company tells its people. */
 export const newsArea: Area = {
   name: 'news',
+  routes,
   collections: () => ['news'],
-  mutations: { 'news.mark_read': markRead('news') },
-  bootstrap: ({ id }, { collections }) => ({
-    today: {
-      news: collections
-        .list('news', id)
-        .toReversed()
-        .slice(0, 3)
-        .map(({ data }) => data),
-    },
+  mutations: { ...newsChanges, 'news.mark_read': markRead('news') },
+  bootstrap: (person, state) => ({
+    permissions: { flags: mayPost(state, person) ? ['news.post'] : [] },
+    today: { news: newest(state, person.id) },
   }),
-  seed,
+  seed: seedPosts,
+  controls: {
+    allow(state, { employee, post = true, people = true }) {
+      const { no } = personOf(state, String(employee));
+      if (post) authorsOf(state).set(no, { people: people === true });
+      else authorsOf(state).delete(no);
+    },
+    /** HR edits it, as far as the version tells. */
+    change: (state, { id }) => void changePost(state, postOf(state, id), {}),
+    archive: (state, { id }) => void changePost(state, postOf(state, id), { status: 'archived' }),
+    remind: (state, { id, slot = 'soon' }) => tell(state, postOf(state, id), 'news.reminder', undefined, { slot }),
+  },
 };

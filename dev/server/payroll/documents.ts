@@ -1,12 +1,13 @@
 import { createHash } from 'node:crypto';
 
+import { trimmedOf } from '../../../src/core/feature/parse';
 import type { Mutation, State } from '../area';
 import { filesOf, shareFile, storeFile } from '../core/files';
+import { samplePdf } from '../core/samplePdf';
 import { type FieldError, refuseFields } from '../http/refuse';
 import { isHr, type Person, personOf, type Words } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 import { sampleIdCard } from './sampleIdCard';
-import { samplePdf } from './samplePdf';
 
 interface Paper {
   readonly id: string;
@@ -81,7 +82,7 @@ export function seedDocuments(state: State): void {
 
 export const uploadDocument: Mutation = ({ payload, clientUuid }, person, state) => {
   const category = String(payload['category']);
-  const title = typeof payload['title'] === 'string' ? payload['title'].trim() : '';
+  const title = trimmedOf(payload['title']) ?? '';
   const file = filesOf(state).get(String(payload['file_id']));
   const bytes = file?.complete && file.owner === person.id ? file.bytes : null;
   const faults: FieldError[] = [];

@@ -1,5 +1,6 @@
 import { OWNER_PAYROLL_CAPABILITY, PAYROLL_APPROVED_KIND } from '@/features/payroll/links';
 
+import { trimmedOf } from '../../../src/core/feature/parse';
 import type { Ask, State } from '../area';
 import { sum } from '../company/by';
 import { nowOf } from '../company/calendar';
@@ -37,7 +38,7 @@ function adjust({ state, body }: Ask, _owner: Person, month: string): void {
   const [least, most] = kind === 'deduct' ? [1, netBefore(pay)] : [0, Infinity];
   if (typeof amount !== 'number' || !Number.isSafeInteger(amount) || amount < least || amount > most)
     return refuseFields([{ field: 'amount', code: 'invalid' }]);
-  const reason = typeof body['reason'] === 'string' ? body['reason'].trim() : '';
+  const reason = trimmedOf(body['reason']) ?? '';
   if (!reason || reason.length > 140) refuseFields([{ field: 'reason', code: reason ? 'too_long' : 'required' }]);
   entry.adjustment = { kind, amount, reason };
 }

@@ -3,13 +3,13 @@ import { createHash } from 'node:crypto';
 import { perState, type State } from '../area';
 import { nowOf } from '../company/calendar';
 import { storeFile } from '../core/files';
+import { samplePdf } from '../core/samplePdf';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
 import { notify } from '../inbox/notify';
 import { type Person, personOf } from '../people';
 import { baghdadDay, isoAt, monthAt } from '../sampleTime';
 import { baseSalaryOf, entryOf, isPaid, line, type Pay, type PayLine, payOf, totalOf } from './pay';
-import { samplePdf } from './samplePdf';
 
 interface Payslip {
   readonly id: string;

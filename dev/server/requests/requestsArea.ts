@@ -1,8 +1,8 @@
 import type { Area, State } from '../area';
 import { storeFile } from '../core/files';
+import { samplePdf } from '../core/samplePdf';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
-import { samplePdf } from '../payroll/samplePdf';
 import { type Person, isOwner, idOf } from '../people';
 import { dayAt, momentAt } from '../sampleTime';
 import { BALANCE } from './approverFacts';

@@ -3,8 +3,8 @@ import path from 'node:path';
 
 import type { State } from '../area';
 import { storeFile } from '../core/files';
+import { samplePdf } from '../core/samplePdf';
 import { XLSX } from '../core/workbook';
-import { samplePdf } from '../payroll/samplePdf';
 import { type Person, idOf } from '../people';
 import { dayAt, isoAt } from '../sampleTime';
 import { type Share, type Task, addTask, manages, openShare } from './taskRecords';

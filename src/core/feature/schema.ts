@@ -17,6 +17,15 @@ export function parseWith<Schema extends z.ZodType>(schema: Schema, body: unknow
   }
 }
 
+/** The `parse` of a read, made from its schema. Make it once, outside a render. */
+export const parserOf =
+  <Schema extends z.ZodType>(schema: Schema) =>
+  (body: unknown) =>
+    parseWith(schema, body);
+
+/** A member by a plain reader. A schema that fails builds an error, too slow for every empty member of a long list. */
+export const readBy = <Value>(read: (value: unknown) => Value) => z.unknown().optional().transform(read);
+
 /** A list without the entries that do not fit. Anything else, also a missing member, is an empty one. */
 export const lenientList = <Item extends z.ZodType>(item: Item) =>
   z

@@ -1,6 +1,6 @@
 import { type ImperativeRouter, useRouter } from 'expo-router';
 import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
-import { use, useMemo } from 'react';
+import { type ContextType, use, useMemo } from 'react';
 
 import { originHref, originTab } from '@/core/nav/originTab';
 import { resolveUrl } from '@/core/nav/resolveUrl';
@@ -11,6 +11,7 @@ import { clock } from '@/platform/clock/clock';
 /** The ways out of a screen. */
 export interface Nav {
   open(path: string): void;
+  /** In place of this page: back from the new one leads to where this one was opened. */
   replace(path: string): void;
   back(): void;
   readonly inert: boolean;
@@ -18,7 +19,10 @@ export interface Nav {
 
 const DOUBLE_TAP_MS = 600;
 
-function push(router: ImperativeRouter, path: string): void {
+type Screen = ContextType<typeof NavigationContext>;
+
+/** "navigate" opens no second copy of the page that is in view. */
+function push(router: ImperativeRouter, path: string, how: 'push' | 'navigate' = 'push'): void {
   const href = originHref(path);
   const route = resolveUrl(href);
   const tab = route?.groups.map(anyTabForGroup).find(Boolean);
@@ -26,7 +30,19 @@ function push(router: ImperativeRouter, path: string): void {
   noteTabLink(leavesTab ? tab.group : null);
   // a tab that was never opened needs its first page below this one, or back would find nothing to close
   if (leavesTab) router.push(href, { withAnchor: true });
-  else router.push(href);
+  else router[how](href);
+}
+
+const isInTabs = (screen: Screen): boolean =>
+  screen !== undefined && (screen.getState().type === 'tab' || isInTabs(screen.getParent()));
+
+function replace(router: ImperativeRouter, screen: Screen, path: string): void {
+  const href = originHref(path);
+  const returnsToTabs = screen?.isFocused() && !isInTabs(screen) && resolveUrl(href)?.groups.some(anyTabForGroup);
+  if (!returnsToTabs || !router.canGoBack()) return router.replace(href);
+  // the router would put a second, fresh set of tabs in this page's place, and back would lead to their first page
+  router.back();
+  push(router, path, 'navigate');
 }
 
 /** Two quick taps open a page once. A slow phone hands the second one over late, when the page lies on top already. */
@@ -55,7 +71,7 @@ export function useNav(inert = false, home = '/'): Nav {
         (path) => push(router, path),
         () => screen?.isFocused() ?? true,
       ),
-      replace: (path) => router.replace(originHref(path)),
+      replace: (path) => replace(router, screen, path),
       back: () => (router.canGoBack() ? router.back() : router.replace(home)),
     };
   }, [router, screen, inert, home]);

@@ -1,11 +1,10 @@
 import type { Translate } from '@/core/lang/i18n';
 
-import { weekdayShortKey } from './calendarKeys';
-import { monthKey, weekdayChipKey, weekdayKey } from './calendarKeys';
+import { monthKey, weekdayChipKey, weekdayKey, weekdayShortKey } from './calendarKeys';
 import { baghdadParts, twoDigits, type Instant } from './dates';
 import { dayParts } from './periods';
 
-const DAY_MS = 24 * 60 * 60 * 1000;
+export const DAY_MS = 24 * 60 * 60 * 1000;
 const PERIOD_MONTH = /^\d{4}-(\d{2})$/;
 
 /** The day in Baghdad as 2026-03-05: the form that is stored, sent and compared. */

@@ -1,5 +1,5 @@
 const KIB = 1024;
-const MIB = KIB * KIB;
+export const MIB = KIB * KIB;
 
 /** "12 KB", "1.5 MB"; empty for a size that is not known. Isolate it inside Arabic. */
 export function formatBytes(bytes: number | null | undefined): string {

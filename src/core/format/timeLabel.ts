@@ -2,7 +2,7 @@ import { lastValue } from '@/core/feature/lastValue';
 
 import { monthChipKey, weekdayChipKey, weekdayKey } from './calendarKeys';
 import { baghdadParts, type Instant } from './dates';
-import { baghdadDay, clock, dayDiff, weekdayOf } from './days';
+import { baghdadDay, clock, DAY_MS, dayDiff, weekdayOf } from './days';
 import { moneyText as money, moneyNumber as figure, type Money, type MinorMoney } from './money';
 import { NBSP } from './numbers';
 import { dayParts } from './periods';
@@ -10,7 +10,6 @@ import { tx, type ViewContext } from './viewContext';
 
 // How lists say when something was, in the days of Baghdad.
 
-const DAY_MS = 86_400_000;
 /** After this time a request has waited too long. */
 export const OVERDUE_MS = 2 * DAY_MS;
 
@@ -18,6 +17,12 @@ export const OVERDUE_MS = 2 * DAY_MS;
 export function daysAgo(now: Instant, iso: string | null | undefined): number | null {
   const days = dayDiff(baghdadDay(iso), baghdadDay(now));
   return Number.isNaN(days) ? null : days;
+}
+
+/** As `daysAgo`, but a moment in the future counts as today. */
+export function daysSince(iso: string | null | undefined, now: number): number | null {
+  const days = daysAgo(now, iso);
+  return days === null ? null : Math.max(0, days);
 }
 
 export const TIME_GROUPS = ['today', 'week', 'earlier'] as const;

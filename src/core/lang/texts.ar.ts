@@ -126,4 +126,12 @@ export const ar: Texts = {
   'common.edit': 'تعديل',
   'common.check_connection_try_again': 'ما كدرنا نجيب البيانات. جرّب مرة ثانية',
   'common.documents': 'المستندات',
+  'common.by_rep': 'حسب المندوب',
+  'common.teams_of': 'فرق {{name}}',
+  'common.team_leaders_count_zero': '{{count}} قائد فريق',
+  'common.team_leaders_count_one': 'قائد فريق واحد',
+  'common.team_leaders_count_two': 'قائدين اثنين',
+  'common.team_leaders_count_few': '{{count}} قادة فرق',
+  'common.team_leaders_count_many': '{{count}} قائد فريق',
+  'common.team_leaders_count_other': '{{count}} قائد فريق',
 };

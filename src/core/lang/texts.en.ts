@@ -120,6 +120,10 @@ export const en = {
   'common.edit': 'Edit',
   'common.check_connection_try_again': 'This could not be loaded. Try again',
   'common.documents': 'Documents',
+  'common.by_rep': 'By representative',
+  'common.teams_of': "{{name}}'s teams",
+  'common.team_leaders_count_one': '{{count}} team leader',
+  'common.team_leaders_count_other': '{{count}} team leaders',
 };
 
 declare module './i18n' {

@@ -1,4 +1,3 @@
-import { dmy } from '@/core/format/days';
 import type { XlsxColumn, XlsxRow } from '@/ui/paper/xlsx';
 
 /** One sheet for `generateAndShareXlsx`, and the name of its file. */
@@ -16,74 +15,6 @@ function sum<Field extends string>(
   field: Field,
 ): number {
   return list.reduce((total, entry) => total + (Number(entry[field]) || 0), 0);
-}
-
-export interface Statement {
-  readonly account: { readonly name: string; readonly cust_acc: string };
-  readonly invoices: readonly {
-    readonly no: string | number;
-    readonly date: string;
-    readonly end_date: string;
-    readonly amount_iqd: number;
-    readonly paid_iqd: number;
-    readonly remaining_iqd: number;
-    readonly days_left: number;
-  }[];
-}
-
-type StatementWord =
-  | 'title'
-  | 'invDate'
-  | 'lastDay'
-  | 'amount'
-  | 'paid'
-  | 'remaining'
-  | 'daysLeft'
-  | 'customer'
-  | 'date'
-  | 'total';
-
-const EMPTY_LINE = { no: '', date: '', end: '', amount: '', paid: '', remaining: '', daysLeft: '' };
-
-/** A customer's invoices. `day` is the day of the print. */
-export function statementSheet(
-  { account, invoices }: Statement,
-  labels: Readonly<Record<StatementWord, string>>,
-  day: string,
-): SheetData {
-  return {
-    columns: [
-      { key: 'no', header: labels.title, width: 30 },
-      { key: 'date', header: labels.invDate, width: 14 },
-      { key: 'end', header: labels.lastDay, width: 14 },
-      { key: 'amount', header: labels.amount, width: 16, numFmt: AMOUNT },
-      { key: 'paid', header: labels.paid, width: 16, numFmt: AMOUNT },
-      { key: 'remaining', header: labels.remaining, width: 16, numFmt: AMOUNT },
-      { key: 'daysLeft', header: labels.daysLeft, width: 12 },
-    ],
-    rows: [
-      { ...EMPTY_LINE, no: account.name },
-      { ...EMPTY_LINE, no: `${labels.customer}: ${account.cust_acc}`, date: `${labels.date}: ${dmy(day)}` },
-      EMPTY_LINE,
-      ...invoices.map((invoice) => ({
-        no: invoice.no,
-        date: dmy(invoice.date),
-        end: dmy(invoice.end_date),
-        amount: invoice.amount_iqd,
-        paid: invoice.paid_iqd,
-        remaining: invoice.remaining_iqd,
-        daysLeft: invoice.days_left,
-      })),
-      {
-        ...EMPTY_LINE,
-        no: labels.total,
-        amount: sum(invoices, 'amount_iqd'),
-        paid: sum(invoices, 'paid_iqd'),
-        remaining: sum(invoices, 'remaining_iqd'),
-      },
-    ],
-    fileName: `statement-${account.cust_acc}-${day}`,
-  };
 }
 
 export interface Debts {

@@ -3,8 +3,10 @@ import type { Area } from '@/core/feature/area';
 import { collectPushLinks } from './links';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
+import { useCollectHub } from './useCollectHub';
 
 export const collectArea: Area = {
   texts: [{ ar, en }],
   pushLinks: collectPushLinks,
+  useHub: (ctx) => useCollectHub(ctx),
 };

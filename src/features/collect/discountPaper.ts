@@ -1,9 +1,10 @@
 import { dmy } from '@/core/format/days';
 import { grouped } from '@/core/format/numbers';
 import { bdi, esc, safeImg } from '@/ui/paper/html';
+import { printPaper, sharePaperPdf } from '@/ui/paper/paperOutput';
 import { row, shell } from '@/ui/paper/shell';
 
-import { pctText } from './amounts';
+import { pctText } from './data/amounts';
 
 export interface Discount {
   readonly id: string | number;
@@ -33,7 +34,7 @@ export interface DiscountPaper {
   readonly approver: string | null;
 }
 
-const OWNER_BOX = `
+export const OWNER_BOX = `
 .owner{width:60%;min-height:160px;padding:12px;border:1px solid #C9C9C9;break-inside:avoid}
 .owner .role{color:#E30613;font-weight:700}
 .owner .who{font-size:15px;font-weight:700;margin-top:6px}
@@ -43,11 +44,17 @@ const OWNER_BOX = `
 
 const amount = (dinars: number): string => bdi(`${grouped(dinars)} د.ع`);
 
-function ownerBox({ discount, signature, approver }: DiscountPaper): string {
+type Decision = Pick<Discount, 'decided_by' | 'decided_at' | 'owner_note'>;
+
+export function approvalBox(
+  role: string,
+  decision: Decision,
+  { signature, approver }: Omit<DiscountPaper, 'discount'>,
+): string {
   const image = safeImg(signature);
-  const { decided_by: decidedBy, decided_at: decidedAt, owner_note: note } = discount;
+  const { decided_by: decidedBy, decided_at: decidedAt, owner_note: note } = decision;
   return [
-    '<div class="owner"><div class="role">موافقة المالك</div>',
+    `<div class="owner"><div class="role">${role}</div>`,
     `<div class="who">${esc(approver ?? decidedBy)}</div><div>${bdi(dmy(decidedAt))}</div>`,
     image ? `<img src="${image}" alt="">` : '<div class="none">بدون توقيع محفوظ</div>',
     note ? `<div class="said"><b>ملاحظة:</b> ${esc(note)}</div>` : '',
@@ -74,6 +81,11 @@ export function discountPaperHtml(paper: DiscountPaper, stamp: string): string {
     row('المتبقي بعد التسديد والخصم', amount(discount.remaining_after_iqd)),
   ];
   const note = discount.note ? `<p><b>ملاحظة المحصل:</b> ${esc(discount.note)}</p>` : '';
-  const body = `<table class="box">${rows.join('')}</table>${note}${ownerBox(paper)}`;
+  const body = `<table class="box">${rows.join('')}</table>${note}${approvalBox('موافقة المالك', discount, paper)}`;
   return shell('موافقة خصم تسديد', `DISC-${discount.id}`, body, stamp, OWNER_BOX);
 }
+
+export const shareDiscountPaper = (paper: DiscountPaper, printedAt: string) =>
+  sharePaperPdf(discountPaperHtml(paper, printedAt), discountPaperName(paper));
+export const printDiscountPaper = (paper: DiscountPaper, printedAt: string) =>
+  printPaper(discountPaperHtml(paper, printedAt));

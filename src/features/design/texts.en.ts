@@ -550,6 +550,12 @@ export const en = {
   'design.notify_campaign_due_title': "The month's post plan is due",
   'design.notify_campaign_due_body': 'Send the plan for {{brands}}',
   'design.request_not_sent': "Your design request wasn't sent",
+  'design.comment_not_sent': "Your message to the design team wasn't sent",
+  'design.post': 'Post',
+  'design.next': 'Next',
+  'design.carousel': 'Carousel',
+  'design.format': 'Format',
+  'design.ready_post_caption': 'Caption',
 };
 
 declare module '@/core/lang/i18n' {

@@ -112,4 +112,7 @@ export const ar: Texts = {
   'owner.payroll_home_cash_covers': 'يغطي الرواتب',
   'owner.payroll_home_cash_short': 'أقل من الرواتب',
   'owner.payroll_home_cta': 'راجع واعتمد',
+  'owner.employee': 'الموظف',
+  'owner.all_employees': 'كل الموظفين',
+  'owner.search_employee': 'دوّر على موظف',
 };

@@ -62,15 +62,15 @@ export const en = {
   'owner.payroll_group_changed': 'Changed since its approval',
   'owner.payroll_group_approved': 'Approved {{date}}',
   'owner.payroll_group_via_hr': 'by HR',
-  'owner.payroll_approved_note': 'The month\'s payroll is approved',
+  'owner.payroll_approved_note': "The month's payroll is approved",
   'owner.payroll_signature_needed': 'Your signature is needed',
   'owner.payroll_action_offline': 'No answer came. Check your connection, then refresh to see how things stand',
   'owner.payroll_action_failed': 'Something went wrong on our side. Refresh to see how things stand',
-  'owner.payroll_export_failed': 'Couldn\'t export. Try again',
+  'owner.payroll_export_failed': "Couldn't export. Try again",
   'owner.payroll_err_changed': 'The figures changed meanwhile, so nothing was approved. Review them and approve again',
   'owner.payroll_err_not_open': 'This month is no longer open',
   'owner.payroll_err_payslip_exists': 'This payslip is out, so it can no longer be adjusted',
-  'owner.payroll_err_invalid': 'This wasn\'t accepted. Refresh and try again',
+  'owner.payroll_err_invalid': "This wasn't accepted. Refresh and try again",
   'owner.payroll_err_amount_required': 'Type the amount',
   'owner.payroll_err_amount_too_big': 'The amount is more than the net',
   'owner.payroll_err_reason_required': 'Write the reason',
@@ -94,6 +94,9 @@ export const en = {
   'owner.payroll_home_cash_covers': 'Covers the payroll',
   'owner.payroll_home_cash_short': 'Less than the payroll',
   'owner.payroll_home_cta': 'Review and approve',
+  'owner.employee': 'Employee',
+  'owner.all_employees': 'All employees',
+  'owner.search_employee': 'Search for an employee',
 };
 
 declare module '@/core/lang/i18n' {

@@ -1,18 +1,29 @@
 import type { Area } from '@/core/feature/area';
 import { onRowDone } from '@/core/sync/outbox/rowDone';
 
+import { ar as clientDeskAr } from './client-desk/texts.ar';
+import { en as clientDeskEn } from './client-desk/texts.en';
+import { installClientFile } from './client-file/install';
+import { ar as clientFileAr } from './client-file/texts.ar';
+import { en as clientFileEn } from './client-file/texts.en';
 import { installClientbook } from './clientbook/install';
 import { ar as clientbookAr } from './clientbook/texts.ar';
 import { en as clientbookEn } from './clientbook/texts.en';
+import { ar as homeAr } from './home/texts.ar';
+import { en as homeEn } from './home/texts.en';
 import { ar as kitAr } from './kit/texts.ar';
 import { en as kitEn } from './kit/texts.en';
 import { fieldPushLinks } from './links';
 import { ar as myDayAr } from './myday/texts.ar';
 import { en as myDayEn } from './myday/texts.en';
+import { ar as planAr } from './plan/texts.ar';
+import { en as planEn } from './plan/texts.en';
 import { realFieldSource } from './reading/fieldSource';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
 import { useFieldHub } from './useFieldHub';
+import { ar as visitsAr } from './visits/texts.ar';
+import { en as visitsEn } from './visits/texts.en';
 import { installWorkday } from './workday/install';
 import { ar as workdayAr } from './workday/texts.ar';
 import { en as workdayEn } from './workday/texts.en';
@@ -23,12 +34,18 @@ export const fieldArea: Area = {
     { ar: kitAr, en: kitEn },
     { ar: clientbookAr, en: clientbookEn },
     { ar: workdayAr, en: workdayEn },
+    { ar: clientFileAr, en: clientFileEn },
+    { ar: clientDeskAr, en: clientDeskEn },
+    { ar: planAr, en: planEn },
+    { ar: visitsAr, en: visitsEn },
+    { ar: homeAr, en: homeEn },
     { ar: myDayAr, en: myDayEn },
   ],
   pushLinks: fieldPushLinks,
   install() {
     installClientbook();
     installWorkday();
+    installClientFile();
     onRowDone(['visit'], () => realFieldSource.touch()); // the month goal and the lists count it now
   },
   useHub: (ctx) => useFieldHub(ctx),

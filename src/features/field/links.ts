@@ -5,9 +5,19 @@ export const MYDAY_PATH = '/myday';
 export const MY_VISITS_PATH = '/myday-visits';
 export const ASSIGNMENTS_PATH = '/myday-assignments';
 export const CLIENT_MAP_PATH = '/crm/map';
+export const FIELD_HOME_PATH = '/crm';
+export const CALLS_PATH = '/crm/call';
+export const PLAN_PATH = '/crm/plan';
+export const REP_TASKS_PATH = '/crm/tasks';
+export const NEXT_ACTIONS_PATH = '/crm/nba';
+export const SNAPSHOT_PATH = '/crm/snapshot';
+export const ROSTER_PATH = '/team';
+export const TEAM_OVERVIEW_PATH = '/team-overview';
 export const CLIENTS_PATH = '/clients';
 export const NEW_CLIENT_PATH = '/clients/new';
 export const VISITS_PATH = '/field/visits';
+export const DAILY_PATH = '/field/daily';
+export const REVIEWERS_PATH = '/field/reviewers';
 export const PHARMACIES_PATH = '/field/pharmacies';
 export const OPPORTUNITIES_PATH = '/field/opportunities';
 /** Pharmacies that used to order. */
@@ -22,6 +32,11 @@ const COMMENTS = '/field/visit-comments';
 export const clientPath = (id: string): string => pathOf(CLIENT, id);
 export const activeVisitPath = (clientId: string, visitId: string): string =>
   withQuery(pathOf(CLIENT, clientId, 'active'), { visitId });
+export const visitDonePath = (clientId: string, figures: Readonly<Record<string, string>>): string =>
+  withQuery(pathOf(CLIENT, clientId, 'done'), figures);
+/** Visits as their representative made them, and may complete them. */
+export const VISIT_LOG_PATH = '/visits';
+export const visitDetailPath = (id: string): string => pathOf(VISIT_LOG_PATH, id);
 /** Status and history alone, of a client that is somebody else's. */
 export const clientSummaryPath = (id: string): string => pathOf(CLIENTS_PATH, id);
 export const clientReportPath = (id: string): string => pathOf('/crm/client-report', id);
@@ -29,7 +44,25 @@ export const clientOrdersPath = (id: string): string => pathOf('/crm/vendaro-ord
 /** A team member's day, and one visit, inside the tab of My Day. */
 export const myDayPersonPath = (employeeId: string): string => pathOf('/myday-person', employeeId);
 export const myDayVisitPath = (visitId: string): string => pathOf('/myday-visit', visitId);
+export const repPagePath = (employeeId: string): string => pathOf(ROSTER_PATH, employeeId);
 export const flagPath = (id: string): string => pathOf(FLAG, id);
+export const repVisitsPath = (employeeId: string): string => pathOf(VISITS_PATH, employeeId);
+/** Without an employee it is one's own visit. */
+export const visitPath = (visitId: string, employeeId: string | null): string =>
+  withQuery(pathOf('/field/visit', visitId), { employee_id: employeeId });
+export const personScreenPath = (employeeId: string, { from, to }: { from: string; to: string }): string =>
+  withQuery(pathOf(DAILY_PATH, employeeId), { from, to });
+/** A client as the managers' reports show it. */
+export const clientFilePath = (id: string): string => pathOf('/field/client', id);
+export const visitCommentsPath = (
+  visit: Readonly<Record<'source' | 'visitId' | 'employeeId' | 'date', string>>,
+): string =>
+  withQuery(COMMENTS, {
+    source: visit.source,
+    visit_id: visit.visitId,
+    employee_id: visit.employeeId,
+    date: visit.date,
+  });
 export const visitThreadPath = (id: string): string => withQuery(COMMENTS, { thread: id });
 /** The same page, found by the mark that a manager has put on the visit. */
 export const visitMarkPath = (id: string): string => withQuery(COMMENTS, { mark: id });

@@ -132,6 +132,7 @@ export const ar: Texts = {
   'news.cancel_queued': 'الإلغاء ينرسل من يرجع الإنترنت.',
   'news.cancel_failed': 'الاجتماع ما انلغى. جرّب مرة ثانية.',
   'news.post_not_sent': 'منشورك ما اننشر',
+  'news.correct_in_my_posts': 'تكدر تصلّحه من الخدمات، منشوراتي.',
   'news.change_not_made': 'تعديلك على المنشور ما انحفظ',
   'news.changed_meanwhile': 'أحد غيّر المنشور قبلك، فتغييرك ما انحفظ.',
   'news.who_read_title': 'منو قراه',

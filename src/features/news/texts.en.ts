@@ -114,6 +114,7 @@ export const en = {
   'news.cancel_queued': 'The cancellation goes out when you are online again.',
   'news.cancel_failed': 'The meeting was not cancelled. Try again.',
   'news.post_not_sent': "Your post wasn't published",
+  'news.correct_in_my_posts': 'You can correct it under Services, My posts.',
   'news.change_not_made': "Your change to a post wasn't made",
   'news.changed_meanwhile': "Somebody changed the post before you, so your change wasn't made.",
   'news.who_read_title': 'Who has read it',

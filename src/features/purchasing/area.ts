@@ -1,5 +1,6 @@
 import type { Area } from '@/core/feature/area';
 
+import { usePurchasingHub } from './hub';
 import { purchasingPushLinks } from './links';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
@@ -7,4 +8,5 @@ import { en } from './texts.en';
 export const purchasingArea: Area = {
   texts: [{ ar, en }],
   pushLinks: purchasingPushLinks,
+  useHub: (ctx) => usePurchasingHub(ctx),
 };

@@ -9,4 +9,6 @@ export const ar: Texts = {
   'insights.entry_meta_zero': 'ماكو ملاحظات',
   'insights.entry_title': 'قراءة شهر {{month}}',
   'insights.yoy_pill': '{{delta}} مقابل {{month}} {{year}}',
+  'reports.team': 'الفريق',
+  'reports.teamSub': 'الأعضاء ونشاطهم وأداؤهم',
 };

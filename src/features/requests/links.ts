@@ -2,6 +2,7 @@ import { lookUp } from '@/core/feature/lookUp';
 import type { PushLinks } from '@/core/nav/links';
 import { resolveUrl } from '@/core/nav/resolveUrl';
 import { pathOf, withQuery } from '@/core/net/paths';
+import { requestPath as designPath } from '@/features/design/links';
 import { APPROVALS_PATH, isApprovalType } from '@/features/inbox/links';
 
 import { rqPushPath } from './rq/rqPaths';
@@ -63,7 +64,8 @@ export function editFormPath(type: string, rowId: string): string | null {
 }
 
 export const requestsPushLinks: PushLinks = {
-  'request.decided': (_, ref) => (ref && isApprovalType(ref.type) ? requestPath(ref.id) : null),
+  'request.decided': (_, ref) =>
+    ref && isApprovalType(ref.type) ? (ref.type === 'design_request' ? designPath : requestPath)(ref.id) : null,
   'request.*': ({ kind }, ref) => rqPushPath(kind, ref && `${ref.type}:${ref.id}`),
   'leave.photos_due': () => REQUESTS_PATH,
 };

@@ -486,4 +486,6 @@ export const ar: Texts = {
   'services.vendaro': 'مبيعات فيندارو',
   'services.english': 'إنكليزي',
   'reviewFix.activity': 'نشاط',
+  'services.from': 'من',
+  'services.to': 'إلى',
 };

@@ -413,6 +413,8 @@ export const en = {
   'services.vendaro': 'Vendaro sales',
   'services.english': 'English',
   'reviewFix.activity': 'Activity',
+  'services.from': 'From',
+  'services.to': 'To',
 };
 
 declare module '@/core/lang/i18n' {

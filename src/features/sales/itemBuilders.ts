@@ -59,10 +59,15 @@ export function trendItems(
   title: string,
   bars: readonly TrendBar[],
   targetLine: string | null = null,
+  note: string | null = null,
 ): ReadItem[] {
   if (bars.length === 0) return [];
   return [
     { type: 'section', key: `${key}:h`, title, link: null },
-    { type: 'bars', key, bars, a11y: barsA11y(ctx, title, bars), note: null, targetLine },
+    { type: 'bars', key, bars, a11y: barsA11y(ctx, title, bars), note, targetLine },
   ];
 }
+
+/** A quiet line; none without a text. */
+export const metaItem = (key: string, text: string | null | undefined | false): ReadItem | null =>
+  text ? { type: 'meta', key, text } : null;

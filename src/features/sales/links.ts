@@ -23,6 +23,9 @@ export type HistorySubject = Readonly<Partial<Record<'employee_id' | 'brand_id',
 
 export const repPath = (employeeId: string) => pathOf('/sales/rep', employeeId);
 export const productPath = (code: string) => pathOf('/sales/product', code);
+/** Only sessions of the older sign-in have these two. */
+export const delegatePath = (name: string) => pathOf('/sales/delegate', name);
+export const ALPHA_DETAIL_PATH = '/my-sales/alpha';
 export const regionPath = (key: string) => pathOf('/sales/region', key);
 export const supplierProductPath = (sku: string, brandId: string, province?: Maybe) =>
   withSortedQuery(pathOf(SUPPLIER_STOCK_PATH, 'product', sku), { brand_id: brandId, province });

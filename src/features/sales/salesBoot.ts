@@ -1,3 +1,4 @@
+import { bootEmployee } from '@/core/feature/bootEmployee';
 import { isRecord, listOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
 
@@ -18,12 +19,7 @@ export function parseSalesBoot(body: unknown) {
   if (!isRecord(employee)) return null;
   return {
     employee: {
-      employee_id: textOf(employee['employee_id']),
-      role_code: textOf(employee['role_code']),
-      is_owner: employee['is_owner'] === true,
-      is_hr: employee['is_hr'] === true,
-      is_manager: employee['is_manager'] === true,
-      level: textOf(employee['level']),
+      ...bootEmployee(employee),
       brands: listOf(employee['brands'], brandOf) as readonly SalesBrand[],
       team: wordsOf(employee['team']),
     },

@@ -38,6 +38,10 @@ const MemberSchema = z.object({
   name,
   linked: verdict,
   pieces_mtd: number,
+  /** Of the products that have a target. */
+  targeted_pieces_mtd: number,
+  sku_target_pieces: number,
+  on_pace: verdict,
   ...targeted,
   ...sourceFields,
 });
@@ -69,7 +73,7 @@ export const SummarySchema = z.object({
     achievement_pct: number,
     trend,
     skus,
-    top_pharmacies: lenientList(z.object({ pharmacy_id: text, last_order_date: text, ...sold })),
+    top_pharmacies: lenientList(z.object({ pharmacy_id: text, pharmacy_key: text, last_order_date: text, ...sold })),
     top_pharmacies_total: number,
   }),
   team: lenient(TeamSchema),
@@ -84,7 +88,7 @@ export const SummarySchema = z.object({
     cancellation_rate: number,
     missed_value: money,
     trend,
-    top_products: lenientList(z.object({ sku_code: id, ...sold })),
+    top_products: lenientList(z.object({ key: text, sku_code: text, ...sold })),
     top_delegates: lenientList(z.object({ employee_id: text, ...sold })),
     top_regions: lenientList(z.object({ key: id, ...sold })),
     same_days: compared.same_days,
@@ -99,6 +103,7 @@ export const FiltersSchema = z.object({
   dimensions: filled({ province: options, channel: options, delegate: options, warehouse: options }),
   total_orders: number,
 });
+export type FilterOptions = z.output<typeof FiltersSchema>;
 
 export const BiSummaryBlockSchema = z.object({
   ...biBlocks,

@@ -5,14 +5,12 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { actionListVM, alphaScopeOf } from './actionList';
 import { BatchSchema, batchVM } from './batchVM';
-import { DepotDetailSchema } from './depots/depotSchemas';
 import { moneyHeroVM } from './heroes';
 import { monthPeriod } from './period';
 import { paceText, repPiecesVM, teamPiecesVM } from './piecesVM';
 import { quarterItem } from './quarter';
 import { sameDaysItem, teamKpiItems } from './sameDays';
 import { skuRow, skuTone } from './skuRow';
-import { SupplierStockSupplierSchema } from './stock/stockSchemas';
 import { BiSummarySchema, QuarterSchema, SameDaysSchema } from './summary';
 import { summaryHeadVM } from './summaryHead';
 import { floorCheckOf, parseFloorMisses } from './targetFloors';
@@ -154,15 +152,3 @@ test.each([
 ])('the batch %o is %s', (batch, band) =>
   expect(batchVM(english(), BatchSchema.parse(batch), 0).chip?.band).toBe(band),
 );
-
-test('a flat depot is nested, and the rows of a supplier are told apart by their kind', () => {
-  expect(DepotDetailSchema.parse({ key: 'd', pharmacies: [{}], pharmacies_total: 12 })).toMatchObject({
-    depot: { key: 'd', pharmacies: 12 },
-    pharmacies: [{}],
-  });
-  const rows = [{ sku_code: 'a', kind: 'out' }, { sku_code: 'b' }, { sku_code: 'c', kind: 'new' }];
-  expect(SupplierStockSupplierSchema.parse({ rows })).toMatchObject({
-    alerts: [{ sku_code: 'a' }],
-    overstock: [{ sku_code: 'b' }],
-  });
-});

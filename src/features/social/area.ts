@@ -2,7 +2,9 @@ import type { Area } from '@/core/feature/area';
 
 import { ar } from './texts.ar';
 import { en } from './texts.en';
+import { useSocialHub } from './useSocialHub';
 
 export const socialArea: Area = {
   texts: [{ ar, en }],
+  useHub: (ctx) => useSocialHub(ctx),
 };

@@ -52,4 +52,9 @@ export const ar: Texts = {
   'team_targets.set_manually_of_other': '{{set}} من {{count}} محددة',
   'team_targets.set_manually_of_two': '{{set}} من {{count}} محددة',
   'team_targets.set_manually_of_zero': '{{set}} من {{count}} محددة',
+  'team_targets.team_of': 'فريق {{name}}',
+  'team_targets.team_leaders': 'قادة الفرق',
+  'team_targets.no_team_leader': 'بدون قائد فريق',
+  'team_targets.no_supervisor': 'بدون مشرف',
+  'team_targets.supervisors': 'المشرفين',
 };

@@ -328,4 +328,6 @@ export const ar: Texts = {
   'today.couldnt_reach_tarvo': 'ما وصلنا لتارفو',
   'today.check_your_connection_and_try_again': 'تأكد من الإنترنت وجرّب مرة ثانية',
   'today.try_again': 'جرّب مرة ثانية',
+  'team_leave.prev_month_a11y': 'الشهر السابق',
+  'team_leave.next_month_a11y': 'الشهر الجاي',
 };

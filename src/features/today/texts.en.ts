@@ -244,6 +244,8 @@ export const en = {
   'today.couldnt_reach_tarvo': "Couldn't reach Tarvo",
   'today.check_your_connection_and_try_again': 'Check your connection and try again',
   'today.try_again': 'Try again',
+  'team_leave.prev_month_a11y': 'Previous month',
+  'team_leave.next_month_a11y': 'Next month',
 };
 
 declare module '@/core/lang/i18n' {

@@ -23,12 +23,17 @@ interface MapViewProps extends PropsWithChildren {
   readonly zoomEnabled?: boolean;
   readonly rotateEnabled?: boolean;
   readonly pitchEnabled?: boolean;
+  readonly showsUserLocation?: boolean;
 }
 
 interface MarkerProps extends PropsWithChildren {
   readonly coordinate: Place;
   /** Which point of the drawing stands on the place; its foot unless told otherwise. */
   readonly anchor?: { readonly x: number; readonly y: number };
+  /** These two make the bubble that a tap opens. */
+  readonly title?: string;
+  readonly description?: string;
+  readonly onCalloutPress?: () => void;
   readonly pinColor?: string;
   readonly zIndex?: number;
   /** Off: the drawing is made once. */

@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import { Platform, StyleSheet, View, type GestureResponderEvent } from 'react-native';
 
 import { isRtl } from '@/core/format/direction';
 import { PulseCard } from '@/ui/list/PulseCard';
@@ -105,7 +105,8 @@ const always = () => true;
 const never = () => false;
 const TIP = 26;
 /** `touchAction` says the same to a browser. */
-const KEEPS_TOUCH = { height: TIP + PLOT_HEIGHT, touchAction: 'none', userSelect: 'none' } as const;
+const IN_BROWSER = Platform.OS === 'web' ? ({ touchAction: 'none' } as const) : null;
+const KEEPS_TOUCH = { height: TIP + PLOT_HEIGHT, userSelect: 'none', ...IN_BROWSER } as const;
 const { textColors, flat } = tokens;
 const styles = StyleSheet.create({
   card: { padding: 16, gap: 12 },

@@ -1,11 +1,14 @@
 import { use, useEffect } from 'react';
-import type { ScrollViewProps } from 'react-native';
+import { Platform, type ScrollViewProps } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { FirstError } from '@/ui/form/firstError';
 
 import { pageInset } from './pageInset';
 import { useDockScroll } from './useDockScroll';
+
+/** In the browser, so that a page without a control in it can be scrolled by keys too. */
+const BY_KEYS = Platform.OS === 'web' ? ({ tabIndex: 0 } as const) : undefined;
 
 /** The scrolling part of a page in a tab. */
 export function DockScrollView({ contentContainerStyle, ...props }: ScrollViewProps) {
@@ -17,6 +20,7 @@ export function DockScrollView({ contentContainerStyle, ...props }: ScrollViewPr
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
+      {...BY_KEYS}
       {...props}
       {...dock}
       contentContainerStyle={[pageInset, contentContainerStyle, dock.contentContainerStyle]}

@@ -1,5 +1,6 @@
 import { StyleSheet, View, type TextStyle, type ViewStyle } from 'react-native';
 
+import { rtlText } from '@/core/format/direction';
 import { gradient } from '@/platform/gradient';
 import { Text } from '@/ui/text/Text';
 import { CHOICE_FILL, useFinish } from '@/ui/theme/finish';
@@ -63,8 +64,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(31,110,140,0.06)',
     boxShadow: 'inset 0 0 0 1px rgba(31,110,140,0.12)',
   },
-  label: { color: textColors.secondary },
-  subLabel: { marginHorizontal: 4, color: textColors.tertiary },
+  // a label in the other language stays above its first chip
+  label: { ...rtlText, color: textColors.secondary },
+  subLabel: { ...rtlText, marginHorizontal: 4, color: textColors.tertiary },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, borderRadius: 20 },
   invalid: invalidRing({ x: 4, y: 4 }),
 });

@@ -44,9 +44,18 @@ const { tone, textColors, surfaces, brand, line } = tokens;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
-  card: { ...centre, flex: 1, gap: 8, minHeight: 96, borderRadius: 18, backgroundColor: surfaces.card },
-  rest: innerRing(1, line.hair2, { x: 8, y: 12 }),
-  chosen: innerRing(2, brand.trust, { x: 8, y: 12 }),
+  // a long word takes room from its neighbours
+  card: {
+    ...centre,
+    flexGrow: 1,
+    flexShrink: 1,
+    gap: 8,
+    minHeight: 96,
+    borderRadius: 18,
+    backgroundColor: surfaces.card,
+  },
+  rest: innerRing(1, line.hair2, { x: 6, y: 12 }),
+  chosen: innerRing(2, brand.trust, { x: 6, y: 12 }),
   tile: { ...centre, width: 36, height: 36, borderRadius: 11 },
   label: { color: textColors.primary, textAlign: 'center' },
 });

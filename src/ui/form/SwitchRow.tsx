@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import type { IconName } from '@/ui/icon/glyphs';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { PressRow } from '@/ui/list/PressRow';
 import { PulseCard } from '@/ui/list/PulseCard';
@@ -12,10 +13,12 @@ interface Props {
   label: string;
   on: boolean;
   onChange: (on: boolean) => void;
+  /** In place of the bell. */
+  icon?: IconName;
 }
 
 /** Whether others are to be told: a card with a bell and a switch. */
-export function SwitchRow({ label, on, onChange }: Props) {
+export function SwitchRow({ label, on, onChange, icon = 'bell' }: Props) {
   return (
     <PulseCard>
       <PressRow
@@ -25,7 +28,7 @@ export function SwitchRow({ label, on, onChange }: Props) {
         onPress={() => onChange(!on)}
         style={styles.row}
       >
-        <LeaveIcon name="bell" size={18} color={tokens.textColors.secondary} />
+        <LeaveIcon name={icon} size={18} color={tokens.textColors.secondary} />
         <Text variant="body" style={styles.label}>
           {label}
         </Text>

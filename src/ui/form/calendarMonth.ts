@@ -1,5 +1,5 @@
 import type { Instant } from '@/core/format/dates';
-import { baghdadDay } from '@/core/format/days';
+import { baghdadDay, DAY_MS } from '@/core/format/days';
 import { periodParts } from '@/core/format/periods';
 
 /** A calendar day is YYYY-MM-DD and a month YYYY-MM, so both compare as texts. */
@@ -9,7 +9,6 @@ export interface DayBounds {
   readonly max: string | null;
 }
 
-const DAY_MS = 24 * 60 * 60 * 1000;
 const DAYS_IN_WEEK = 7;
 /** Always six, so that the buttons keep their place while the user pages. */
 const WEEKS = 6;

@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { Fragment, type ReactElement, useCallback, useMemo } from 'react';
-import { type FlatList, type RefreshControlProps, useWindowDimensions } from 'react-native';
+import { type FlatList, Platform, type RefreshControlProps, useWindowDimensions } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { pageInset } from '@/ui/dock/pageInset';
@@ -37,6 +37,8 @@ const typeOf = ({ type }: ListItem): string | undefined => type;
 // on, it would leave what a refresh brings above the upper edge
 const STAYS_AT_TOP = { disabled: true } as const;
 const BATCH = { initialDrawBatchSize: LIST_TUNING.initialNumToRender } as const;
+// in a browser, a list with nothing to press in it could not be scrolled by keys
+const KEYBOARD = Platform.OS === 'web' ? ({ tabIndex: 0 } as const) : null;
 
 /** A list of any length, in a tab or outside one. It fills its parent, and mounts only the items around the view. */
 export function LongList<Item extends ListItem>({
@@ -70,6 +72,7 @@ export function LongList<Item extends ListItem>({
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
+      {...KEYBOARD}
       contentContainerStyle={inset}
     />
   );

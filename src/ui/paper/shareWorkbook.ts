@@ -15,7 +15,7 @@ const MAX_NAME = 31;
 const RESERVED = 'history';
 
 /** A workbook with a name that is empty, too long, taken, or that holds one of these signs, does not open. */
-export function createSheetNamer(): (name: string) => string {
+function createSheetNamer(): (name: string) => string {
   const taken = new Set([RESERVED]);
   // also the first half of an emoji that the cut has left
   const cut = (name: string, length: number) => name.slice(0, length).replace(/['\s\uD800-\uDBFF]+$/, '');

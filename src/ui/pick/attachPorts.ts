@@ -70,8 +70,8 @@ export function createAttachPorts({ pickers, images, files }: Phone) {
       return false;
     }
   }
-  const document = async (mimes: readonly string[]) =>
-    canPickPdf() ? (await pickers.chooseDocuments(mimes))[0] : undefined;
+  const document = async (mimes: readonly string[], maxBytes?: number) =>
+    canPickPdf() ? (await pickers.chooseDocuments(mimes, { maxBytes }))[0] : undefined;
 
   const ports: AttachPorts & PhotoPorts = {
     camera: async (options = {}) =>
@@ -93,9 +93,12 @@ export function createAttachPorts({ pickers, images, files }: Phone) {
   return {
     /** Not every build of the app can: the choice is then left out. */
     canPickPdf,
-    /** A document for a task: null when the user cancels, and for any other kind of file. */
-    async pickTaskFile(): Promise<PickedFile | null> {
-      const file = await document(TASK_FILE_MIMES);
+    /**
+     * A document for a task: null when the user cancels, and for any other kind of file. One over `maxBytes` may come
+     * with its size alone.
+     */
+    async pickTaskFile(maxBytes?: number): Promise<PickedFile | null> {
+      const file = await document(TASK_FILE_MIMES, maxBytes);
       const mime = file && taskMime(file);
       return mime ? picked(file, mime) : null;
     },

@@ -1,13 +1,12 @@
-import { type ReactElement, type ReactNode, useCallback, useEffect } from 'react';
+import { type ReactElement, type ReactNode, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useInView } from '@/core/feature/useInView';
-import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { ReadView } from '@/core/sync/pull/readState';
 import { LIST_TUNING } from '@/ui/list/listTuning';
 import type { ListItem } from '@/ui/list/LongList';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 import { NotFoundCard } from '@/ui/status/NotFoundCard';
 import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 
@@ -60,7 +59,7 @@ export function ReadBodyOf<Item extends ListItem>({ ctx, read, inert = false, ..
       return null;
     case 'hidden':
     case 'forbidden':
-      return <Leave inert={inert} />;
+      return inert ? null : <LeaveHome />;
     case 'loading':
       return (
         <View style={styles.page}>
@@ -77,16 +76,6 @@ export function ReadBodyOf<Item extends ListItem>({ ctx, read, inert = false, ..
     default:
       return <ItemList ctx={ctx} read={read} {...content} />;
   }
-}
-
-/** The area is not for this employee. A page that lies under another one waits: it would replace that one. */
-function Leave({ inert }: { inert: boolean }) {
-  const { replace } = useNav(inert);
-  const isInView = useInView();
-  useEffect(() => {
-    if (isInView) replace('/');
-  }, [isInView, replace]);
-  return null;
 }
 
 const NONE: readonly never[] = [];

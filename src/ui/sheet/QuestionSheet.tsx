@@ -13,6 +13,10 @@ export interface QuestionSheetProps {
   body?: string | null;
   onClose: () => void;
   onClosed?: () => void;
+  /** For one with an input in it. */
+  avoidKeyboard?: boolean;
+  /** Stays in sight below a long body. */
+  footer?: ReactNode;
 }
 
 /** A title, some words, and below them the buttons. */

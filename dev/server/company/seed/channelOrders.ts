@@ -14,15 +14,20 @@ const CANCELS = new Map([
   ['shatt', 0.08],
 ]);
 
+/** The depots have the first and are out of the second. */
+const STAPLES = new Set(['GAST-40', 'GAST-SUSP']);
+
 interface Day {
   readonly day: string;
   readonly number: number;
   readonly launch: string;
   /** Since then pharmacy 22 buys one of its products elsewhere. */
   readonly lostSince: string;
+  /** Until then it took `STAPLES` with every order, so now they are due. */
+  readonly dueSince: string;
 }
 
-function orderOf(buyer: Buyer, turn: number, { day, number, launch, lostSince }: Day): Invoice {
+function orderOf(buyer: Buyer, turn: number, { day, number, launch, lostSince, dueSince }: Day): Invoice {
   const { no, client, seller, from, to } = buyer;
   const dice = diceOf('order', day, no);
   // only every other order can fail, so that no regular buyer looks as if it had stopped
@@ -31,7 +36,9 @@ function orderOf(buyer: Buyer, turn: number, { day, number, launch, lostSince }:
   const wanted = onSale(buyer.products, day, launch).filter(
     ({ sku }) => no !== 22 || (sku !== 'CARD-PLUS' && (sku !== 'CARD-XR' || day < lostSince)),
   );
-  const products = dice.some(wanted, dice.between(1, 4));
+  const staples = no === 22 ? wanted.filter(({ sku }) => STAPLES.has(sku)) : [];
+  const others = wanted.filter((product) => !staples.includes(product));
+  const products = [...dice.some(others, dice.between(1, 4)), ...(day < dueSince ? staples : [])];
   const isPartial = !isMissed && products.length > 1 && dice.chance(0.055);
   const cancelledAfter = dice.chance(1 / 3) ? dice.between(2, 6) : 0;
   return {
@@ -63,7 +70,8 @@ function orderOf(buyer: Buyer, turn: number, { day, number, launch, lostSince }:
 
 /** A whole month's orders, also those still to come. */
 export const channelOrders = seeded((state, month: string): readonly Invoice[] => {
-  const [launch, lostSince] = [launchOf(state), addDays(firstDayOf(state), -120)];
+  const first = firstDayOf(state);
+  const [launch, lostSince, dueSince] = [launchOf(state), addDays(first, -120), addDays(first, -15)];
   const buyers = buyersOf(state);
   return daysIn(spanOf(month))
     .filter(isWorkday)
@@ -75,7 +83,7 @@ export const channelOrders = seeded((state, month: string): readonly Invoice[] =
         const { no, rhythm, from, to } = buyer;
         const isDue = (number + no) % rhythm < reach || day === from || day === to;
         if (!isDue || !within(day, buyer)) return [];
-        return orderOf(buyer, Math.floor((number + no) / rhythm), { day, number, launch, lostSince });
+        return orderOf(buyer, Math.floor((number + no) / rhythm), { day, number, launch, lostSince, dueSince });
       });
     });
 });

@@ -114,7 +114,15 @@ function specialVisits(state: State): readonly Visit[] {
   return [
     ...toMaha,
     visit('v-1003-2-before', SARA, pinnedOf(SARA, 0), ago(2), 900),
-    visit('v-1003-2', SARA, clientNo(22), ago(2), 914, { minutes: 2 }),
+    visit(
+      'v-1003-2',
+      SARA,
+      clientNo(22),
+      ago(2),
+      914,
+      { minutes: 2 },
+      { metadata: { pharmacy: { stock: ['Cardeva 10 mg'], ordered: false, rx_from_doctors: true } } },
+    ),
     visit('v-1003-1', SARA, pinnedOf(SARA, 40), ago(1), 940),
     visit('v-1003-3', SARA, pinnedOf(SARA, 41), ago(3), 940),
     visit('v-1007-1', ALI, clientNo(26), ago(1), 900, { metres: 3400 }),

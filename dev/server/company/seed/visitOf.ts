@@ -25,7 +25,7 @@ export interface Call {
   readonly metres?: number;
 }
 
-export const shiftIdOf = (rep: number, day: string): string => `s-${rep}-${day}`;
+const shiftIdOf = (rep: number, day: string): string => `s-${rep}-${day}`;
 
 function fixNear({ lat, lng }: Client, metres: number): Fix | null {
   if (lat === null || lng === null) return null;

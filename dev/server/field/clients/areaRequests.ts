@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { trimmedOf } from '../../../../src/core/feature/parse';
+import { DAY_MS } from '../../../../src/core/format/days';
 import { type Json, type State, perState } from '../../area';
 import { by } from '../../company/by';
 import { nowOf, startOf } from '../../company/calendar';
@@ -10,17 +12,7 @@ import { refuse } from '../../http/refuse';
 import { type Person, idOf, personOf } from '../../people';
 import { fieldRoute } from '../fieldRoute';
 import { tellManager } from './changeRequests';
-import {
-  changeClient,
-  decidesFor,
-  invalid,
-  isLeader,
-  knownClient,
-  optionalText,
-  shownName,
-  squeezed,
-  textIn,
-} from './listing';
+import { changeClient, decidesFor, invalid, isLeader, knownClient, shownName, squeezed, textIn } from './listing';
 import { clientWrite } from './profile';
 
 interface AreaRequest {
@@ -34,7 +26,7 @@ interface AreaRequest {
 }
 
 const requestsOf = perState((state) => {
-  const created_at = new Date(startOf(state) - 86_400_000).toISOString();
+  const created_at = new Date(startOf(state) - DAY_MS).toISOString();
   const id = 'ar-1003-1';
   return new Map<string, AreaRequest>([
     [
@@ -103,7 +95,7 @@ function ask(state: State, person: Person, body: Json) {
 function addArea(state: State, { province, name }: AreaRequest, { ar, en }: Json): Quarter {
   // nobody has said where it lies
   const { lat, lng } = AREAS.find((area) => area.province === province) as Quarter;
-  const words = { ar: optionalText(ar) ?? name, en: optionalText(en) ?? name };
+  const words = { ar: trimmedOf(ar) ?? name, en: trimmedOf(en) ?? name };
   const area = { id: Math.max(...areasOf(state).keys()) + 1, name: words, province, lat, lng };
   areasOf(state).set(area.id, area);
   return area;

@@ -1,3 +1,4 @@
+import { recordOf, trimmedOf } from '../../../../src/core/feature/parse';
 import { metresBetween } from '../../../../src/core/format/metresBetween';
 import type { Ask, Json, State } from '../../area';
 import { nowOf } from '../../company/calendar';
@@ -16,17 +17,7 @@ import {
   requestsOf,
   tellDecided,
 } from './changeRequests';
-import {
-  changeClient,
-  decidesFor,
-  distanceOf,
-  invalid,
-  knownClient,
-  optionalText,
-  pinOf,
-  shownName,
-  specialityOf,
-} from './listing';
+import { changeClient, decidesFor, distanceOf, invalid, knownClient, pinOf, shownName, specialityOf } from './listing';
 import { waitingClients } from './newClients';
 import { linkAccount, saveAttrs } from './profileRecords';
 import { pictureLink } from './signPicture';
@@ -34,9 +25,8 @@ import { visitPhotos } from './visitPhotos';
 
 const FIELDS = new Set(['name', 'arabic_name', 'phone', 'speciality', 'class', 'location']);
 
-const jsonOf = (value: unknown): Json => (typeof value === 'object' && value ? (value as Json) : {});
-const wantedPin = ({ changes }: Pick<ChangeRequest, 'changes'>): Point | null => pinOf(jsonOf(changes['location']));
-const isNewClinic = ({ changes }: ChangeRequest): boolean => jsonOf(changes['location'])['new_clinic'] === true;
+const wantedPin = ({ changes }: Pick<ChangeRequest, 'changes'>): Point | null => pinOf(recordOf(changes['location']));
+const isNewClinic = ({ changes }: ChangeRequest): boolean => recordOf(changes['location'])['new_clinic'] === true;
 
 function viewOf(ask: Ask, { proof, ...request }: ChangeRequest) {
   const { state } = ask;
@@ -58,8 +48,8 @@ function viewOf(ask: Ask, { proof, ...request }: ChangeRequest) {
 
 /** A pin needs a photo: its own, or one of a visit of the caller's. */
 function pinProof(ask: Ask, person: Person, location: Json): Proof {
-  const [pin, photo] = [pinOf(location) ?? invalid('location'), jsonOf(location['photo'])];
-  const uuid = optionalText(photo['visit_photo_uuid']);
+  const [pin, photo] = [pinOf(location) ?? invalid('location'), recordOf(location['photo'])];
+  const uuid = trimmedOf(photo['visit_photo_uuid']);
   if (!uuid) return proofOf(ask.state, person, pin, photo, 'location');
   const isIt = ({ storage_path: path }: Json) =>
     String(path).startsWith(person.id) && String(path).endsWith(`/${uuid}.jpg`);
@@ -68,14 +58,14 @@ function pinProof(ask: Ask, person: Person, location: Json): Proof {
 }
 
 function askForChange(ask: Ask, person: Person, client: Client): ChangeRequest {
-  const changes = jsonOf(ask.body['changes']);
+  const changes = recordOf(ask.body['changes']);
   const { location, ...texts } = changes;
   const keys = Object.keys(changes);
   if (keys.length === 0 || !keys.every((key) => FIELDS.has(key))) invalid('changes');
   if (!Object.values(texts).every((text) => text === null || typeof text === 'string')) invalid('changes');
-  if ('name' in texts && !optionalText(texts['name'])) invalid('name');
-  const proof = location ? pinProof(ask, person, jsonOf(location)) : null;
-  const [old, note] = [oldValues(client, changes), optionalText(ask.body['note'])];
+  if ('name' in texts && !trimmedOf(texts['name'])) invalid('name');
+  const proof = location ? pinProof(ask, person, recordOf(location)) : null;
+  const [old, note] = [oldValues(client, changes), trimmedOf(ask.body['note'])];
   return fileRequest(ask.state, person, client, { kind: 'client_edit', changes, old, note, proof });
 }
 
@@ -85,7 +75,7 @@ function apply(state: State, request: ChangeRequest, pin: Point | null): void {
   if (request.kind === 'profile')
     return void saveAttrs(state, client.id, fields, personOf(state, request.requester_id));
   if (vendaro)
-    return linkAccount(state, client, String(jsonOf(vendaro)['pharmacy_key']), jsonOf(vendaro)['on'] === true);
+    return linkAccount(state, client, String(recordOf(vendaro)['pharmacy_key']), recordOf(vendaro)['on'] === true);
   changeClient(state, client.id, fields);
   if (!pin) return;
   if (isNewClinic(request)) return changeClient(state, client.id, { clinics: [...client.clinics, pin] });
@@ -103,15 +93,15 @@ function decide(state: State, person: Person, id: string, { decision, reason, lo
   if (!decidesFor(state, person, request.requester_id)) refuse(403, 'forbidden');
   if (request.status !== 'pending') refuse(409, 'already_decided');
   if (decision !== 'approve' && decision !== 'reject') invalid('decision');
-  if (decision === 'reject' && !optionalText(reason)) invalid('reason');
+  if (decision === 'reject' && !trimmedOf(reason)) invalid('reason');
   if (decision === 'approve')
-    apply(state, request, wantedPin(request) && (pinOf(jsonOf(location)) ?? wantedPin(request)));
+    apply(state, request, wantedPin(request) && (pinOf(recordOf(location)) ?? wantedPin(request)));
   const decided: ChangeRequest = {
     ...request,
     status: decision === 'approve' ? 'approved' : 'rejected',
     decided_at: nowOf(state),
     decided_by: person.id,
-    decision_reason: optionalText(reason),
+    decision_reason: trimmedOf(reason),
   };
   requestsOf(state).set(id, decided);
   tellDecided(state, request.requester_id, request.client_id);

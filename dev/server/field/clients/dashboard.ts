@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../../src/core/format/days';
 import type { Rpc } from '../../area';
 import { by, sum } from '../../company/by';
 import { daysIn } from '../../company/calendar';
@@ -10,12 +11,13 @@ import { baghdadDay } from '../../sampleTime';
 import { hasCrm } from '../fieldRoute';
 
 const MOST_DAYS = 400;
+const FREQUENCIES = [1, 2, 4, 6, 10];
 
 /** The counted visits of the caller and everybody below, beside those of as long a time before. */
 export const dashboardMetrics: Rpc = ({ p_from, p_to, p_brand_id: brand }, person, state) => {
   const [from, to] = [Date.parse(String(p_from)), Date.parse(String(p_to))];
   if (!hasCrm(person)) refuse(403, 'forbidden');
-  if (!(from <= to && to - from <= MOST_DAYS * 86_400_000)) refuse(400, 'invalid_range');
+  if (!(from <= to && to - from <= MOST_DAYS * DAY_MS)) refuse(400, 'invalid_range');
   const employees = [person, ...below(state.people, person)].map(({ id }) => id);
   const ofBrand = new Set(PRODUCTS.filter((each) => each.brand === brand).flatMap(({ sku, name }) => [sku, name.en]));
 
@@ -50,8 +52,11 @@ export const dashboardMetrics: Rpc = ({ p_from, p_to, p_brand_id: brand }, perso
     by_weekday: [0, 1, 2, 3, 4, 5, 6].map((day) =>
       count(({ business_day }) => new Date(business_day).getUTCDay() === day),
     ),
-    /** Clients that were visited once, twice, … five times or more. */
-    by_frequency: [1, 2, 3, 4, 5].map((times) => clients.filter(({ length }) => Math.min(length, 5) === times).length),
+    /** Clients that were visited once, 2–3, 4–5, 6–9, and 10 or more times. */
+    by_frequency: FREQUENCIES.map(
+      (least, at) =>
+        clients.filter(({ length }) => length >= least && length < (FREQUENCIES[at + 1] ?? Infinity)).length,
+    ),
     top_reps: reps.toSorted((a, b) => b.count - a.count).slice(0, 10),
   };
   return [metrics];

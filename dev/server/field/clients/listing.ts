@@ -1,3 +1,4 @@
+import { trimmedOf } from '../../../../src/core/feature/parse';
 import { metresBetween } from '../../../../src/core/format/metresBetween';
 import { normalizeSearch } from '../../../../src/core/format/search';
 import { type Ask, type Json, type State, perState } from '../../area';
@@ -125,7 +126,6 @@ export const attrsOf = perState(() => new Map<string, Json>());
 export const invalid = (field: string): never => refuseFields([{ field, code: 'invalid' }]);
 
 export function textIn(body: Json, field: string, least: number, most: number): string {
-  const text = typeof body[field] === 'string' ? body[field].trim() : '';
+  const text = trimmedOf(body[field]) ?? '';
   return text.length >= least && text.length <= most ? text : invalid(field);
 }
-export const optionalText = (value: unknown): string | null => (typeof value === 'string' && value.trim()) || null;

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { trimmedOf } from '../../../../src/core/feature/parse';
 import { metresBetween } from '../../../../src/core/format/metresBetween';
 import { type Ask, type Json, type State, perState } from '../../area';
 import { nowOf } from '../../company/calendar';
@@ -21,7 +22,6 @@ import {
   distanceOf,
   invalid,
   knownClient,
-  optionalText,
   pinOf,
   shownName,
   specialityOf,
@@ -50,15 +50,15 @@ function clientIn(state: State, id: string, pin: Point, body: Json): Client {
   const areas = [...areasOf(state).values()];
   const area = areas.find((each) => each.id === body['area_id']);
   const [nearest] = areas.toSorted((a, b) => metresBetween(pin, a) - metresBetween(pin, b)) as [Quarter];
-  const speciality = optionalText(body['speciality']);
+  const speciality = trimmedOf(body['speciality']);
   return {
     id,
     name: textIn(body, 'name', 1, 200),
-    arabic_name: optionalText(body['arabic_name']),
+    arabic_name: trimmedOf(body['arabic_name']),
     kind: KINDS.find((kind) => kind === body['client_kind']) ?? 'other',
     speciality: SPECIALITIES.find(({ ar, en }) => ar === speciality || en === speciality)?.code ?? speciality,
     class: null,
-    phone: optionalText(body['phone']),
+    phone: trimmedOf(body['phone']),
     area_id: area?.id ?? null,
     province_code: (area ?? nearest).province,
     ...pin,

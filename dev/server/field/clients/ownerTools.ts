@@ -1,3 +1,4 @@
+import { trimmedOf } from '../../../../src/core/feature/parse';
 import type { Json, State } from '../../area';
 import { areasOf } from '../../company/clients';
 import type { Client } from '../../company/records';
@@ -5,14 +6,13 @@ import { putVisit, visitsOf } from '../../company/visits';
 import { refuse } from '../../http/refuse';
 import { isOwner } from '../../people';
 import { fieldRoute } from '../fieldRoute';
-import { changeClient, invalid, knownClient, optionalText, pinOf, textIn } from './listing';
-import { clientWrite } from './profile';
+import { changeClient, invalid, knownClient, pinOf, textIn } from './listing';
 
 const KINDS = ['doctor', 'pharmacy', 'beauty_center', 'store', 'other'] as const;
 
 function factsOf(state: State, fix: Json): Partial<Client> {
   if ('kind' in fix) return { kind: KINDS.find((kind) => kind === fix['kind']) ?? invalid('kind') };
-  if ('name' in fix) return { name: textIn(fix, 'name', 1, 200), arabic_name: optionalText(fix['arabic_name']) };
+  if ('name' in fix) return { name: textIn(fix, 'name', 1, 200), arabic_name: trimmedOf(fix['arabic_name']) };
   if ('area_id' in fix) {
     const area = areasOf(state).get(Number(fix['area_id'])) ?? invalid('area_id');
     return { area_id: area.id, province_code: area.province };
@@ -33,11 +33,13 @@ function merge(state: State, client: Client, other: Client) {
 
 export const ownerToolRoutes = [
   fieldRoute('GET', '/field/fix-tools', ({ caller }) => ({ body: { allowed: isOwner(caller.person) } })),
-  clientWrite('owner-fix', (state, person, client, { fix }) => {
-    if (!isOwner(person)) refuse(403, 'forbidden');
-    changeClient(state, client.id, factsOf(state, typeof fix === 'object' && fix ? (fix as Json) : invalid('fix')));
+  fieldRoute('POST', '/field/clients/:id/owner-fix', ({ state, body: { fix }, caller }, { id }) => {
+    if (!isOwner(caller.person)) refuse(403, 'forbidden');
+    changeClient(state, id, factsOf(state, typeof fix === 'object' && fix ? (fix as Json) : invalid('fix')));
+    return { body: {} };
   }),
-  clientWrite('owner-merge', (state, person, client, { other_id }) =>
-    isOwner(person) ? merge(state, client, knownClient(state, other_id)) : refuse(403, 'forbidden'),
-  ),
+  fieldRoute('POST', '/field/clients/:id/owner-merge', ({ state, body, caller }, { id }) => {
+    if (!isOwner(caller.person)) refuse(403, 'forbidden');
+    return { body: merge(state, knownClient(state, id), knownClient(state, body['other_id'])) };
+  }),
 ];

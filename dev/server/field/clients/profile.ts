@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { trimmedOf } from '../../../../src/core/feature/parse';
 import { isRealDate } from '../../../../src/core/format/days';
 import { type Json, type State, perState } from '../../area';
 import { sum } from '../../company/by';
@@ -15,18 +16,7 @@ import { fieldRoute } from '../fieldRoute';
 import { reminderDaysOf } from '../workday/plannedVisits';
 import { fileRequest, requestsOf } from './changeRequests';
 import { accountsOf, channelLines } from './channel';
-import {
-  areaOf,
-  assignmentsBy,
-  attrsOf,
-  invalid,
-  isDone,
-  isLeader,
-  knownClient,
-  optionalText,
-  shownName,
-  textIn,
-} from './listing';
+import { areaOf, assignmentsBy, attrsOf, invalid, isDone, isLeader, knownClient, shownName, textIn } from './listing';
 import { checkedAttrs, clientFlagsOf, linkedTo, notesOf, saveAttrs, stagesOf } from './profileRecords';
 import { isSale, orderedSince } from './purchases';
 
@@ -176,7 +166,7 @@ export const profileRoutes = [
   clientWrite('flag', (state, person, client, { reason, note }) => {
     if (!FLAG_REASONS.has(reason)) invalid('reason');
     const flag = { id: randomUUID(), client_id: client.id, author: person.id, at: nowOf(state) };
-    clientFlagsOf(state).push({ ...flag, reason: String(reason), note: optionalText(note) });
+    clientFlagsOf(state).push({ ...flag, reason: String(reason), note: trimmedOf(note) });
   }),
 
   fieldRoute('GET', '/field/clients/:id/reminder', ({ state, caller }, { id }) => {
@@ -186,10 +176,10 @@ export const profileRoutes = [
   }),
 
   clientWrite('reminder', (state, person, client, { date, note }) => {
-    const [key, day] = [`${person.id}/${client.id}`, optionalText(date)];
+    const [key, day] = [`${person.id}/${client.id}`, trimmedOf(date)];
     if (day && !isRealDate(day)) invalid('date');
     if (day) reminderDaysOf(state).set(key, day);
     else reminderDaysOf(state).delete(key);
-    reminderNotesOf(state).set(key, day && optionalText(note));
+    reminderNotesOf(state).set(key, day && trimmedOf(note));
   }),
 ];

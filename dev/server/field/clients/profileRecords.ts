@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../../src/core/format/days';
 import { type Json, type State, perState } from '../../area';
 import { nowOf, startOf } from '../../company/calendar';
 import { clientIdOf } from '../../company/clientId';
@@ -15,7 +16,7 @@ interface Remark {
 
 const SARA = idOf(1003);
 const MAHA = clientIdOf(23);
-const daysAgo = (state: State, days: number) => new Date(startOf(state) - days * 86_400_000).toISOString();
+const daysAgo = (state: State, days: number) => new Date(startOf(state) - days * DAY_MS).toISOString();
 
 /** Oldest first. */
 export const notesOf = perState((state): (Remark & { readonly body: string })[] => [

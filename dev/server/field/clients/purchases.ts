@@ -77,8 +77,9 @@ function easyOrders({ state, query }: Ask, person: Person) {
     const [due = [], out = []] = [statuses.get('due'), statuses.get('due_no_stock')];
     const figures = { due: due.length, due_no_stock: out.length, pieces: sum(due, ({ pieces }) => pieces) };
     const area = areaOf(state, client)?.ar ?? null;
+    const top = [...due, ...out].slice(0, 3).map(({ key, item, status }) => ({ key, item, status }));
     return due.length + out.length > 0
-      ? Object.assign({ client_id: id, name, arabic_name, area, lat, lng }, figures)
+      ? Object.assign({ client_id: id, name, arabic_name, area, lat, lng, top }, figures)
       : [];
   });
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { trimmedOf } from '../../../../src/core/feature/parse';
 import { isRealDate } from '../../../../src/core/format/days';
 import { perState } from '../../area';
 import { nowOf } from '../../company/calendar';
@@ -9,7 +10,7 @@ import { refuse, refuseFields } from '../../http/refuse';
 import { idOf } from '../../people';
 import { dayAt } from '../../sampleTime';
 import { fieldRoute } from '../fieldRoute';
-import { invalid, knownClient, optionalText } from './listing';
+import { invalid, knownClient } from './listing';
 import { clientWrite } from './profile';
 
 export interface RepTask {
@@ -54,13 +55,13 @@ export const taskRoutes = [
   }),
 
   clientWrite('tasks', (state, person, client, { title, kind, due_date }) => {
-    const due = optionalText(due_date);
+    const due = trimmedOf(due_date);
     if (due && !isRealDate(due)) invalid('due_date');
     const task: RepTask = {
       id: randomUUID(),
       rep_id: person.id,
       client_id: client.id,
-      title: optionalText(title) ?? refuseFields([{ field: 'title', code: 'required' }]),
+      title: trimmedOf(title) ?? refuseFields([{ field: 'title', code: 'required' }]),
       kind: kind === 'action' || kind === 'visit' ? kind : invalid('kind'),
       due_date: due,
       status: 'pending',

@@ -1,47 +1,29 @@
-import { monthGonePct } from '../../../../src/core/format/periods';
 import type { Json, Route, State } from '../../area';
-import { dayNumber, type Span, spanOf } from '../../company/calendar';
+import { dayNumber } from '../../company/calendar';
 import { areasOf, clientOf } from '../../company/clients';
 import { flagsOf } from '../../company/flags';
 import { PROVINCES } from '../../company/places';
-import { PRODUCTS } from '../../company/products';
 import type { Visit } from '../../company/records';
-import { countVisits, minutesOf, visitsOf, visitTargetOf } from '../../company/visits';
+import { minutesOf } from '../../company/visits';
 import { page } from '../../http/page';
-import { refuse, refuseFields } from '../../http/refuse';
 import { served } from '../../http/served';
 import type { Person } from '../../people';
-import { dayAt, monthAt } from '../../sampleTime';
+import { productName } from '../clients/card';
 import { clientTypeOf } from '../clientType';
-import { fieldRoute, seesWorkOf } from '../fieldRoute';
+import { fieldRoute } from '../fieldRoute';
+import { seesCompany, spanAsked, subjectOf, visitsMade } from '../reports/scope';
 
 const LONGEST_DAYS = 93;
-/** The one sample employee whose account at the outside service is not linked. */
-const UNLINKED = 1062;
+/** The company's filters reach over six months. */
+const LONGEST_COMPANY_DAYS = 184;
 
-/** Whose visits are asked for: the caller's, unless somebody below is named. */
-function subjectOf(state: State, caller: Person, query: URLSearchParams): Person {
-  const person = state.people.get(query.get('employee_id') ?? caller.id);
-  return person && seesWorkOf(state, caller, person.id) ? person : refuse(404, 'not_found');
+function newestFirst(state: State, caller: Person, query: URLSearchParams): Visit[] {
+  const longest = seesCompany(caller) ? LONGEST_COMPANY_DAYS : LONGEST_DAYS;
+  const span = spanAsked(query, ({ from, to }) => dayNumber(to) - dayNumber(from) >= longest);
+  return visitsMade(state, [subjectOf(state, caller, query.get('employee_id'))], span).toSorted(
+    (a, b) => Date.parse(b.started_at) - Date.parse(a.started_at),
+  );
 }
-
-function spanAsked(query: URLSearchParams): Span {
-  const dayOf = (field: string) => {
-    const day = query.get(field) ?? '';
-    return /^\d{4}-\d\d-\d\d$/.test(day) && !Number.isNaN(dayNumber(day))
-      ? day
-      : refuseFields([{ field, code: 'invalid' }]);
-  };
-  const [from, to] = [dayOf('from'), dayOf('to')];
-  if (to < from) refuseFields([{ field: 'to', code: 'invalid' }]);
-  if (dayNumber(to) - dayNumber(from) >= LONGEST_DAYS) refuseFields([{ field: 'to', code: 'range_too_long' }]);
-  return { from, to };
-}
-
-const newestFirst = (state: State, caller: Person, query: URLSearchParams): Visit[] =>
-  visitsOf(state, { ...spanAsked(query), employees: [subjectOf(state, caller, query).id] })
-    .filter(({ status }) => status !== 'cancelled')
-    .toSorted((a, b) => Date.parse(b.started_at) - Date.parse(a.started_at));
 
 /** A visit as every list has it. */
 export function visitRowOf(state: State, visit: Visit): Json {
@@ -69,8 +51,6 @@ export function visitRowOf(state: State, visit: Visit): Json {
   };
 }
 
-const productName = (sku: string): string => PRODUCTS.find((product) => product.sku === sku)?.name.en ?? sku;
-
 function extraOf(state: State, visit: Visit): Json {
   const client = clientOf(state, visit.client_id);
   const area = areasOf(state).get(client?.area_id ?? 0);
@@ -88,35 +68,6 @@ function extraOf(state: State, visit: Visit): Json {
   };
 }
 
-/** One person's month, counted as Today counts it. */
-export function monthSummaryOf(state: State, person: Person, period: string): Json {
-  const span = spanOf(period);
-  const done = countVisits(state, {
-    ...span,
-    to: span.to < dayAt(state) ? span.to : dayAt(state),
-    employees: [person.id],
-  });
-  const target = visitTargetOf(person)?.total ?? null;
-  const flagged = (tier: string) =>
-    [...flagsOf(state).values()].filter(
-      (flag) =>
-        flag.employee_id === person.id &&
-        flag.tier === tier &&
-        flag.status !== 'reviewed' &&
-        flag.business_day.startsWith(period),
-    ).length;
-  return {
-    linked: person.no !== UNLINKED,
-    done: { total: done },
-    target: { total: target },
-    pace: {
-      pct: target && Math.round((100 * done) / target),
-      expected_pct: period === monthAt(state) ? monthGonePct(state.now()) : null,
-    },
-    flags: { strong: flagged('strong'), review: flagged('review') },
-  };
-}
-
 export const visitReportRoutes: readonly Route[] = [
   fieldRoute('GET', '/field/visits/list', ({ state, caller, query }) => {
     const { rows, next_cursor } = page(newestFirst(state, caller.person, query), query);
@@ -125,9 +76,4 @@ export const visitReportRoutes: readonly Route[] = [
   fieldRoute('GET', '/field/visits/extras', ({ state, caller, query }) => ({
     body: { items: newestFirst(state, caller.person, query).map((visit) => extraOf(state, visit)) },
   })),
-  fieldRoute('GET', '/field/visits', ({ state, caller, query }) => {
-    const period = query.get('period') ?? monthAt(state);
-    if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuseFields([{ field: 'period', code: 'invalid' }]);
-    return { body: monthSummaryOf(state, subjectOf(state, caller.person, query), period) };
-  }),
 ].map((route) => served('field.visits', route));

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { DAY_MS } from '../../../../src/core/format/days';
 import { metresBetween } from '../../../../src/core/format/metresBetween';
 import { type Json, type State, perState } from '../../area';
 import { nowOf, startOf } from '../../company/calendar';
@@ -30,7 +31,7 @@ export const dayIdsOf = perState(() => new Map<string, string>());
 
 /** No sample day from before the first morning is open. */
 const recentDays = (state: State, employee: string) =>
-  workDaysOf(state, { employees: [employee], from: baghdadDay(startOf(state) - 31 * 86_400_000) });
+  workDaysOf(state, { employees: [employee], from: baghdadDay(startOf(state) - 31 * DAY_MS) });
 const openDayOf = (state: State, employee: string) => recentDays(state, employee).findLast((day) => !day.ended_at);
 
 /** By time alone: a point may come before its day, or long after its end. */

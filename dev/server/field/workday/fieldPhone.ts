@@ -16,13 +16,14 @@ import { setTrackedRep } from '@/features/field/workday/route/trackedRep';
 import { location } from '@/platform/location/location.node';
 import { notifications } from '@/platform/notifications/notifications.node';
 
+import { DAY_MS } from '../../../../src/core/format/days';
 import { idOf } from '../../people';
 import { signedInApp } from '../../signedInApp';
 
 export const SARA = idOf(1003);
 /** A Monday, at 13:00 in Baghdad. */
 const NOON = Date.parse('2026-04-06T10:00:00Z');
-const WEEK_MS = 7 * 86_400_000;
+const WEEK_MS = 7 * DAY_MS;
 
 /** Tests: Sara's phone with the app's own store and outbox, at a server of its own. Time stands still until `pass`. */
 export function fieldPhone() {

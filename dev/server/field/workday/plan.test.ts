@@ -4,6 +4,7 @@ import { queryClient } from '@/core/storage/queryCache';
 import { updateOutboxStatus } from '@/core/sync/outbox/outbox';
 import { syncNow } from '@/core/sync/syncEngine';
 import { crmPost } from '@/features/field/base/crmBff';
+import { readRows } from '@/features/field/base/hosted';
 import { localDateStr } from '@/features/field/base/localDays';
 import { sendOrQueue } from '@/features/field/base/sendOrQueue';
 import { fetchDayPlan } from '@/features/field/workday/dayPlan';
@@ -17,7 +18,6 @@ import {
   type ServerPlannedRow,
   updatePlannedVisitLocal,
 } from '@/features/field/workday/plannedVisits';
-import { readRows } from '@/features/field/workday/store/hosted';
 import { endVisit } from '@/features/field/workday/visit/endVisit';
 import { startVisit } from '@/features/field/workday/visit/startVisit';
 

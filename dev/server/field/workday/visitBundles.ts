@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { recordOf } from '../../../../src/core/feature/parse';
 import { type Json, type State, perState } from '../../area';
 import { nowOf } from '../../company/calendar';
 import { assignmentsOf, clientOf } from '../../company/clients';
@@ -12,7 +13,7 @@ import { baghdadDay } from '../../sampleTime';
 import { fieldRoute } from '../fieldRoute';
 import { dayIdsOf } from './days';
 import { instantOf } from './instantOf';
-import { callFieldsOf, fixOf, jsonOf, mergedMetadata, visitIdsOf } from './visitRecords';
+import { callFieldsOf, fixOf, mergedMetadata, visitIdsOf } from './visitRecords';
 import { photosOf } from './visitTables';
 
 /** Also of visits that never came: their start may still be on its way. */
@@ -69,7 +70,7 @@ function newVisit(state: State, rep: string, bundle: Json): Visit {
 
 /** Each with its finished file. */
 function photosIn(state: State, rep: string, { photos }: Json) {
-  return (Array.isArray(photos) ? photos : []).map(jsonOf).map((photo) => {
+  return (Array.isArray(photos) ? photos : []).map(recordOf).map((photo) => {
     const file = filesOf(state).get(String(photo['file_id']));
     if (!file?.complete || !file.bytes || file.owner !== rep)
       return refuseFields([{ field: 'photos', code: 'invalid' }]);

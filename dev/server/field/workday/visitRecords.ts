@@ -1,3 +1,4 @@
+import { recordOf } from '../../../../src/core/feature/parse';
 import { type Json, type State, perState } from '../../area';
 import type { Fix, Visit } from '../../company/records';
 import { visitById } from '../../company/visits';
@@ -13,14 +14,11 @@ export const CALL_FIELDS = ['products_discussed', 'samples_given', 'doctor_react
 export const callFieldsOf = (sent: Json): Partial<Visit> =>
   Object.fromEntries(Object.entries(sent).filter(([name]) => CALL_FIELDS.includes(name)));
 
-export const jsonOf = (value: unknown): Json =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Json) : {};
-
 /** Also inside each key: a recording's transcript must not erase when it was recorded. */
 export function mergedMetadata(known: Json, patch: unknown): Json {
-  const entries = Object.entries(jsonOf(patch)).map(([key, value]) => [
+  const entries = Object.entries(recordOf(patch)).map(([key, value]) => [
     key,
-    jsonOf(value) === value ? Object.assign({}, jsonOf(known[key]), value) : value,
+    recordOf(value) === value ? Object.assign({}, recordOf(known[key]), value) : value,
   ]);
   return { ...known, ...(Object.fromEntries(entries) as Json) };
 }

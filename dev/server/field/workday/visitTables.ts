@@ -1,3 +1,4 @@
+import { recordOf } from '../../../../src/core/feature/parse';
 import { type Area, type Json, type State, perState } from '../../area';
 import { nowOf } from '../../company/calendar';
 import { clientOf, clientsOf } from '../../company/clients';
@@ -8,16 +9,7 @@ import type { Person } from '../../people';
 import { clientTypeOf } from '../clientType';
 import { hasCrm, seesWorkOf } from '../fieldRoute';
 import { instantOf } from './instantOf';
-import {
-  CALL_FIELDS,
-  callFieldsOf,
-  fixOf,
-  flatFix,
-  jsonOf,
-  mergedMetadata,
-  ownVisit,
-  visitIdsOf,
-} from './visitRecords';
+import { CALL_FIELDS, callFieldsOf, fixOf, flatFix, mergedMetadata, ownVisit, visitIdsOf } from './visitRecords';
 
 /** The rows of "crm_visit_photos", by id. */
 export const photosOf = perState(() => new Map<string, Row>());
@@ -52,6 +44,10 @@ export function addVisitTables(state: State): void {
       },
       shows: (_, person) => hasCrm(person),
     })
+    .set('users', {
+      rows: [...state.people.values()].map(({ id, name, no }) => ({ id, full_name: name.ar, username: `T-${no}` })),
+      shows: (row, person) => seesWorkOf(state, person, String(row['id'])),
+    })
     .set('crm_visits', {
       get rows() {
         return visitRows(state);
@@ -60,7 +56,11 @@ export function addVisitTables(state: State): void {
       // a visit comes and goes by the app API alone
       mayWrite: (row, person) => row['rep_id'] === person.id,
       writable: CALL_FIELDS,
-      relations: { crm_clients: { from: 'client_id' }, crm_visit_photos: { to: 'visit_id' } },
+      relations: {
+        crm_clients: { from: 'client_id' },
+        crm_visit_photos: { to: 'visit_id' },
+        users: { from: 'rep_id' },
+      },
       save(row, before, person) {
         const visit = ownVisit(state, person, row && before?.['id']);
         putVisit(state, { ...visit, ...callFieldsOf(row ?? {}) });
@@ -98,7 +98,7 @@ export const visitRpcs: Area['rpcs'] = {
   crm_end_visit_by_id: changing(({ status }, args) =>
     status === 'in-progress'
       ? {
-          ...callFieldsOf(jsonOf(args['p_fields'])),
+          ...callFieldsOf(recordOf(args['p_fields'])),
           status: 'completed',
           ended_at: instantOf(args['p_ended_at'], 'p_ended_at'),
           end: fixOf(args, 'p_end_'),

@@ -1,1 +1,1 @@
-export { TodayRoute as default } from '@/features/today/screens/TodayRoute';
+export { TodayTab as default } from '@/features/today/screens/TodayTab';

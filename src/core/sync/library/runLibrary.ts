@@ -1,4 +1,5 @@
 import { singleFlight } from '@/core/async/once';
+import { MIB } from '@/core/format/formatBytes';
 import { isBffError } from '@/core/net/BffError';
 import { type LibraryState, useVaultStatus } from '@/core/session/vaultStatus';
 import { isViewingAs } from '@/core/session/view-as/viewAs';
@@ -14,7 +15,6 @@ import { freedFiles } from './freedFiles';
 import { completeFiles, evictTo, storedBytes } from './libraryFiles';
 import { buildManifest, type LibraryEntry } from './libraryManifest';
 
-const MIB = 1_048_576;
 /** With less room than this on the phone nothing is fetched, */
 export const STORAGE_LOW_BYTES = 500 * MIB;
 /** and with less than this the library gives some back. */

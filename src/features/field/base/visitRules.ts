@@ -5,7 +5,7 @@ import { clock } from '@/platform/clock/clock';
 export const MIN_VISIT_MS = 120_000;
 
 export interface VisitSummary {
-  /** Without one it counts for any client. */
+  /** Absent: the record counts for any client. */
   readonly client_id?: string | null;
   readonly status?: string | null;
   readonly started_at: string;

@@ -88,9 +88,6 @@ export async function requestArea({ province, name, clientId }: WantedArea): Pro
   return area ? { kind: 'existing', area } : { kind: 'sent' };
 }
 
-export const useSetClientArea = () => useMutation({ mutationFn: setClientArea }, queryClient);
-export const useRequestArea = () => useMutation({ mutationFn: requestArea }, queryClient);
-
 /** Whoever may not decide them is refused, and sees none. */
 const fetchAreaRequests = (): Promise<AreaRequest[]> =>
   crmBff('/field/area-requests').then(

@@ -1,4 +1,4 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
 import { isRecord, type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import type { Point } from '@/core/format/metresBetween';
@@ -107,8 +107,6 @@ export async function requestClientChange(
   invalidate(CLIENT_CHANGES_KEY);
   return parseChangeRequest(recordOf(result.body));
 }
-
-export const useRequestClientChange = () => useMutation({ mutationFn: requestClientChange }, queryClient);
 
 interface WrongPin extends Point, Omit<Change, 'changes'> {
   /** A photo of the visit is the proof, */

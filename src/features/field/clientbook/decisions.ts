@@ -1,4 +1,4 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 
 import { recordOf } from '@/core/feature/parse';
 import type { Point } from '@/core/format/metresBetween';
@@ -59,9 +59,6 @@ export async function decideAssignment({
   invalidate(CLIENT_CHANGES_KEY, NEARBY_KEY);
   return answer;
 }
-
-export const useDecideClientChange = () => useMutation({ mutationFn: decideClientChange }, queryClient);
-export const useDecideAssignment = () => useMutation({ mutationFn: decideAssignment }, queryClient);
 
 export function useApproverClientSearch(text: string, exclude?: string | null) {
   const q = text.trim();

@@ -15,7 +15,7 @@ import {
   sendReminder,
 } from './sending/handlers';
 
-/** The first screen has the line to itself. */
+/** The first refresh waits, so that it does not slow the first screen's requests. */
 const FIRST_REFRESH_MS = 6000;
 
 /** Not without a network, since a failed attempt holds the next back for half an hour. Nor in a wake without screens. */

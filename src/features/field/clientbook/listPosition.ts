@@ -18,11 +18,13 @@ export const lastSpot = storedJson(
 );
 
 /** Where a list of clients searches around. It never asks for the permission, and never fails. */
-export async function listPosition(): Promise<Point | null> {
+export async function listPosition(
+  known: { maxAgeMs?: number; accuracyM?: number } = { maxAgeMs: 120_000, accuracyM: 300 },
+): Promise<Point | null> {
   try {
     if (!(await location.permission()).granted) return null;
     const position =
-      (await location.lastKnown({ maxAgeMs: 120_000, accuracyM: 300 }).catch(() => null)) ??
+      (await location.lastKnown(known).catch(() => null)) ??
       (await deadline(location.current('balanced'), FIX_MS, () => null));
     if (!position) return null;
     const spot = { lat: position.coords.latitude, lng: position.coords.longitude };

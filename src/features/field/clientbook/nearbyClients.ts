@@ -3,6 +3,7 @@ import { useCallback } from 'react';
 
 import { appendNew } from '@/core/feature/appendNew';
 import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
+import { DAY_MS } from '@/core/format/days';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
@@ -21,7 +22,6 @@ import { nearestFirst } from './nearestFirst';
 import { metresTo, parsePackClient } from './packClient';
 
 const NEAR_M = 2000;
-const DAY_MS = 86_400_000;
 
 export interface NearbyClient extends ClientBasics {
   readonly distance_m: number | null;

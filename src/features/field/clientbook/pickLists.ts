@@ -1,6 +1,7 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
 
 import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { DAY_MS } from '@/core/format/days';
 import { queryClient } from '@/core/storage/queryCache';
 
 import { crmBff } from '../base/crmBff';
@@ -38,14 +39,11 @@ function productOf(item: JsonRecord) {
 export type Speciality = NonNullable<ReturnType<typeof specialityOf>>;
 export type CrmProduct = NonNullable<ReturnType<typeof productOf>>;
 
-export const fetchSpecialities = (): Promise<Speciality[]> => fetchList('specialities', 'items', specialityOf);
+const fetchSpecialities = (): Promise<Speciality[]> => fetchList('specialities', 'items', specialityOf);
 export const fetchProducts = (): Promise<CrmProduct[]> => fetchList('products', 'products', productOf);
 
 export const useSpecialities = (enabled = true) =>
-  useQuery(
-    { queryKey: ['field-specialities'], queryFn: fetchSpecialities, enabled, staleTime: 86_400_000 },
-    queryClient,
-  );
+  useQuery({ queryKey: ['field-specialities'], queryFn: fetchSpecialities, enabled, staleTime: DAY_MS }, queryClient);
 
 export function useCrmProducts() {
   const { enabled } = useFieldUser();

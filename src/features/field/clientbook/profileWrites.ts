@@ -1,5 +1,3 @@
-import { useMutation } from '@tanstack/react-query';
-
 import { isRecord, type JsonRecord, recordOf } from '@/core/feature/parse';
 import { cut } from '@/core/format/cut';
 import { pathOf } from '@/core/net/paths';
@@ -9,8 +7,10 @@ import { deleteOutbox, listOutbox, newUuid } from '@/core/sync/outbox/outbox';
 import { clock } from '@/platform/clock/clock';
 
 import { clientApi, crmPost } from '../base/crmBff';
+import { queueFieldRow } from '../base/fieldQueue';
 import { demandSignedInId } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
+import { pendingCreateOp } from '../base/pendingCreateOp';
 import { sendOrQueue } from '../base/sendOrQueue';
 import { profileKey } from './clientKeys';
 import { type ClientNote, type ClientProfile, EMPTY_ATTRS, offlineProfile, parseNote } from './clientProfile';
@@ -94,6 +94,18 @@ export async function upsertAdoption({ clientId, rows }: AdoptionChange): Promis
   const path = clientApi(clientId, 'adoption');
   const row = { entity: 'adoption', operation: 'upsert_adoption', payload, clientId } as const;
   if ((await sendOrQueue(() => crmPost(path, { rows }), row)).sent) return invalidate(profileKey(clientId));
+  showStages({ clientId, rows });
+}
+
+/** For stages that nobody waits for: a refusal shows among the unsent work. */
+export function queueAdoption({ clientId, rows }: AdoptionChange): void {
+  if (rows.length === 0) return;
+  const payload = { clientId, rows, repId: demandSignedInId() };
+  queueFieldRow({ entity: 'adoption', operation: 'upsert_adoption', payload, dependsOn: [pendingCreateOp(clientId)] });
+  showStages({ clientId, rows });
+}
+
+function showStages({ clientId, rows }: AdoptionChange): void {
   showInProfile(clientId, ({ adoption }) => ({
     adoption: adoption.map((shown) =>
       Object.assign(
@@ -124,12 +136,3 @@ export async function flagClient({ clientId, reason, note = null }: ClientFlag):
   } as const;
   if ((await sendOrQueue(() => crmPost(path, body), row)).sent) invalidate(profileKey(clientId));
 }
-
-export const useSaveProfile = (clientId: string) =>
-  useMutation({ mutationFn: (edit: ProfileEdit) => saveProfile(clientId, edit) }, queryClient);
-export const useAddNote = (clientId: string) =>
-  useMutation({ mutationFn: (text: string) => addNote(clientId, text) }, queryClient);
-export const useDeleteNote = (clientId: string) =>
-  useMutation({ mutationFn: (noteId: string) => deleteNote(clientId, noteId) }, queryClient);
-export const useUpsertAdoption = () => useMutation({ mutationFn: upsertAdoption }, queryClient);
-export const useFlagClient = () => useMutation({ mutationFn: flagClient }, queryClient);

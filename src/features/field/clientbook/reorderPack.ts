@@ -107,7 +107,7 @@ export function onReorderFix(repId: string, fix: GpsPoint): ReorderHit | null {
   const row = rankEasy(pack.rows, fix).near.find(
     ({ client_id: id, distance_m: metres }) => (metres ?? Infinity) <= NEARBY_M && !today.includes(id),
   );
-  // what cannot be remembered would ring at every step
+  // no notice unless it can be stored as given: it would come again with every position
   if (!row || !announced(repId).set({ at: fix.at, clients: [...today, row.client_id] })) return null;
   const { nearbyTitle, nearbyBody, arabic } = pack.texts;
   const name = (arabic ? row.arabic_name : row.name) || row.name || (row.arabic_name ?? '');

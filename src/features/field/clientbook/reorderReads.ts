@@ -79,7 +79,10 @@ export const parseEasyRows = (rows: unknown): EasyOrderRow[] =>
       ...membersOf(row, packs, ['due', 'due_no_stock', 'pieces']),
       ...membersOf(row, numberOf, ['lat', 'lng']),
     };
-    return client_id ? { client_id, name: name ?? '', ...texts, ...figures } : null;
+    const top = recordsOf(row['top'], ({ key, item, status }) =>
+      typeof item === 'string' ? { key: textOf(key) ?? item, item, status: oneOf(status, SKU_STATUSES) } : null,
+    );
+    return client_id ? { client_id, name: name ?? '', ...texts, ...figures, top } : null;
   });
 
 function parseEasyOrders(body: unknown) {

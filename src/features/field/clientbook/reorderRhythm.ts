@@ -4,7 +4,7 @@ import { metresBetween, type Point } from '@/core/format/metresBetween';
 
 import { type MaybePoint, pointOf } from '../base/distance';
 
-/** False would show what is due as merely active. */
+/** A switch: when off, a product that is due for a reorder shows as merely active. */
 export const REORDER_SHOW_DUE: boolean = true;
 export const NEAR_NOW_M = 1000;
 
@@ -36,6 +36,8 @@ export interface EasyOrderRow extends Required<MaybePoint> {
   readonly due: number;
   readonly due_no_stock: number;
   readonly pieces: number;
+  /** Its leading products. */
+  readonly top?: readonly Pick<SkuRow, 'key' | 'item' | 'status'>[];
 }
 
 export const shownStatus = (status: SkuRow['status'], showDue = REORDER_SHOW_DUE): SkuRow['status'] =>

@@ -1,6 +1,7 @@
 import { keepPreviousData, skipToken, useMutation, useQuery } from '@tanstack/react-query';
 
 import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import { DAY_MS } from '@/core/format/days';
 import { withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
 import { newUuid } from '@/core/sync/outbox/outbox';
@@ -72,7 +73,7 @@ export const useVendaroWarehouses = (enabled: boolean) =>
       queryKey: ['field-vendaro-warehouses'],
       queryFn: async () => listOf(recordOf(await crmBff('/field/vendaro-warehouses'))['items'], textOf),
       enabled,
-      staleTime: 86_400_000,
+      staleTime: DAY_MS,
     },
     queryClient,
   );

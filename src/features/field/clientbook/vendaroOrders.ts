@@ -1,11 +1,12 @@
 import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
+import { sumOf } from '@/core/format/sumOf';
 import { pathOf } from '@/core/net/paths';
 
 import { clientApi, crmBff } from '../base/crmBff';
 import { recordsOf } from '../base/recordsOf';
 
-export const parseVendaroOrder = ({ date, brands, pieces, lines }: JsonRecord) => ({
+const parseVendaroOrder = ({ date, brands, pieces, lines }: JsonRecord) => ({
   /** A day, which a time may follow. */
   date: textOf(date),
   brands: listOf(brands, textOf),
@@ -34,8 +35,7 @@ export const useVendaroOrders = (clientId: string | null | undefined, enabled = 
     staleTime: 300_000,
   });
 
-export const totalPieces = (orders: readonly VendaroOrder[]): number =>
-  orders.reduce((sum, { pieces }) => sum + pieces, 0);
+export const totalPieces = (orders: readonly VendaroOrder[]): number => sumOf(orders, ({ pieces }) => pieces);
 
 /** Runs in the server's order, so a month can come twice. */
 export function ordersByMonth<Order extends Pick<VendaroOrder, 'date'>>(orders: readonly Order[]) {

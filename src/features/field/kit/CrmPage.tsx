@@ -1,5 +1,5 @@
-import type { PropsWithChildren, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import type { PropsWithChildren, ReactNode, Ref } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useNav } from '@/core/feature/useNav';
@@ -53,8 +53,13 @@ export function CrmPage({ title, sub, end, footer, onBack, children }: PropsWith
   );
 }
 
-export const CrmScroll = ({ refresh, children }: PropsWithChildren<{ refresh?: Refresh }>) => (
+export const CrmScroll = ({
+  ref,
+  refresh,
+  children,
+}: PropsWithChildren<{ ref?: Ref<ScrollView>; refresh?: Refresh }>) => (
   <KeyboardScroll
+    ref={ref}
     style={look.grow}
     keyboardShouldPersistTaps="handled"
     showsVerticalScrollIndicator={false}

@@ -68,5 +68,5 @@ export function IconRow({ icon, tone, title, sub, lines, figure, end, says, role
 const styles = StyleSheet.create({
   row: { minHeight: 44, gap: 10 },
   tile: { alignItems: 'center', justifyContent: 'center', width: 34, height: 34, borderRadius: 11 },
-  words: { flex: 1, minWidth: 0 },
+  words: { flex: 1, alignItems: 'flex-start', minWidth: 0 },
 });

@@ -10,7 +10,7 @@ import { look } from './look';
 
 interface Props {
   text: string;
-  /** What is on show is not the whole truth. */
+  /** Draws it as a warning: the data on show is incomplete. */
   warn?: boolean;
   onRetry?: () => void;
 }

@@ -11,7 +11,7 @@ interface Props<Key> {
   onChange: (key: Key) => void;
 }
 
-/** Equal shares of one line, of which one is on show. */
+/** A row of equally wide tabs, one of them chosen. */
 export function TabBar<Key extends string>({ tabs, value, onChange }: Props<Key>) {
   return (
     <View role="tablist" style={styles.bar}>

@@ -13,7 +13,7 @@ interface Props {
   tone?: Tone;
   /** In place of the label, for a screen reader. */
   says?: string;
-  /** Of one that opens a panel under itself. */
+  /** For a link that unfolds a panel under itself: whether that panel is open. */
   open?: boolean;
   onPress: () => void;
 }

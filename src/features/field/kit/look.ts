@@ -4,7 +4,7 @@ import { GX } from '@/ui/looks/glass/gx';
 
 import { SOFT_INK } from './ink';
 
-/** What the parts of My Day have in common. */
+/** The styles that the field's screens share. */
 export const look = StyleSheet.create({
   ink: { color: GX.label },
   soft: { color: SOFT_INK },

@@ -15,4 +15,7 @@ export const ar: Texts = {
   'signPhoto.locating': 'دنحدد موقعك…',
   'signPhoto.refused': 'التطبيق ما عنده إذن الكاميرا. اسمح بيه من إعدادات التلفون.',
   'signPhoto.failed': 'الكاميرا ما أخذت صورة. جرّب مرة ثانية.',
+  'signPhoto.libraryNeeded': 'التطبيق يحتاج إذن الوصول للصور',
+  'fieldRead.failed': 'ما كدرنا نجيب البيانات.',
+  'fieldRead.stale': 'ممكن هاي البيانات قديمة.',
 };

@@ -13,6 +13,9 @@ export const en = {
   'signPhoto.locating': 'Finding your location…',
   'signPhoto.refused': 'The app may not use the camera. Allow it in the phone’s settings.',
   'signPhoto.failed': 'The camera took no photo. Try again.',
+  'signPhoto.libraryNeeded': 'Photo library permission needed',
+  'fieldRead.failed': 'This could not be loaded.',
+  'fieldRead.stale': 'This may be out of date.',
 };
 
 declare module '@/core/lang/i18n' {

@@ -5,7 +5,6 @@ export const en = {
   'myDay.tabTeam': 'My team',
   'myDay.retry': 'Try again',
   'myDay.loading': 'Loading',
-  'myDay.flags': 'Open flags: {{n}}',
 
   'myDay.plan.title': 'Today’s plan',
   'myDay.plan.planned': 'Planned',
@@ -85,10 +84,6 @@ export const en = {
   'myDay.team.old': 'Could not be updated. Last update: {{when}}',
   'myDay.team.assignments': 'The team’s client lists',
 
-  'clientChange.waiting_one': '{{count}} client change waits for you',
-  'clientChange.waiting_other': '{{count}} client changes wait for you',
-  'clientChange.minePending_one': '{{count}} change of yours waits for approval',
-  'clientChange.minePending_other': '{{count}} changes of yours wait for approval',
   'easyOrders.strip_one': 'Easy orders: {{n}} pharmacy',
   'easyOrders.strip_other': 'Easy orders: {{n}} pharmacies',
   'easyOrders.stripSub': 'Items due for a reorder: {{n}}',
@@ -152,6 +147,14 @@ export const en = {
   'myVisits.xl.reaction': 'Reaction',
   'myVisits.xl.notes': 'Notes',
   'myVisits.xl.next': 'Next visit',
+  'easyOrders.title': 'Easy orders',
+  'easyOrders.sub': 'Pharmacies with items due',
+  'easyOrders.none': 'No pharmacy is due for an order.',
+  'easyOrders.due_one': '{{n}} item due',
+  'easyOrders.due_other': '{{n}} items due',
+  'easyOrders.pieces': '{{n}} pcs',
+  'easyOrders.addToPlan': 'Add to today’s plan',
+  'easyOrders.added': 'In today’s plan',
 };
 
 declare module '@/core/lang/i18n' {

@@ -1,3 +1,4 @@
+import { bootEmployee } from '@/core/feature/bootEmployee';
 import { isRecord, listOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
 
@@ -28,13 +29,8 @@ export function parseFieldBootstrap(body: unknown): FieldBootstrap | null {
   if (!isRecord(employee)) return null;
   return {
     employee: {
-      employee_id: textOf(employee['employee_id']),
-      role_code: textOf(employee['role_code']),
-      is_owner: employee['is_owner'] === true,
-      is_hr: employee['is_hr'] === true,
-      is_manager: employee['is_manager'] === true,
+      ...bootEmployee(employee),
       field_scope: textOf(employee['field_scope']),
-      level: textOf(employee['level']),
       brands: listOf(employee['brands'], parseBrand),
     },
     permissions: { all_brands: recordOf(permissions)['all_brands'] === true },

@@ -1,6 +1,6 @@
 import { builtLink } from '@/core/nav/builtLink';
 
-import { MY_VISITS_PATH, OPPORTUNITIES_PATH, PHARMACIES_PATH, VISITS_PATH } from '../links';
+import { DAILY_PATH, MY_VISITS_PATH, OPPORTUNITIES_PATH, PHARMACIES_PATH, VISITS_PATH } from '../links';
 import type { FieldServed } from './fieldServed';
 import { type FieldViewer, isManager } from './fieldViewer';
 
@@ -11,6 +11,8 @@ export function fieldEntryLinks(served: FieldServed, viewer: FieldViewer) {
   const leads = isManager(viewer);
   return {
     myVisits: link(served.visits && (!leads || viewer.repManager), MY_VISITS_PATH),
+    myPace: link(served.visits && !leads, VISITS_PATH),
+    dailyReport: link(served.daily, DAILY_PATH),
     teamVisits: link(served.visits && leads, VISITS_PATH),
     myPharmacies: link(served.pharmacies && !leads, PHARMACIES_PATH),
     teamPharmacies: link(served.pharmacies && leads, PHARMACIES_PATH),

@@ -30,8 +30,13 @@ export interface VisitListPage {
   readonly next_cursor: string | null;
 }
 
-export const visitListPath = (from: string, to: string, cursor: string | null = null): string =>
-  withQuery('/field/visits/list', { from, to, limit: 100, cursor });
+/** Without an employee they are one's own. */
+export const visitListPath = (
+  from: string,
+  to: string,
+  cursor: string | null = null,
+  employeeId: string | null = null,
+): string => withQuery('/field/visits/list', { from, to, limit: 100, employee_id: employeeId, cursor });
 
 export function parseVisitRow(value: unknown): VisitListRow | null {
   const row = recordOf(value);

@@ -31,11 +31,16 @@ const append = (held: readonly VisitListRow[], page: readonly VisitListRow[]) =>
   appendNew(held, page, ({ visit_id }) => visit_id);
 
 /** The stored pages of a range, as far as they follow each other; null without the first. */
-export function cachedVisits(peek: FieldSource['peek'], from: string, to: string): readonly VisitListRow[] | null {
+export function cachedVisits(
+  peek: FieldSource['peek'],
+  from: string,
+  to: string,
+  employeeId: string | null = null,
+): readonly VisitListRow[] | null {
   let rows: readonly VisitListRow[] | null = null;
   let cursor: string | null = null;
   for (let read = 0; read < MOST_PAGES; read++) {
-    const page = parseVisitList(peek(visitListPath(from, to, cursor))?.body);
+    const page = parseVisitList(peek(visitListPath(from, to, cursor, employeeId))?.body);
     if (!page) break;
     rows = append(rows ?? [], page.rows);
     cursor = page.next_cursor;
@@ -52,9 +57,10 @@ export function walkVisits(
   from: string,
   to: string,
   show: (visits: AllVisits) => void,
+  employeeId: string | null = null,
 ): () => void {
   let isCancelled = false;
-  const cached = cachedVisits(source.peek, from, to);
+  const cached = cachedVisits(source.peek, from, to, employeeId);
   const stored = cached && ready(cached, { capped: cached.length === MY_VISITS_CAP });
   show(stored ? { ...stored, refreshing: true } : LOADING);
 
@@ -62,7 +68,7 @@ export function walkVisits(
     let rows: readonly VisitListRow[] = [];
     let cursor: string | null = null;
     for (let read = 0; read < MOST_PAGES; read++) {
-      const answer = await source.load(visitListPath(from, to, cursor), { isReadable });
+      const answer = await source.load(visitListPath(from, to, cursor, employeeId), { isReadable });
       if (isCancelled) return;
       const page = answer.kind === 'fresh' ? parseVisitList(answer.body) : null;
       if (!page) {

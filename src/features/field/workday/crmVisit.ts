@@ -50,10 +50,14 @@ export interface CrmVisit extends VisitFacts {
   /** The phone's until the server has answered. */
   readonly id: string;
   readonly rep_id: string;
+  /** These two are the server's. */
+  readonly rep_name?: string | null;
+  readonly client_uuid_offline?: string | null;
   readonly pending_sync?: boolean;
 }
 
-export const VISIT_WITH_CLIENT = '*,client:crm_clients(id,name,arabic_name,client_type,lat,lng,geofence_radius_m)';
+export const VISIT_WITH_CLIENT =
+  '*,client:crm_clients(id,name,arabic_name,client_type,lat,lng,geofence_radius_m),rep:users(full_name,username)';
 
 export function visitClientOf(value: unknown): VisitClient | null {
   const { id, name, arabic_name, client_type, lat, lng, geofence_radius_m } = recordOf(value);
@@ -106,7 +110,10 @@ function toVisit(row: JsonRecord, id: string): CrmVisit {
 export function parseCrmVisit(value: unknown): CrmVisit | null {
   const row = recordOf(value);
   const id = textOf(row['id']);
-  return id ? toVisit(row, id) : null;
+  if (!id) return null;
+  const { full_name: name, username } = recordOf(row['rep']);
+  const rep = textOf(name) || textOf(username);
+  return { ...toVisit(row, id), rep_name: rep, client_uuid_offline: textOf(row['client_uuid_offline']) };
 }
 
 export const localVisitToDetail = ({ id, server_id, sync_status, data }: LocalVisitRow): CrmVisit => ({

@@ -138,6 +138,13 @@ export function updateVisitLocal(idOrServerId: string, patch: Partial<CallFields
   return row !== null;
 }
 
+/** The server has accepted an earlier end. */
+export function keepCorrectedEnd(idOrServerId: string, endedAt: string): void {
+  const row = getLocalVisit(idOrServerId);
+  if (!row) return;
+  save({ ...merged(row.data, { metadata: { end_corrected: { at: nowIso() } } }), ended_at: endedAt }, row.sync_status);
+}
+
 export interface VoiceNotesChange {
   readonly notes?: string | null;
   readonly patch: JsonRecord;

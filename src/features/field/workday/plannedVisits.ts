@@ -120,7 +120,7 @@ export function deletePlannedVisitLocal(id: string): void {
 }
 
 /** The server still lists an entry that was deleted on the phone. A screen leaves it out. */
-export const isDeleteWaiting = (row: ServerPlannedRow): boolean =>
+const isDeleteWaiting = (row: ServerPlannedRow): boolean =>
   openRowsAbout([row.id, row.client_uuid_offline]).some(({ operation }) => operation === 'planned_visit_delete');
 
 /** Keeps a copy of the server's entry and answers its id on the phone. An unsent change wins, a deletion too. */
@@ -139,6 +139,20 @@ export function adoptServerPlannedRow(row: ServerPlannedRow): string {
   };
   orElse(() => upsertLocal(PLANNED, id, entry, 'synced', row.id), null);
   return id;
+}
+
+/**
+ * Takes in the server's answer for some days. `settled` are the entries of those days that were synced when it was
+ * asked: one that a whole answer lacks was removed elsewhere.
+ */
+export function adoptServerPlan(rows: readonly ServerPlannedRow[], settled: readonly LocalPlannedRow[]): void {
+  getDb().transaction(() => {
+    const listed = new Set(rows.map(adoptServerPlannedRow));
+    for (const { id, data } of settled.filter((row) => !listed.has(row.id))) {
+      const now = getLocalPlannedVisit(id);
+      if (now?.sync_status === 'synced' && now.data.planned_date === data.planned_date) deleteLocal(PLANNED, id);
+    }
+  });
 }
 
 export function markPlannedDoneForClientToday(clientId: string, visitId: string | null): void {

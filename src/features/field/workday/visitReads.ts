@@ -7,9 +7,9 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
 
 import { useFieldUser } from '../base/fieldUser';
+import { postHosted } from '../base/hosted';
 import { usePolling } from '../base/usePolling';
 import type { CrmVisit } from './crmVisit';
-import { postHosted } from './store/hosted';
 import { fetchOpenVisit, fetchVisit, fetchVisitsFeed } from './visit/fetchVisits';
 import { fetchVisitPhotos } from './visit/photos';
 
@@ -40,14 +40,14 @@ export interface FeedFilters {
   readonly geofence?: string;
 }
 
-/** Newest first. A representative gets their own, anybody else what the server lets them see. */
+/** Newest first. Without `repId` a representative gets their own, anybody else what the server lets them see. */
 export function useVisitsFeed(filters: FeedFilters = {}) {
   const { id } = useFieldUser();
   const owns = useAuthStore(({ user }) => ownsVisits(user?.role));
   return useQuery(
     {
       queryKey: ['crm-visits-feed', id, filters, owns],
-      queryFn: () => fetchVisitsFeed(owns ? { ...filters, repId: id } : filters),
+      queryFn: () => fetchVisitsFeed(owns ? { ...filters, repId: filters.repId ?? id } : filters),
       enabled: id !== '',
       staleTime: 30_000,
       ...usePolling(60_000),

@@ -4,7 +4,7 @@ import { queryClient } from '@/core/storage/queryCache';
 
 import { saveVisitVoiceNotes, updateVisit } from './visit/editVisit';
 import { endVisit } from './visit/endVisit';
-import { addVisitPhoto } from './visit/photos';
+import { addVisitPhoto, type UploadedPhoto } from './visit/photos';
 import { startVisit } from './visit/startVisit';
 
 // Each fails with an error whose message is a code, such as "session_changed".
@@ -14,4 +14,5 @@ export const useEndVisit = () => useMutation({ mutationFn: endVisit }, queryClie
 export const useUpdateVisit = () => useMutation({ mutationFn: updateVisit }, queryClient);
 export const useSaveVisitVoiceNotes = () => useMutation({ mutationFn: saveVisitVoiceNotes }, queryClient);
 /** For a visit that only the server has, after the upload. The phone's visits take `persistVisitPhoto`. */
+export const recordVisitPhoto = (photo: UploadedPhoto) => addVisitPhoto(photo);
 export const useAddVisitPhoto = () => useMutation({ mutationFn: addVisitPhoto }, queryClient);

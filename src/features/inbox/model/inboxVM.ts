@@ -6,6 +6,7 @@ import type { TextKey } from '@/core/lang/i18n';
 import type { PushOptions } from '@/core/nav/links';
 import { splitRef } from '@/core/nav/pushData';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import type { CompanyFeed } from '@/features/news/useCompanyFeed';
 import { type ApprovalRow, seesApprovals } from '@/features/requests/approvalRows';
 
 import { latestByRef } from '../data/decisionState';
@@ -69,7 +70,7 @@ type OtherCell =
     };
 
 /** One line of a list. */
-export type InboxCell = (RowCell & Place) | OtherCell;
+export type InboxCell = (RowCell & Place) | OtherCell | CompanyFeed['cells'][number];
 export type UnplacedCell = RowCell | OtherCell;
 
 const isRow = (cell: UnplacedCell | undefined): cell is RowCell => cell?.kind === 'waiting' || cell?.kind === 'item';
@@ -104,6 +105,8 @@ interface Input {
   readonly tapper: PushOptions;
   /** How many notifications to write: a phone keeps half a year of them. */
   readonly limit?: number;
+  /** The company's posts, which take the place of their notifications under their chip. */
+  readonly company?: CompanyFeed | null;
 }
 
 const waitingCells = (rows: readonly WaitingApproval[]) =>
@@ -136,20 +139,22 @@ function emptyCard(ctx: ViewContext, isApprovals: boolean): readonly UnplacedCel
 interface Counts {
   readonly approvals: number;
   readonly waitingCount: number;
+  readonly posts?: number;
 }
 
 function chipsOf(
   ctx: ViewContext,
   items: readonly InboxItem[],
-  { approvals, waitingCount }: Counts,
+  { approvals, waitingCount, posts }: Counts,
   wanted: string,
 ): readonly InboxChip[] {
   const counts = new Map<string, number>();
   for (const { category } of items) counts.set(category, (counts.get(category) ?? 0) + 1);
+  if (posts !== undefined) counts.set('announcements', posts);
   const offered: readonly (readonly [ChipId, number])[] = [
     ['all', approvals + items.length],
     ...(approvals > 0 || counts.has('approvals') ? [['approvals', waitingCount] as const] : []),
-    ...CATEGORY_ORDER.filter((id) => counts.has(id)).map((id) => [id, counts.get(id) ?? 0] as const),
+    ...CATEGORY_ORDER.filter((id) => counts.get(id)).map((id) => [id, counts.get(id) ?? 0] as const),
   ];
   const chosen = offered.some(([id]) => id === wanted) ? wanted : 'all';
   return offered.flatMap(([id, count]) => {
@@ -197,7 +202,7 @@ const servedFor = lastValue(f3For);
 
 /** Everything that the inbox shows. */
 export function inboxVM(ctx: ViewContext, input: Input): InboxVM {
-  const { data, approvals, inbox, outbox, readHere, limit = inbox.length } = input;
+  const { data, approvals, inbox, outbox, readHere, company, limit = inbox.length } = input;
   const title = tx(ctx, 'common.inbox');
   const requests = mayApprove(data) ? waitingRows(ctx, approvals, latestByRef(outbox)) : [];
   const waiting = requests.filter((row) => row.waiting);
@@ -211,8 +216,10 @@ export function inboxVM(ctx: ViewContext, input: Input): InboxVM {
   // a request that the list shows needs no notification beside it
   const refs = new Set(requests.map(({ ref }) => ref));
   const items = inbox.filter((item) => !(item.entity_ref && refs.has(item.entity_ref)) && !isForOthers(item, data));
-  const chips = chipsOf(ctx, items, { approvals: requests.length, waitingCount }, input.chip);
+  const chips = chipsOf(ctx, items, { approvals: requests.length, waitingCount, posts: company?.count }, input.chip);
   const chip = chips.find(({ selected }) => selected)?.id ?? 'all';
+  if (chip === 'announcements' && company)
+    return { title, chips, cells: company.cells, waitingCount, unreadIds: [], more: company.count > limit };
   const listed = chip === 'all' ? items : items.filter(({ category }) => category === chip);
 
   const queued = locallyRead(outbox);
@@ -234,7 +241,7 @@ export function inboxVM(ctx: ViewContext, input: Input): InboxVM {
 
   return {
     title,
-    chips: requests.length + items.length > 0 ? chips : null,
+    chips: requests.length + items.length + (company?.count ?? 0) > 0 ? chips : null,
     cells: shown(cells, chip === 'approvals'),
     waitingCount,
     unreadIds: listed.filter(isUnread).map(({ id }) => id),

@@ -1,5 +1,6 @@
 import { placeOf, type PushOptions } from '@/core/nav/links';
 import { parsePushData } from '@/core/nav/pushData';
+import { capabilityOfKind } from '@/features/design/links';
 import { TARGETS_V2_CAPABILITY } from '@/features/sales/links';
 
 import type { InboxBootstrap } from '../data/inboxBootstrap';
@@ -34,6 +35,8 @@ export function routeForItem(
 ): string | null {
   const [, needed] = NEEDED.find(([kinds]) => kind.startsWith(kinds)) ?? [];
   if (needed && collections && !collections.includes(needed)) return null;
+  const capability = capabilityOfKind(kind);
+  if (capability && !tapper.serves(capability)) return null;
   const push = parsePushData({ ...params, kind, entity_ref: entityRef, silent: false });
   return push && placeOf(push, tapper);
 }

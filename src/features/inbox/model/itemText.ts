@@ -2,16 +2,28 @@ import { lookUp } from '@/core/feature/lookUp';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 
 import type { InboxItem } from '../data/inboxItems';
+import { collectNotices } from './collectNotices';
+import { designNotices } from './designNotices';
 import { fieldNotices } from './fieldNotices';
 import { newsNotices } from './newsNotices';
 import { type Builder, type ItemText, ownText, readNotice } from './notice';
 import { paperNotices } from './paperNotices';
+import { purchasingNotices } from './purchasingNotices';
 import { requestNotices } from './requestNotices';
 import { trainingNotices } from './trainingNotices';
 
 /** By kind, or by its first word. Older servers write `news_reminder` where newer ones write `news.reminder`. */
 const BUILDERS: ReadonlyMap<string, Builder> = new Map(
-  [requestNotices, paperNotices, newsNotices, fieldNotices, trainingNotices].flatMap((area) => Object.entries(area)),
+  [
+    collectNotices,
+    designNotices,
+    requestNotices,
+    paperNotices,
+    purchasingNotices,
+    newsNotices,
+    fieldNotices,
+    trainingNotices,
+  ].flatMap((area) => Object.entries(area)),
 );
 
 function builderOf(kind: string): Builder | undefined {

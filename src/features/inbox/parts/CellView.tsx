@@ -1,5 +1,6 @@
 import { memo, useCallback } from 'react';
 
+import { FeedCellView } from '@/features/news/FeedCellView';
 import { CardSlice } from '@/ui/list/CardSlice';
 import { Divider } from '@/ui/list/Divider';
 import { Contained } from '@/ui/page/guard/Contained';
@@ -38,6 +39,9 @@ export const CellView = memo(function CellView({ cell, onOpen, onOpenItem, inbox
           <InboxItemRow row={cell.row} onOpen={onOpenItem} />
         </CardSlice>
       );
+    case 'news':
+    case 'note':
+      return <FeedCellView cell={cell} onOpen={onOpen} />;
     case 'all_requests':
       return <LinkRow label={cell.label} target={cell.target} onOpen={onOpen} />;
     case 'empty':

@@ -6,6 +6,7 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { type ViewContext, tx } from '@/core/format/viewContext';
 import { currentTapper } from '@/core/nav/tapper';
+import { type CompanyFeed, useCompanyFeed } from '@/features/news/useCompanyFeed';
 import { LinkButton } from '@/ui/button/LinkButton';
 import { DockList } from '@/ui/dock/DockList';
 import { pageInset } from '@/ui/dock/pageInset';
@@ -32,12 +33,13 @@ function useInboxVM(
   snapshot: Extract<InboxSnapshot, { gated: false }>,
   readHere: ReadonlySet<string>,
   { chip, limit }: { chip: string; limit: number },
+  company: CompanyFeed | null,
 ): InboxVM | null {
   const { data, approvals, inbox, outbox } = snapshot;
   const tapper = useMemo(() => data && currentTapper(), [data]);
   return useMemo(
-    () => data && tapper && inboxVM(ctx, { data, approvals, inbox, outbox, readHere, chip, limit, tapper }),
-    [ctx, data, approvals, inbox, outbox, readHere, chip, limit, tapper],
+    () => data && tapper && inboxVM(ctx, { data, approvals, inbox, outbox, readHere, chip, limit, tapper, company }),
+    [ctx, data, approvals, inbox, outbox, readHere, chip, limit, tapper, company],
   );
 }
 
@@ -58,11 +60,14 @@ interface OpenProps extends Props, ReturnType<typeof useInbox> {
 }
 
 function OpenInbox({ initialChip, list: List = DockList, snapshot, markReader, readHere, ...inbox }: OpenProps) {
-  const { now, fetch, refreshing, refresh, inert } = inbox;
+  const { now, inert } = inbox;
   const ctx = useCtx(now);
   const { open } = useNav(inert);
   const [shown, setShown] = useState({ chip: initialChip, limit: PAGE });
-  const vm = useInboxVM(ctx, snapshot, readHere, shown);
+  const isNews = shown.chip === 'announcements';
+  const news = useCompanyFeed(isNews ? shown.limit : 0);
+  const { fetch, refreshing, refresh } = isNews && news.feed ? news : inbox;
+  const vm = useInboxVM(ctx, snapshot, readHere, shown, news.feed);
 
   const openItem = useCallback(
     (target: string | null, id: string) => {

@@ -1,5 +1,6 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
+import { activitiesServed, anyActivities } from '@/features/events/rights';
 import type { IconName } from '@/ui/icon/glyphs';
 
 import type { MeBootstrap } from '../data/meBootstrap';
@@ -42,8 +43,7 @@ const CATEGORIES: readonly Category[] = [
     icon: 'check',
     title: 'events.compliance_title',
     meta: 'me.activities_category_desc',
-    // nobody is served activity reports yet
-    isOffered: () => false,
+    isOffered: (boot) => anyActivities(activitiesServed(boot?.served_capabilities)),
   },
 ];
 

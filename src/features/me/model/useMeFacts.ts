@@ -1,6 +1,7 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import { useEntitlement } from '@/core/session/entitlements';
 import { useLastSyncAt } from '@/core/sync/syncStore';
+import { usePoLink } from '@/features/purchasing/home';
 import { appFacts } from '@/platform/app-facts/appFacts';
 
 import type { MeSnapshot } from '../data/readMe';
@@ -13,6 +14,7 @@ export function useMeFacts(
   biometric: MeFacts['biometric'],
 ): MeFacts | null {
   const lastSyncAt = useLastSyncAt();
+  const po = usePoLink();
   const workOnly = useEntitlement('work_only');
   if (snapshot.gated) return null;
   const { boot, receivedAt, library } = snapshot;
@@ -20,7 +22,7 @@ export function useMeFacts(
     ...snapshot,
     biometric,
     platform: 'android',
-    po: null, // the purchase orders are not part of the app yet
+    po,
     // the time of the last sync is not kept over a restart, that of the bootstrap is
     lastSyncAt: lastSyncAt ?? receivedAt,
     libraryBytes: library?.storedBytes ?? 0,

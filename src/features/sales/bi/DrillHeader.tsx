@@ -10,7 +10,17 @@ import { SubLine } from './SubLine';
 import type { BiBase } from './useBiBase';
 
 /** The head of a product's, a province's or a person's page. */
-export function DrillHeader({ base, title, trailing }: { base: BiBase; title: string; trailing?: ReactNode }) {
+export function DrillHeader({
+  base,
+  title,
+  trailing,
+  children,
+}: {
+  base: BiBase;
+  title: string;
+  trailing?: ReactNode;
+  children?: ReactNode;
+}) {
   const { ctx, nav, brands, s, source, figures } = base;
   return (
     <Header ctx={ctx} title={title} onBack={nav.back} trailing={trailing}>
@@ -21,6 +31,7 @@ export function DrillHeader({ base, title, trailing }: { base: BiBase; title: st
         <FiguresToggle ctx={ctx} toggle={figures.toggle} />
       </View>
       <PeriodPicker base={base} />
+      {children}
     </Header>
   );
 }

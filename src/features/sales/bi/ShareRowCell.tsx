@@ -25,7 +25,7 @@ interface Props {
 export function ShareRowCell({ row, first, last, onPress }: Props) {
   const { rank, title, meta, value, unit, fill, pace, bar } = row;
   const end = row.metaEnd ?? row.share;
-  const disc = rankDisc(rank);
+  const disc = rank === null ? null : rankDisc(rank);
   return (
     <CardSlice first={first} last={last}>
       <Hair show={!first} />
@@ -34,12 +34,14 @@ export function ShareRowCell({ row, first, last, onPress }: Props) {
         onPress={onPress ? () => onPress(row) : undefined}
         style={styles.row}
       >
-        <Disc
-          text={rank}
-          size={26}
-          fill={disc.fill}
-          ink={disc.ink === 'amber' ? textColors.warningInk : textColors.secondary}
-        />
+        {disc && (
+          <Disc
+            text={rank ?? ''}
+            size={26}
+            fill={disc.fill}
+            ink={disc.ink === 'amber' ? textColors.warningInk : textColors.secondary}
+          />
+        )}
         <View style={styles.texts}>
           <View style={styles.line}>
             <Text variant="label" weight="semibold" numberOfLines={2} style={styles.title}>

@@ -45,6 +45,8 @@ function monthOf(ctx: ViewContext, entry: TrendEntry, money: boolean): { bar: Mo
   const achieved = lineOf(ctx.t('sales.bi_achieved'), share, { tone: hit ? 'up' : 'down' });
   const lines = [own, last, aim, achieved].filter((line) => line !== null);
   const title = monthYear(ctx, key) ?? key;
+  // a label holds what is written over its bar
+  const shortened = !ghost && sold.value !== sold.exact ? sold.value : null;
 
   const bar = {
     key,
@@ -56,7 +58,7 @@ function monthOf(ctx: ViewContext, entry: TrendEntry, money: boolean): { bar: Mo
     now: key === current,
     hit,
     ghost,
-    tooltip: { title, lines, a11y: joinA11y(title, ...lines.map((line) => wordsOf(line).join(' '))) },
+    tooltip: { title, lines, a11y: joinA11y(title, shortened, ...lines.map((line) => wordsOf(line).join(' '))) },
   };
   if (!own) return { bar, line: null };
   const texts = {

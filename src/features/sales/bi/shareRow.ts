@@ -6,7 +6,7 @@ import type { PeekView } from './peekOf';
 /** A row of a ranking in either source. */
 export interface ShareRow {
   readonly key: string;
-  readonly rank: number;
+  readonly rank: number | null;
   readonly title: string;
   readonly meta: string | null;
   /** At the end of the second line, in place of `share`. */

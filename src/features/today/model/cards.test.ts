@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { newsVM } from '../data/news';
+import { newsVM } from '@/features/news/newsVM';
+
 import { bootstrapOf, keyCtx, outboxRow, plainly } from '../testing/fakeDay';
 import { hrTodayVM } from './hrDayVM';
 import { myRequestsVM } from './myRequestsVM';

@@ -1,6 +1,6 @@
 import { isKeyOf, lookUp } from '@/core/feature/lookUp';
 import { oneOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
-import { errorCode } from '@/core/feature/refusal';
+import { errorCode, parseFieldErrors } from '@/core/feature/refusal';
 import { clock } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -8,6 +8,8 @@ import type { TextKey } from '@/core/lang/i18n';
 import { parseJson } from '@/core/storage/vault';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { JsonRecord } from '@/core/sync/record';
+import { failureLine } from '@/features/design/failureLine';
+import { REQUEST_MUTATION } from '@/features/design/links';
 import { overLimitText } from '@/features/requests/claimAmount';
 import { EDITABLE_TYPES } from '@/features/requests/links';
 
@@ -57,16 +59,22 @@ export function problemLinks(
   const cancelled = textOf(bodyOf(row)[lookUp(CANCEL_ID_KEY, entity) ?? '']);
   return {
     request: ref ? links.approval(ref) : cancelled && links.request(cancelled),
-    editRequest: links.editRequest(id, entity),
+    // a designer who filed for somebody has no form of her own to correct it in
+    editRequest: bodyOf(row)['acting_for'] ? null : links.editRequest(id, entity),
   };
 }
 
 const FAILED_TITLES = [
   ['reimbursement.', 'today.your_claim_couldnt_be_sent'],
+  ['design_comment.', 'design.comment_not_sent'],
+  ['design_request.', 'design.request_not_sent'],
   ['leave.', 'today.leave_request_couldnt_be_sent'],
   ['hr_request.', 'today.hr_request_couldnt_be_sent'],
   ['outside_invoice.', 'osi.couldnt_be_sent'],
   ['team_request.', 'team_request.couldnt_be_sent'],
+  ['news.create', 'news.post_not_sent'],
+  ['news.update', 'news.change_not_made'],
+  ['news.cancel', 'news.change_not_made'],
   ['approval.decide', 'today.decision_couldnt_be_sent'],
   ['bonus.decide', 'today.decision_couldnt_be_sent'],
 ] as const;
@@ -82,13 +90,13 @@ export function failedTitleKey(mutationType: string): TextKey {
 
 const isClaim = (type: string) => type === 'reimbursement.create' || type === 'reimbursement.update';
 
-function failedCard(
-  ctx: ViewContext,
-  { id, entity }: ProblemRow,
-  links: ProblemLinks,
-  details: JsonRecord,
-): ProblemCard {
+function failedCard(ctx: ViewContext, row: ProblemRow, links: ProblemLinks, details: JsonRecord): ProblemCard {
   const { t } = ctx;
+  const { id, entity } = row;
+  const design =
+    entity === REQUEST_MUTATION
+      ? failureLine(ctx, parseFieldErrors(details), textOf(bodyOf(row)['requested_by_date']))
+      : null;
   const fixKey = entity === 'design_request.create' ? 'design.fix' : 'today.edit_request';
   const editKey = isClaim(entity) ? 'today.edit_claim' : fixKey;
   const view = entity.endsWith('.cancel') && links.request;
@@ -96,7 +104,7 @@ function failedCard(
     rowId: id,
     kind: 'failed',
     title: t(failedTitleKey(entity)),
-    body: isClaim(entity) ? overLimitText(ctx, details) : null,
+    body: isClaim(entity) ? overLimitText(ctx, details) : design,
     primary: links.editRequest
       ? { label: t(editKey), action: 'edit' }
       : view
@@ -124,6 +132,7 @@ const OVERTAKEN: ReadonlySet<string | null> = new Set(['already_decided', 'confl
 function conflictBody({ t, lang }: ViewContext, row: ProblemRow, details: JsonRecord): string | null {
   if (isWithdrawal(row.entity))
     return t(OVERTAKEN.has(errorCode(row.last_error)) ? 'today.not_withdrawn_moved_on' : 'today.not_withdrawn');
+  if (row.entity === 'news.update' || row.entity === 'news.cancel') return t('news.changed_meanwhile');
   const name = run(deciderOf(details['decided_by']), lang);
   const time = clock(textOf(details['decided_at']));
   if (!name || !time) return null;
@@ -154,8 +163,19 @@ function whichLeave(ctx: ViewContext, row: ProblemRow): string | null {
 
 /** The card as Today shows it: with words whatever the server has said, and with a way to correct one's own request. */
 export function shownProblem(ctx: ViewContext, row: ProblemRow, links: ProblemLinks): ProblemCard {
+  // the server had the post before it was corrected
+  const isOut = row.entity === 'news.create' && errorCode(row.last_error) === 'client_uuid_reused';
+  if (isOut)
+    return {
+      ...problemCardVM(ctx, row, links),
+      title: ctx.t('news.change_not_made'),
+      body: ctx.t('news.went_out_uncorrected'),
+    };
+  // the card itself only offers to throw the post away
+  if (row.entity === 'news.create')
+    return { ...problemCardVM(ctx, row, links), body: ctx.t('news.correct_in_my_posts') };
   // nobody else decides on a request that is not sent yet, so it was refused
-  const isRefused = row.status === 'conflict' && EDITABLE_TYPES.has(row.entity);
+  const isRefused = row.status === 'conflict' && (EDITABLE_TYPES.has(row.entity) || row.entity === REQUEST_MUTATION);
   const card = problemCardVM(ctx, isRefused ? { ...row, status: 'failed' } : row, links);
   return { ...card, body: card.body ?? (card.title ? whichLeave(ctx, row) : ctx.t(failedTitleKey(row.entity))) };
 }

@@ -15,6 +15,7 @@ import { scrubMoney } from '@/core/feature/scrubMoney';
 import { type TodayVariant, todayVariant } from '@/core/feature/todayVariant';
 import type { Money } from '@/core/format/money';
 import type { BilingualName } from '@/core/format/names';
+import type { CompanyEvent, TodayPost } from '@/features/news/newsVM';
 import { type HomeExtras, parseHomeExtras } from '@/features/services/home';
 import { type MonthKpi, parseKpi } from '@/features/targets/monthKpi';
 
@@ -84,27 +85,6 @@ export interface OpenRequest extends RequestRow {
   readonly route: readonly OpenStep[];
 }
 
-export interface NewsPost {
-  readonly id: string;
-  readonly kind: string;
-  readonly status: string | null;
-  readonly title: BilingualName | null;
-  readonly author: { readonly display: string | null; readonly name: BilingualName | null } | null;
-  readonly meeting: {
-    readonly date: string;
-    readonly start_time: string | null;
-    readonly place: string | null;
-  } | null;
-}
-
-export interface CompanyEvent {
-  readonly id: string;
-  readonly title: BilingualName | null;
-  readonly starts_at: string | null;
-  readonly place: BilingualName | null;
-  readonly status: string | null;
-}
-
 /** A request that waits for the owner's signature. */
 export interface OwnerWaiting {
   readonly entityRef: string;
@@ -135,7 +115,7 @@ export interface TodayBody {
   readonly performance: Performance;
   readonly leave: readonly LeaveBalance[];
   readonly openRequests: readonly OpenRequest[];
-  readonly news: readonly NewsPost[];
+  readonly news: readonly TodayPost[];
   readonly events: readonly CompanyEvent[];
   readonly counts: { readonly inbox_unread: number; readonly approvals_waiting: number };
   readonly kpi: MonthKpi | null;
@@ -240,13 +220,13 @@ function openRequestOf(value: unknown): OpenRequest | null {
   return row && { ...row, route: listOf(recordOf(value)['route'], stepOf) };
 }
 
-function meetingOf(value: unknown): NewsPost['meeting'] {
+function meetingOf(value: unknown): TodayPost['meeting'] {
   const { date, start_time: start, place } = recordOf(value);
   const day = dayOf(date);
   return day ? { date: day, start_time: textOf(start), place: trimmedOf(place) } : null;
 }
 
-function postOf(value: unknown): NewsPost | null {
+function postOf(value: unknown): TodayPost | null {
   const { id: key, kind, status, title, author, meeting } = recordOf(value);
   const id = textOf(key);
   if (!id) return null;

@@ -1,5 +1,6 @@
 import type { EntryLinks } from '@/core/feature/area';
 import { resolveUrl } from '@/core/nav/resolveUrl';
+import { REQUEST_MUTATION, retryRequestPath } from '@/features/design/links';
 import { eventPath } from '@/features/events/links';
 import { APPROVALS_PATH, approvalPath } from '@/features/inbox/links';
 import { OFFLINE_PATH } from '@/features/me/links';
@@ -53,7 +54,8 @@ export const TODAY_LINKS: TodayLinks = {
   review360: page(REVIEW360_PATH),
   request: (id) => page(requestPath(id)),
   requestsAll: page(REQUESTS_PATH),
-  editRequest: (rowId, type = '') => (editFormPath(type, rowId) ? page(editPath(rowId)) : null),
+  editRequest: (rowId, type = '') =>
+    page(type === REQUEST_MUTATION ? retryRequestPath(rowId) : editFormPath(type, rowId) ? editPath(rowId) : null),
   requestLeave: page(leaveFormPath()),
   leave: page(LEAVE_PATH),
   payslip: nowhere,

@@ -6,13 +6,12 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { useT } from '@/core/lang/useT';
 import { claimWhileFocused } from '@/core/sync/offlineClaim';
+import { takeReviewDone } from '@/features/team/reviewDone';
 import { clock } from '@/platform/clock/clock';
 import { useDockTopEdge } from '@/ui/dock/useDockTopEdge';
 import { TodayIcon } from '@/ui/icon/TodayIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
-
-import { takeReviewDone } from '../data/reviewDone';
 
 export const TOAST_MS = 4000;
 /** Above the dock, wherever that is. */

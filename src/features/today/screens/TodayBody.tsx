@@ -1,6 +1,9 @@
 import { memo, useDeferredValue } from 'react';
 
+import { TodayCard } from '@/features/collect/TodayCard';
+import { useStudioServed } from '@/features/design/useStudioServed';
 import { useRqMe } from '@/features/requests/useRqMe';
+import { useTasksCard } from '@/features/team/useTasksCard';
 import { Contained } from '@/ui/page/guard/Contained';
 
 import { useTodayEnv } from '../data/todayEnv';
@@ -13,27 +16,42 @@ import { SECTIONS } from '../sections/sectionTable';
 import { StatusSection } from '../sections/StatusSection';
 
 /** These come first, and then the day in figures. */
-const FIRST: ReadonlySet<string> = new Set(['status', 'outbox', 'owner_sign', 'pulse']);
+const FIRST: ReadonlySet<string> = new Set(['status', 'outbox', 'owner_sign', 'pulse', 'designer']);
 /** A page of nothing else says that nothing is waiting. */
 const QUIET: ReadonlySet<string> = new Set(['status', 'owner_payroll', 'news']);
 
-function sectionsOf({ data, state, pulse }: TodayView, ownerDecisions: number): readonly TodaySection[] {
+function sectionsOf(
+  { data, state, pulse }: TodayView,
+  ownerDecisions: number,
+  tasks: boolean,
+  designer: boolean,
+): readonly TodaySection[] {
   const extras = { outboxProblems: state.problems.length, queuedRequests: state.queuedLeave.length, ownerDecisions };
-  return todaySections(data, extras).filter(({ id }) => SECTIONS[id] && (id !== 'pulse' || pulse));
+  return todaySections(data, { ...extras, designer, tasks }).filter(
+    ({ id }) => SECTIONS[id] && (id !== 'pulse' || pulse),
+  );
 }
 
 /** The day, section by section. */
 export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) {
   // what lies below the edge of the screen must not hold up the first frame
   const isWhole = useDeferredValue(true, false);
-  const isOwner = useTodayEnv() === null && view.data.variant === 'owner';
+  const isLive = useTodayEnv() === null;
+  const tasks = useTasksCard(view.ctx, isLive);
+  const isOwner = isLive && view.data.variant === 'owner';
   const { waiting } = useRqMe(isOwner);
-  const sections = sectionsOf(view, isOwner ? waiting.length : 0);
-  const forced = sections.some(({ id }) => !QUIET.has(id));
-  const face = todayFace(view.state.screen, forced);
+  const isDesigner = useStudioServed() && isLive;
+  const sections = sectionsOf(view, isOwner ? waiting.length : 0, tasks !== null, isDesigner);
+  const forced = sections.some(({ id }) => (id === 'tasks' ? !tasks?.give : !QUIET.has(id)));
+  const face = todayFace(view.state.screen, forced || tasks !== null);
   const glance = (
     <Contained where="today.glance" input={view}>
       <GlanceSection view={view} />
+    </Contained>
+  );
+  const collections = isLive && isWhole && (
+    <Contained where="today.collect" input={view}>
+      <TodayCard />
     </Contained>
   );
   if (face !== 'sections') {
@@ -42,6 +60,7 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
         <Contained where="today.status" input={view}>
           <StatusSection view={view} />
         </Contained>
+        {collections}
         <Contained where={`today.${face}`} input={view}>
           {face === 'empty' ? <EmptyToday view={view} /> : <FirstToday view={view} />}
         </Contained>
@@ -52,21 +71,22 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
   const after = sections.findLastIndex(({ id }) => FIRST.has(id)) + 1;
   return (
     <>
-      <Sections view={view} sections={sections.slice(0, after)} />
+      <Sections view={view} tasks={tasks} sections={sections.slice(0, after)} />
+      {collections}
       {!forced && <CalmSection view={view} />}
       {glance}
-      <Sections view={view} sections={sections.slice(after, isWhole ? undefined : after + 1)} />
+      <Sections view={view} tasks={tasks} sections={sections.slice(after, isWhole ? undefined : after + 1)} />
     </>
   );
 });
 
-const Sections = ({ view, sections }: SectionProps & { sections: readonly TodaySection[] }) =>
+const Sections = ({ view, tasks, sections }: SectionProps & { sections: readonly TodaySection[] }) =>
   sections.map(({ id, size }) => {
     const Section = SECTIONS[id];
     return (
       Section && (
         <Contained key={id} where={`today.${id}`} input={view}>
-          <Section view={view} size={size} />
+          <Section view={view} size={size} tasks={tasks} />
         </Contained>
       )
     );

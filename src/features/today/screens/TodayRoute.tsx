@@ -6,6 +6,7 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { loadingBannerVM, loadingChecklist } from '@/core/sync/statusLines';
+import { refreshPendingDesigns } from '@/features/design/useStudioServed';
 import { conflictOk, failedDiscard } from '@/features/inbox/decisionActions';
 import { TodayShortcuts } from '@/features/services/TodayShortcuts';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
@@ -114,7 +115,17 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   return (
     <TabPage onLayout={() => mount.onScreenLayout(Boolean(view?.pulse))}>
       {state.screen !== 'locked' && (
-        <Scroll refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}>
+        <Scroll
+          refreshControl={
+            <PullToRefresh
+              refreshing={refreshing}
+              onRefresh={() => {
+                refreshPendingDesigns();
+                refresh();
+              }}
+            />
+          }
+        >
           <Header today={today} />
           {view && !isPreview && <TodayShortcuts />}
           {view ? <TodayBody view={view} /> : <NoDay today={today} />}

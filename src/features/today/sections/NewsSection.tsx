@@ -1,6 +1,7 @@
-import { newsVM } from '../data/news';
+import { CompanyNews } from '@/features/news/CompanyNews';
+import { newsVM } from '@/features/news/newsVM';
+
 import { eventsVisible } from '../model/sections';
-import { CompanyNews } from '../parts/CompanyNews';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';
 

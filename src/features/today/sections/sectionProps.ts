@@ -1,6 +1,7 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import type { CardTarget } from '@/core/launch/launchMachine';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import type { TasksTodayCardVM } from '@/features/team/useTasksCard';
 
 import type { PulseVM } from '../model/pulseVM';
 import type { RequestRow } from '../model/requestRows';
@@ -36,4 +37,6 @@ export interface TodayView {
 export interface SectionProps {
   readonly view: TodayView;
   readonly size?: 'compact' | 'full';
+  /** Read apart from the day, and later. */
+  readonly tasks?: TasksTodayCardVM | null;
 }

@@ -23,7 +23,6 @@ import { WaitingCard } from '@/ui/looks/collect/WaitingCard';
 import { StudioRowCell } from '@/ui/read/cells/StudioRowCell';
 import { OptionSheet } from '@/ui/sheet/OptionSheet';
 
-import { LiveCards } from './LiveCards';
 import { Sample } from './Sample';
 import { useSay } from './useSay';
 
@@ -34,9 +33,6 @@ export function CollectSection() {
   return (
     <View style={{ gap: 26 }}>
       <Waiting />
-      <Sample name="ReturnsCard, ReportsCard, DiscountsCard: sign in as the collector or the owner">
-        <LiveCards />
-      </Sample>
       <Account />
       <Studio />
     </View>

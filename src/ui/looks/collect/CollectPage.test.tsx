@@ -11,7 +11,7 @@ import { BffError } from '@/core/net/BffError';
 
 import { agingShares } from './AgingBar';
 import { CollectPage, isNotForMe, type PageQuery } from './CollectPage';
-import { dmy, iqd } from './collectText';
+import { iqd } from './collectText';
 import { type PaymentReport, reportPill } from './paymentReport';
 import { UpdatedLine } from './UpdatedLine';
 import { WaitingCard } from './WaitingCard';
@@ -56,7 +56,7 @@ test('a failed read says why and tries again, unless there is something to show'
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
   expect(refetch).toHaveBeenCalledOnce();
   rerender(page({ isError: true, error: new Error('x') }));
-  expect(screen.getByText("This page didn't open. Try again in a moment")).toBeTruthy();
+  expect(screen.getByText("That didn't work. Try again in a moment")).toBeTruthy();
   rerender(page({ isError: true, error: offline, data: '12 accounts' }));
   expect([screen.queryByText('12 accounts'), screen.queryByRole('button', { name: 'Try again' })].map(Boolean)).toEqual(
     [true, false],
@@ -80,7 +80,6 @@ test.each([
 test('amounts, days and ages', () => {
   expect(iqd(ctx, 1_450_000)).toBe('IQD \u20681,450,000\u2069');
   expect(iqd({ ...ctx, has: () => false }, 1_450_000)).toBe('1,450,000');
-  expect([dmy('2026-03-05'), dmy('2026-03-31T22:00:00Z'), dmy(null)]).toEqual(['05/03/2026', '01/04/2026', '']);
   expect([minutesSince('2026-04-14T11:58:30Z', NOW), minutesSince(null, NOW), minutesSince('?', NOW)]).toEqual([
     1,
     null,

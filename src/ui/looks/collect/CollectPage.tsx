@@ -1,4 +1,3 @@
-import { Redirect, type Href } from 'expo-router';
 import { type ReactElement, type ReactNode, useState } from 'react';
 import { RefreshControl, type RefreshControlProps, StyleSheet, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
@@ -8,6 +7,7 @@ import { useNav } from '@/core/feature/useNav';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { TabPage } from '@/ui/dock/TabPage';
 import { REFRESH_TINT } from '@/ui/list/PullToRefresh';
+import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 import { TitleBar } from '@/ui/page/TitleBar';
 
 import { CollectFooter } from './CollectFooter';
@@ -61,7 +61,7 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
   const isFilled = useStore(slot, ({ content }) => Boolean(content));
   const refetch = () => void query.refetch();
   const hasFailed = isError && data === undefined;
-  if (hasFailed && isNotForMe(error)) return <Redirect href={HOME} />;
+  if (hasFailed && isNotForMe(error)) return <LeaveHome />;
 
   const message = hasFailed && loadMessage(ctx, error);
   const footer = data !== undefined && (isFilled ? <SlotContent slot={slot} /> : parts.footer?.(data));
@@ -74,7 +74,12 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
       {isLoading && data === undefined && <Loading />}
       {message ? (
         <View style={styles.message}>
-          <MessageCard icon="wifioff" body={message} action={tx(ctx, 'collect.try_again')} onAction={refetch} />
+          <MessageCard
+            icon={failureOf(error).kind === 'offline' ? 'wifioff' : 'alert'}
+            body={message}
+            action={tx(ctx, 'collect.try_again')}
+            onAction={refetch}
+          />
         </View>
       ) : null}
       {data !== undefined &&
@@ -102,7 +107,6 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
 
 const SlotContent = ({ slot }: { slot: FooterSlot }) => useStore(slot).content;
 
-const HOME: Href = '/';
 const styles = StyleSheet.create({
   head: { gap: 8, paddingHorizontal: 16, paddingBottom: 4 },
   message: { paddingTop: 24, paddingHorizontal: 16 },

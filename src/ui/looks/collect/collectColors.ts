@@ -13,5 +13,5 @@ export const PILL_COLORS = {
 
 export type CollectTone = keyof typeof PILL_COLORS;
 
-/** How old a debt is, by the number of its bucket: 1 is not yet due, 4 is the oldest. There is no bucket 0. */
-export const BUCKET_COLOR: readonly string[] = ['transparent', '#3B8F6A', '#D9A440', '#D0702B', '#C4050F'];
+/** How old a debt is, by the number of its bucket: up to 60, 120 and 180 days, and older. There is no bucket 0. */
+export const BUCKET_COLOR: readonly string[] = ['transparent', '#BFD9E3', '#1F6E8C', '#E9A23B', '#B8040F'];

@@ -1,11 +1,12 @@
+import { dmy } from '@/core/format/days';
 import type { KeyAfter } from '@/core/lang/i18n';
 
 import type { CollectTone } from './collectColors';
-import { dmy } from './collectText';
 
 /** What a collector has reported of an invoice that will be paid late. */
 export interface PaymentReport {
-  readonly status: 'open' | 'escalated' | 'cm_handles' | 'extended' | 'stop_supply' | 'withdrawn';
+  /** "open", "escalated", "cm_handles", "extended", "stop_supply" or "withdrawn". */
+  readonly status: string;
   readonly new_date: string | null;
   readonly at: string;
   /** It came before the last payment day. */

@@ -1,7 +1,9 @@
-import { type Href, Redirect } from 'expo-router';
+import type { Href } from 'expo-router';
 import type { ComponentType } from 'react';
 
 import { useCrmRedirect, useFieldRedirect } from '@/core/nav/routeGuards';
+
+import { LeaveHome } from './LeaveHome';
 
 /** Decides while it draws, so that a screen never mounts for somebody whom it is not for. */
 const guardWith =
@@ -9,7 +11,7 @@ const guardWith =
   <Props extends object>(Screen: ComponentType<Props>) => {
     function Guarded(props: Props) {
       const target = useRedirect();
-      return target ? <Redirect href={target} /> : <Screen {...props} />;
+      return target ? <LeaveHome to={target} /> : <Screen {...props} />;
     }
     Guarded.displayName = `${name}(${Screen.displayName || Screen.name || 'Screen'})`;
     return Guarded;

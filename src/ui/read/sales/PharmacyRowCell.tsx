@@ -37,7 +37,7 @@ export const PharmacyRowCell = memo(function PharmacyRowCell({ row, first, last,
             <View style={[styles.dot, { backgroundColor: status ? STATUS_FILL[status] : textColors.tertiary }]} />
           </View>
           <View style={styles.texts}>
-            <Text variant="body" weight="semibold" numberOfLines={1} style={styles.title}>
+            <Text variant="body" weight="semibold" numberOfLines={2} style={styles.title}>
               {title}
             </Text>
             {meta ? (

@@ -58,7 +58,7 @@ export const RepRowCell = memo(function RepRowCell({ row, first, last, indent = 
             </View>
             {under || row.pct || chip ? (
               <View style={styles.line}>
-                <Text variant="caption" numberOfLines={row.compact ? 2 : 1} style={styles.meta}>
+                <Text variant="caption" numberOfLines={row.compact ? 3 : 1} style={styles.meta}>
                   {under ?? ''}
                 </Text>
                 {chip && <SmallPill text={chip.text} tone={chip.tone === 'up' ? 'green' : 'red'} />}

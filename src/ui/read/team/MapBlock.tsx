@@ -5,11 +5,11 @@ import { getNativeMaps } from '@/platform/maps/getNativeMaps';
 import type { NativeMaps } from '@/platform/maps/port';
 import { joinA11y } from '@/ui/text/joinA11y';
 
-import { MapFailure } from './MapFailure';
 import { MapLegend } from './MapLegend';
 import { MapScreen } from './MapScreen';
 import { Pins } from './Pins';
 import { region, type VisitMap } from './region';
+import { StillMap } from './StillMap';
 
 interface Props {
   vm: VisitMap;
@@ -33,22 +33,9 @@ export function MapBlock({ vm, maps = getNativeMaps() }: Props) {
           onPress={() => setOpen(true)}
           style={styles.preview}
         >
-          <MapFailure onFailed={() => setFailed(true)}>
-            <View style={styles.still}>
-              <map.MapView
-                initialRegion={shown}
-                style={styles.fill}
-                liteMode
-                toolbarEnabled={false}
-                scrollEnabled={false}
-                zoomEnabled={false}
-                rotateEnabled={false}
-                pitchEnabled={false}
-              >
-                <Pins maps={map} start={start} client={client} />
-              </map.MapView>
-            </View>
-          </MapFailure>
+          <StillMap maps={map} region={shown} onFailed={() => setFailed(true)}>
+            <Pins maps={map} start={start} client={client} />
+          </StillMap>
         </Pressable>
       )}
       <MapLegend lines={lines} inWords={!map} />
@@ -60,7 +47,4 @@ export function MapBlock({ vm, maps = getNativeMaps() }: Props) {
 const styles = StyleSheet.create({
   block: { gap: 10 },
   preview: { height: 170, overflow: 'hidden', borderRadius: 22 },
-  // the press belongs to the block, not to the map
-  still: { flex: 1, pointerEvents: 'none' },
-  fill: { flex: 1 },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { NativeMaps } from '@/platform/maps/port';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { Point } from './region';
+import { coordinateOf, type Point } from './region';
 
 interface Props {
   maps: NativeMaps;
@@ -11,26 +11,24 @@ interface Props {
   client: Point | null;
 }
 
-const placeOf = ({ lat, lng }: Point) => ({ latitude: lat, longitude: lng });
-
 /** Where a visit began, where the client is, and the way between them. */
 export function Pins({ maps: { Marker, Polyline }, start, client }: Props) {
   return (
     <>
       {start && client && Polyline && (
         <Polyline
-          coordinates={[placeOf(client), placeOf(start)]}
+          coordinates={[coordinateOf(client), coordinateOf(start)]}
           strokeColor={brand.trust}
           strokeWidth={3}
           lineDashPattern={DASHES}
         />
       )}
       {client && (
-        <Marker coordinate={placeOf(client)} anchor={MIDDLE} zIndex={1} tracksViewChanges={false}>
+        <Marker coordinate={coordinateOf(client)} anchor={MIDDLE} zIndex={1} tracksViewChanges={false}>
           <View style={styles.disc} />
         </Marker>
       )}
-      {start && <Marker coordinate={placeOf(start)} pinColor={brand.red} zIndex={2} />}
+      {start && <Marker coordinate={coordinateOf(start)} pinColor={brand.red} zIndex={2} />}
     </>
   );
 }

@@ -37,3 +37,5 @@ function fitted(degrees: readonly number[], leastSpan: number): [middle: number,
   const high = Math.max(...degrees);
   return [(low + high) / 2, Math.max((high - low) * ROOM, leastSpan)];
 }
+
+export const coordinateOf = ({ lat, lng }: Point) => ({ latitude: lat, longitude: lng });

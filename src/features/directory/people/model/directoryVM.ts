@@ -1,6 +1,7 @@
 import { isolate } from '@/core/format/bidi';
 import { matches } from '@/core/format/matches';
 import { initials, pick, run } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { agoText } from '@/core/format/when';
 import type { Segment } from '@/ui/form/Segmented';
@@ -77,7 +78,7 @@ export function rowVM({ t, lang }: ViewContext, person: DirectoryPerson): Person
 }
 
 const only = (message: Message): DirectoryItem[] => [{ key: 'message', type: 'message', message }];
-const headcount = (groups: readonly TeamGroup[]) => groups.reduce((count, { people }) => count + people.length, 0);
+const headcount = (groups: readonly TeamGroup[]) => sumOf(groups, ({ people }) => people.length);
 
 function neverPulled({ t }: ViewContext, online: boolean): DirectoryVM {
   if (online) {

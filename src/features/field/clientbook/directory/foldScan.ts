@@ -5,7 +5,7 @@ import type { Database } from '@/platform/db/port';
 
 const ROWS_A_SHEET = 4000;
 
-/** Lines of a fold, a tab and its rowid. */
+/** Long texts with one line for each client: its folded name, a tab and its rowid. */
 export type Sheets = readonly string[];
 
 /** Reads a sheet at a time, with a pause before each. Null when `pause` says that it is no longer wanted. */

@@ -5,7 +5,9 @@ import { realFieldSource } from '../../reading/fieldSource';
 import { pullFlags } from '../../useFlagStore';
 import { MY_DAY_KEYS } from '../../workday/myDayKeys';
 
-const ROOTS = [MY_DAY_KEYS.plan, MY_DAY_KEYS.team, CLIENT_CHANGES_KEY, AREA_REQUESTS_KEY, NEARBY_KEY];
+/** The collector's day, which the route puts into the screen. */
+const OWN_DAY_KEY = ['collect'];
+const ROOTS = [MY_DAY_KEYS.plan, MY_DAY_KEYS.team, CLIENT_CHANGES_KEY, AREA_REQUESTS_KEY, NEARBY_KEY, OWN_DAY_KEY];
 
 /** By the roots of the keys: the plan on show is that of a position. What is not on show is read when it next is. */
 export async function refreshMyDay(): Promise<void> {

@@ -48,7 +48,7 @@ export const matchesFilter = (client: FilteredClient, { kind, cls, spec, area, l
   among(cls, client.client_tag) &&
   (loc === 'all' || client.location_verified === (loc === 'verified'));
 
-/** Who types a name wants that client, whoever has it. */
+/** "Only mine" rests during a search: a client who is looked for by name may be a colleague's. */
 export const onlyMineApplies = (onlyMine: boolean, query: string): boolean => onlyMine && query.trim() === '';
 
 export const filterInForce = (filter: ClientFilter, query: string): ClientFilter =>
@@ -56,9 +56,6 @@ export const filterInForce = (filter: ClientFilter, query: string): ClientFilter
 
 export const countChoices = ({ kind, cls, spec, area, loc }: ClientFilter): number =>
   [kind !== 'all', cls.length, spec.length, area.length, loc !== 'all'].filter(Boolean).length;
-
-export const toggled = (chosen: readonly string[], value: string): string[] =>
-  chosen.includes(value) ? chosen.filter((each) => each !== value) : [...chosen, value];
 
 function tally(values: readonly (string | undefined)[]): Map<string, number> {
   const counts = new Map<string, number>();

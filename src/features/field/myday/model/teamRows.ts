@@ -1,4 +1,5 @@
 import { monthName } from '@/core/format/dates';
+import { sumOf } from '@/core/format/sumOf';
 import type { TextKey } from '@/core/lang/i18n';
 
 import type { Tone } from '../../kit/ink';
@@ -15,11 +16,10 @@ export function memberStatus(member: TeamMemberDay): { key: TextKey; tone: Tone 
 }
 
 export function teamTotals(members: readonly TeamMemberDay[]) {
-  const sum = (of: (member: TeamMemberDay) => number) => members.reduce((total, member) => total + of(member), 0);
   return {
-    atWork: sum(({ started_at, ended_at }) => Number(started_at !== null && ended_at === null)),
-    visits: sum(visitCount),
-    missed: sum(({ missed }) => missed),
+    atWork: sumOf(members, ({ started_at, ended_at }) => Number(started_at !== null && ended_at === null)),
+    visits: sumOf(members, visitCount),
+    missed: sumOf(members, ({ missed }) => missed),
   };
 }
 

@@ -1,5 +1,6 @@
 import { toLatinDigits } from '@/core/format/bidi';
 import { formatLocalDate, monthName } from '@/core/format/dates';
+import { DAY_MS } from '@/core/format/days';
 
 import { localDateStr, localMidnight } from '../../base/localDays';
 
@@ -37,7 +38,7 @@ export function periodRange(kind: PeriodKind, today: Date, custom?: DateRange | 
 
 export const goalPeriod = (date: Date): string => localDateStr(date).slice(0, 7);
 
-const dayNumber = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / 86_400_000;
+const dayNumber = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
 
 /** Both ends count. */
 export const rangeDays = (from: Date, to: Date): number => dayNumber(to) - dayNumber(from) + 1;

@@ -1,6 +1,6 @@
+import { toggled } from '@/core/feature/toggled';
 import { useT } from '@/core/lang/useT';
 
-import { toggled } from '../model/clientFilter';
 import { CLASSES } from '../model/visitEntries';
 import { Group, Opt } from './Options';
 

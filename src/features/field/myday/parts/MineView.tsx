@@ -13,7 +13,6 @@ import { Banner } from './Banner';
 import { ClientList } from './clients/ClientList';
 import { EasyOrdersStrip } from './day/EasyOrdersStrip';
 import { PlanList } from './day/PlanList';
-import { FlagsCard } from './FlagsCard';
 import { MonthGoalCard } from './MonthGoalCard';
 
 /** A representative's own day. */
@@ -50,7 +49,6 @@ export function MineView({ ctx }: { ctx: ViewContext }) {
           <PlanList ctx={ctx} plan={plan} />
           {goal && <MonthGoalCard ctx={ctx} goal={goal} period={period} onPress={openVisits} />}
           <Banner icon="list-outline" title={t('myVisits.title')} onPress={openVisits} />
-          <FlagsCard ctx={ctx} own />
         </>
       )}
     </>

@@ -32,7 +32,7 @@ const KINDS = ['today', 'week', 'month', 'custom'] as const;
 
 export interface RangeChoice {
   readonly kind: (typeof KINDS)[number];
-  /** Null: the kind's own, which moves on with the calendar. */
+  /** Null for the default range of that kind, which moves on with the calendar. */
   readonly range: DateRange | null;
 }
 

@@ -13,7 +13,6 @@ import { type TeamMemberDay, useTeamToday } from '../../workday/teamDay';
 import { useLink } from '../data/useLink';
 import { teamTotals } from '../model/teamRows';
 import { Banner } from './Banner';
-import { FlagsCard } from './FlagsCard';
 import { MissedSheet } from './team/MissedSheet';
 import { TeamRow } from './team/TeamRow';
 
@@ -68,7 +67,6 @@ export function TeamView({ ctx }: { ctx: ViewContext }) {
       {openAssignments && (
         <Banner icon="people-outline" title={t('myDay.team.assignments')} onPress={openAssignments} />
       )}
-      <FlagsCard ctx={ctx} own={false} />
       <MissedSheet ctx={ctx} {...missed} onClose={() => setMissed({ ...missed, visible: false })} />
     </>
   );

@@ -2,10 +2,10 @@ import { isRecord, type JsonRecord, listOf, recordOf, textOf } from '@/core/feat
 import { upsertLocal } from '@/core/sync/outbox/localRows';
 
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
+import { deleteRows, insertRows, patchRow, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { MY_DAY_KEYS } from '../myDayKeys';
 import { findLocal } from '../store/fieldRows';
-import { deleteRows, insertRows, patchRow, readRows } from '../store/hosted';
 import { openRowsAbout, PLANNED } from './planRows';
 
 const TABLE = 'crm_planned_visits';

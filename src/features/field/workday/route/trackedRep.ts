@@ -7,7 +7,7 @@ import { generalJson } from '../store/generalJson';
 
 const TRACKED_KEY = 'tarvo-tracked-rep';
 
-/** Whose route is recorded. */
+/** The id of the employee whose route is being recorded. */
 export const getTrackedRep = (): string | null => orElse(() => storage.getString(TRACKED_KEY) || null, null);
 export const setTrackedRep = (employeeId: string): void => storage.set(TRACKED_KEY, employeeId);
 export const clearTrackedRep = (): void => void storage.remove(TRACKED_KEY);

@@ -1,4 +1,5 @@
 import { orElse } from '@/core/async/quietly';
+import { DAY_MS } from '@/core/format/days';
 import { getDb } from '@/core/storage/offlineDb';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { LOCAL_IS_OPEN, type LocalTable } from '@/core/storage/schema';
@@ -6,7 +7,7 @@ import { isoTime } from '@/core/storage/vault';
 import { type LocalRow, parseLocalRow } from '@/core/sync/outbox/localRows';
 import { clock } from '@/platform/clock/clock';
 
-const KEEP_SYNCED_MS = 7 * 86_400_000;
+const KEEP_SYNCED_MS = 7 * DAY_MS;
 
 export const nowIso = (): string => isoTime(clock.now());
 
@@ -27,7 +28,7 @@ export const findLocal = <Data>(table: LocalTable, id: string): LocalRow<Data> |
 export const findOpenLocal = <Data>(table: LocalTable): LocalRow<Data> | null =>
   firstRow(`SELECT * FROM ${table} WHERE owner_id = ? AND ${LOCAL_IS_OPEN} ORDER BY updated_at DESC LIMIT 1`, []);
 
-/** What the server has had for a week. */
+/** Deletes the rows that the server has had for a week. */
 export function pruneSyncedLocalRows(table: LocalTable, ownerId = getOfflineOwner()): void {
   if (ownerId !== getOfflineOwner()) return;
   const sql = `DELETE FROM ${table} WHERE owner_id = ? AND updated_at < ? AND sync_status = 'synced'`;

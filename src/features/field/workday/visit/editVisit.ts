@@ -5,12 +5,12 @@ import { enqueueOutbox, getOutbox } from '@/core/sync/outbox/outbox';
 import { outboxSettled, scheduleDrain } from '@/core/sync/syncEngine';
 
 import { demandSameSession } from '../../base/fieldUser';
+import { callRpc, patchRow } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { isNetworkError } from '../../base/requestErrors';
 import type { CallFields } from '../crmVisit';
 import { applyVoiceNotesLocal, getLocalVisit, type LocalVisitRow, updateVisitLocal } from '../localVisits';
 import { nowIso } from '../store/fieldRows';
-import { callRpc, patchRow } from '../store/hosted';
 
 const endStatus = (row: LocalVisitRow | null) => (row?.data.end_op_id ? getOutbox(row.data.end_op_id)?.status : null);
 
@@ -64,7 +64,7 @@ export function updateVisit({ visitId, ...changes }: VisitEdit): Promise<void> {
 }
 
 /** Calls of one `clientUuid` keep their order. */
-function enqueueRpcFallback(entity: string, rpcName: string, args: JsonRecord, clientUuid: string): void {
+export function enqueueRpcFallback(entity: string, rpcName: string, args: JsonRecord, clientUuid: string): void {
   enqueueOutbox({ entity, operation: 'rpc', clientUuid, payload: { rpcName, args } });
   scheduleDrain(0);
 }

@@ -4,6 +4,7 @@ import { refuseIfViewing } from '@/core/session/view-as/viewAs';
 
 import { pointOf } from '../../base/distance';
 import { demandSameSession } from '../../base/fieldUser';
+import { callRpc, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { patchPackClient } from '../../clientbook/fieldPack';
 import { stopCallWatch } from '../callWatch';
@@ -16,7 +17,7 @@ import { markPlannedDoneForClientToday } from '../plannedVisits';
 import { getCheckInFix, gpsPointOf, type Place } from '../positions';
 import { recordEventPing } from '../route/pings';
 import { nowIso } from '../store/fieldRows';
-import { callRpc, readRows } from '../store/hosted';
+import { enqueueRpcFallback } from './editVisit';
 import { showVisitClosed } from './visitQueries';
 
 export interface EndedVisit {
@@ -34,7 +35,8 @@ async function measure(end: Place, client: VisitClient) {
 
 /** A visit that was started on another phone. It cannot be ended without a network. */
 async function endOnServer({ visit, fields = {} }: EndedVisit, end: Place | null): Promise<void> {
-  const { metadata: _, ...callFields } = fields;
+  const { metadata, ...callFields } = fields;
+  const session = captureSession();
   await callRpc('crm_end_visit_by_id', {
     p_visit_id: visit.id,
     p_ended_at: nowIso(),
@@ -43,6 +45,10 @@ async function endOnServer({ visit, fields = {} }: EndedVisit, end: Place | null
     p_end_gps_accuracy_m: end?.accuracy ?? null,
     p_fields: callFields,
   });
+  demandSameSession(session);
+  // that call takes no metadata, and the form's answers are in it
+  if (metadata)
+    enqueueRpcFallback('visit', 'crm_merge_visit_metadata', { p_visit_id: visit.id, p_patch: metadata }, visit.id);
   showVisitClosed();
   invalidate(MY_DAY_KEYS.plan);
 }

@@ -1,9 +1,9 @@
 import { listOf, textOf } from '@/core/feature/parse';
 
+import { readRows } from '../../base/hosted';
 import { transientKind } from '../../base/requestErrors';
 import { type CrmVisit, localVisitToDetail, parseCrmVisit, VISIT_WITH_CLIENT } from '../crmVisit';
 import { getLocalVisit, getOpenLocalVisit } from '../localVisits';
-import { readRows } from '../store/hosted';
 import type { FeedFilters } from '../visitReads';
 
 const readVisits = (filters: Readonly<Record<string, string | number | null>>) =>

@@ -3,10 +3,10 @@ import { mediaUri } from '@/core/storage/media';
 import { getOutbox } from '@/core/sync/outbox/outbox';
 import { files } from '@/platform/files/files';
 
+import { insertRows, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { isNetworkError } from '../../base/requestErrors';
 import { getLocalVisit } from '../localVisits';
-import { insertRows, readRows } from '../store/hosted';
 import type { VisitPhotoEntry } from '../visitMedia';
 import type { VisitPhoto } from '../visitReads';
 

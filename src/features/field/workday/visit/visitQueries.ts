@@ -10,6 +10,10 @@ export const invalidateVisitQueries = (): void =>
     'crm-client-visits',
     'crm-visit-photos',
     'local-visits-pending',
+    'rep-month-progress',
+    'crm-dashboard-metrics',
+    'crm-upcoming-visits',
+    'nba',
   );
 
 /** At once: on a slow line the visit would stand as open until the server has answered. */

@@ -6,10 +6,10 @@ import { listLocalFiles, updateLocalFileStatus } from '@/core/sync/uploads/local
 import { files } from '@/platform/files/files';
 
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
+import { callRpc, postHosted, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { getLocalVisit, VISITS } from '../localVisits';
 import { nowIso } from '../store/fieldRows';
-import { callRpc, postHosted, readRows } from '../store/hosted';
 
 export const sendFile: FieldHandler = async (payload, { ownerId }) => {
   const [id, bucket, path] = [payload['file_id'], payload['bucket'], payload['path']].map(textOf);

@@ -1,6 +1,5 @@
+import { MIB } from '@/core/format/formatBytes';
 import type { ViewContext } from '@/core/format/viewContext';
-
-const MIB = 1_048_576;
 
 /** "1.5" or "2". Never "0": something is left to fetch. */
 export const megabytes = (bytes: number): string => String(Math.max(0.1, Math.round((10 * bytes) / MIB) / 10));

@@ -1,6 +1,8 @@
+import { sumOf } from '@/core/format/sumOf';
+
 import type { PayrollRow } from '../data/payrollPage';
 
-const totalOf = (lines: readonly { readonly amount: number }[]) => lines.reduce((sum, { amount }) => sum + amount, 0);
+const totalOf = (lines: readonly { readonly amount: number }[]) => sumOf(lines, ({ amount }) => amount);
 
 export const basePay = ({ detail, salary }: PayrollRow): number => detail?.finalSalary ?? detail?.halfSalary ?? salary;
 

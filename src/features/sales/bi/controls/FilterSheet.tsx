@@ -6,13 +6,13 @@ import { SheetBody } from '@/ui/sheet/SheetBody';
 
 import { type BiAction, chipId, STORES } from '../../biStore';
 import { storeName } from '../../storeName';
+import { Choices } from '../Choices';
+import { Group } from '../Group';
+import { SheetFoot } from '../SheetFoot';
 import { SheetTitle } from '../SheetTitle';
 import type { BiBase } from '../useBiBase';
-import { Choices } from './Choices';
 import { toggled } from './filterOptions';
-import { Group } from './Group';
 import { SearchedChoices } from './SearchedChoices';
-import { SheetFoot } from './SheetFoot';
 
 /** The read that lists the provinces or the products of these brands. */
 export type OptionsPath = (dim: 'province' | 'sku', brandIds: readonly string[]) => string;

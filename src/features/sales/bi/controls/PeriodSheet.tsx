@@ -7,6 +7,8 @@ import { SheetBody } from '@/ui/sheet/SheetBody';
 import type { BiAction } from '../../biStore';
 import { ALL_MONTHS, isFutureMonth } from '../../period';
 import { chipMonth, quarterChip, yearText } from '../../periodLabels';
+import { Choices } from '../Choices';
+import { Group } from '../Group';
 import {
   draftOf,
   type PeriodDraft,
@@ -19,11 +21,9 @@ import {
   shortcutEnabled,
   SHORTCUTS,
 } from '../picker';
+import { SheetFoot } from '../SheetFoot';
 import { SheetTitle } from '../SheetTitle';
 import type { BiBase } from '../useBiBase';
-import { Choices } from './Choices';
-import { Group } from './Group';
-import { SheetFoot } from './SheetFoot';
 
 interface Props {
   base: BiBase;

@@ -9,9 +9,9 @@ import { SearchBox } from '@/ui/form/SearchBox';
 import { chipId } from '../../biStore';
 import { useSalesData } from '../../useSalesRead';
 import { hasFailed } from '../biRows';
+import { Choices } from '../Choices';
 import { SubLine } from '../SubLine';
 import type { BiBase } from '../useBiBase';
-import { Choices } from './Choices';
 import { dropdownRows, OptionsSchema } from './filterOptions';
 
 interface Props {

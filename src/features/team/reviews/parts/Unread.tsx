@@ -11,7 +11,7 @@ import { reviewFailure } from '../data/reviewCalls';
 
 interface Props {
   read: { readonly failure: Failure | null; reload(): Promise<void> };
-  /** For any failure but a missing line. */
+  /** The text for any failure other than being offline. */
   error: TextKey;
 }
 

@@ -5,7 +5,7 @@ import { lenient, lenientList, parseWith, WordsSchema } from '@/core/feature/sch
 import { Day, Flag, Id, MaybeText, MaybeWords, or, RowId, TextOrEmpty } from '../../kit/fields';
 import { PersonSchema } from '../../kit/PersonSchema';
 
-export const HISTORY_MAX = 50;
+const HISTORY_MAX = 50;
 
 const People = lenientList(PersonSchema);
 const Brand = z.object({ id: Id, name: WordsSchema });

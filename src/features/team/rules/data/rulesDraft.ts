@@ -1,5 +1,6 @@
+import { toggled } from '@/core/feature/toggled';
+
 import type { Person } from '../../kit/PersonSchema';
-import { toggled } from '../../kit/toggled';
 import type { DesignRow, RulesSettings, ShortLeaveMode } from './parseTeamRules';
 
 /** Each is saved by itself. */

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { useT } from '@/core/lang/useT';
 import { Chips } from '@/ui/form/Chips';
 import { FormField } from '@/ui/form/FormField';
@@ -9,7 +10,6 @@ import { layout } from '../../kit/layout';
 import { LimitedText } from '../../kit/LimitedText';
 import { Line } from '../../kit/Line';
 import { PickRow } from '../../kit/PickRow';
-import { toggled } from '../../kit/toggled';
 import { type BrandDayForm, withBrand } from '../data/brandDayForm';
 import { BRAND_REASON_MAX } from '../data/limits';
 import type { BrandDaysOff } from '../data/parseTeamRules';

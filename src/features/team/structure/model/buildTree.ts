@@ -1,4 +1,5 @@
 import { compareNames } from '@/core/format/compareNames';
+import { sumOf } from '@/core/format/sumOf';
 
 import type { Person } from '../../kit/PersonSchema';
 import type { Member, Structure } from '../data/parseStructure';
@@ -16,7 +17,7 @@ export interface StructureTree {
   readonly root: Person;
   readonly top: readonly TreeNode[];
   readonly noManager: readonly TreeNode[];
-  /** Their manager is not in the list, or they are their own. */
+  /** People whose manager is not in the list, or who are their own manager. */
   readonly outside: readonly TreeNode[];
   readonly byId: ReadonlyMap<string, TreeNode>;
 }
@@ -29,7 +30,7 @@ const leadersFirst = (a: TreeNode, b: TreeNode): number =>
 function arranged(nodes: readonly TreeNode[]): TreeNode[] {
   for (const node of nodes) {
     node.children = arranged(node.children);
-    node.below = node.children.reduce((sum, child) => sum + 1 + child.below, 0);
+    node.below = sumOf(node.children, (child) => 1 + child.below);
   }
   return nodes.toSorted(leadersFirst);
 }
@@ -50,7 +51,7 @@ export function buildTree({ country_manager: root, people }: Structure): Structu
   return { root, byId, top: arranged(top), noManager: arranged(noManager), outside: arranged(outside) };
 }
 
-/** Also ends for somebody in a loop of managers. */
+/** The ids of a person and of all below them. A loop of managers does not hang it. */
 export function belowIds({ byId }: StructureTree, id: string): Set<string> {
   const found = new Set([id]);
   for (const each of found) for (const { member } of byId.get(each)?.children ?? []) found.add(member.person.id);

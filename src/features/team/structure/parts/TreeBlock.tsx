@@ -1,12 +1,12 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { Block } from '../../kit/Block';
 import { Line } from '../../kit/Line';
-import { toggled } from '../../kit/toggled';
 import type { StructureTree } from '../model/buildTree';
 import { rowsOf } from '../model/rowsOf';
 import { TreeRow } from './TreeRow';

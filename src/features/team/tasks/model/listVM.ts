@@ -1,4 +1,5 @@
 import { isolateText } from '@/core/format/bidi';
+import { compareStamps } from '@/core/format/compareStamps';
 import { dateRange } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -71,8 +72,7 @@ function givenRow({ t }: ViewContext, task: ManagerTask): Standing {
 }
 
 const daysOf = ({ task }: Standing): string => task.ends_on + task.starts_on;
-const nearestFirst = (a: Standing, b: Standing): number =>
-  Number(daysOf(a) > daysOf(b)) - Number(daysOf(a) < daysOf(b));
+const nearestFirst = (a: Standing, b: Standing): number => compareStamps(daysOf(a), daysOf(b));
 const sortRows = (rows: Standing[]) => rows.toSorted((a, b) => a.rank - b.rank || nearestFirst(a, b));
 const isFinished = ({ rank }: Standing): boolean => rank >= FINISHED;
 const isRunning = (row: Standing): boolean => !isFinished(row) && !row.missed;

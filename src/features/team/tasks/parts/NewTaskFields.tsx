@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Chips } from '@/ui/form/Chips';
 import { SearchField } from '@/ui/form/SearchField';
@@ -13,7 +14,6 @@ import { Line } from '../../kit/Line';
 import type { Person } from '../../kit/PersonSchema';
 import { namedLike, personVM } from '../../kit/personVM';
 import { PickRow } from '../../kit/PickRow';
-import { toggled } from '../../kit/toggled';
 import { BODY_MAX } from '../data/limits';
 import type { NewTaskForm } from '../data/newTaskForm';
 import { newTaskVM } from '../model/newTaskVM';

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import type { ViewContext } from '@/core/format/viewContext';
 import { SearchField } from '@/ui/form/SearchField';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
@@ -15,7 +16,7 @@ import { CLIENT_MAP_PATH, NEW_CLIENT_PATH } from '../../../links';
 import { useLink } from '../../data/useLink';
 import { useListedClients } from '../../data/useListedClients';
 import { useOpenClient } from '../../data/useOpenClient';
-import { countChoices, emptyFilter, filterInForce, matchesFilter, toggled } from '../../model/clientFilter';
+import { countChoices, emptyFilter, filterInForce, matchesFilter } from '../../model/clientFilter';
 import { CLASSES } from '../../model/visitEntries';
 import { ClientFilterSheet } from './ClientFilterSheet';
 import { ClientRow } from './ClientRow';

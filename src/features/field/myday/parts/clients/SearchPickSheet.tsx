@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { useT } from '@/core/lang/useT';
 import { OptionSheet } from '@/ui/sheet/OptionSheet';
 
 import { look } from '../../../kit/look';
 import { Notice } from '../../../kit/Notice';
-import { type FilterOption, toggled } from '../../model/clientFilter';
+import { type FilterOption } from '../../model/clientFilter';
 import { FilterButtons } from '../FilterButtons';
 
 /** The country has hundreds of areas, and the sheet draws all that it is given. */

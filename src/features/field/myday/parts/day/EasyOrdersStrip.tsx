@@ -1,4 +1,5 @@
 import { num } from '@/core/format/figures';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { useEasyOrders } from '../../../clientbook/reorderReads';
@@ -13,7 +14,7 @@ export function EasyOrdersStrip({ ctx }: { ctx: ViewContext }) {
   const pharmacies = useEasyOrders().data?.pharmacies ?? [];
   const open = useLink()(EASY_ORDERS_PATH);
   if (pharmacies.length === 0) return null;
-  const items = pharmacies.reduce((sum, { due, due_no_stock }) => sum + due + due_no_stock, 0);
+  const items = sumOf(pharmacies, ({ due, due_no_stock }) => due + due_no_stock);
   return (
     <Banner
       tone="green"

@@ -52,7 +52,7 @@ export function TeamRow({ ctx, member, first, onOpen, onMissed }: Props) {
             {flagged !== null && (
               <>
                 <GlassIcon name="flag" size={12} color={GX.red} />
-                <Text variant="caption" weight="bold" style={styles.flagged}>
+                <Text aria-hidden variant="caption" weight="bold" style={styles.flagged}>
                   {member.flagged}
                 </Text>
               </>

@@ -1,0 +1,83 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { loadApproval } from '@/features/purchasing/approvals/loadApproval';
+import { refreshPoHome } from '@/features/purchasing/data/homeSync';
+import { TASKS_KEY } from '@/features/purchasing/data/keptReads';
+import { poApi, UPLOAD_MAX_BYTES } from '@/features/purchasing/data/poApi';
+import { poSession } from '@/features/purchasing/data/session';
+import { loadTasks } from '@/features/purchasing/reads/lists';
+import { loadToday } from '@/features/purchasing/reads/loadToday';
+import { markDone } from '@/features/purchasing/tasks/markDone';
+
+import { filesOf } from '../core/files';
+import { personOf } from '../people';
+import { signedInApp } from '../signedInApp';
+import { deskOf } from './desk';
+import { memberOf, ZAID } from './members';
+
+let app: Awaited<ReturnType<typeof signedInApp>>;
+afterEach(() => app.stop());
+
+async function asZaid() {
+  app = await signedInApp(ZAID);
+  await refreshPoHome();
+  const { cache, memo } = poSession().state();
+  if (cache?.state !== 'linked') throw new Error('not linked');
+  return { home: cache.home, memo, desk: deskOf(app.state) };
+}
+
+test.each([
+  ['slow', { delayMs: 80 }, ['open -> done', 'done -> open']],
+  ['refused', { status: 500 }, []],
+])('an undo never overtakes a %s "done"', async (_, fault, changes) => {
+  const { memo, desk } = await asZaid();
+  await memo.read(TASKS_KEY, loadTasks);
+  const shown = () =>
+    memo.get<Awaited<ReturnType<typeof loadTasks>>>(TASKS_KEY).value!.mine.find(({ id }) => id === 't-quote')!;
+  app.controls.fail({ path: '/po/work-tasks/t-quote/status', ...fault });
+  const { undo } = markDone(shown());
+  expect(shown().status).toBe('done');
+  await undo();
+  const { status, events } = desk.tasks.find(({ id }) => id === 't-quote')!;
+  expect([shown().status, status, events.slice(1).map(({ text }) => text)]).toEqual(['open', 'open', changes]);
+});
+
+test('without the endpoint Today is built from the older lists; with no answer at all it fails, and an approval is not gone', async () => {
+  const { home, desk } = await asZaid();
+  const served = await loadToday(home);
+  desk.servesToday = false;
+  const built = await loadToday(home);
+  expect([built.late, built.not_updating, built.with_zoren]).toEqual([
+    served.late,
+    served.not_updating,
+    served.with_zoren,
+  ]);
+  expect(await loadApproval('nothing')).toBeNull();
+
+  for (const path of ['/po/work-tasks', '/po/approvals']) app.controls.fail({ path, status: 500, times: 9 });
+  await expect(loadToday(home)).rejects.toMatchObject({ status: 500 });
+  await expect(loadApproval('ap-t-pay-pay_1')).rejects.toMatchObject({ status: 500 });
+});
+
+test('a file arrives as it is, under its Arabic name; one byte too many is not sent', async () => {
+  const { desk } = await asZaid();
+  const target = { entityType: 'po', entityId: 'po-sea' } as const;
+  const file = { name: 'بوليصة "1".pdf', mime: 'application/pdf', bytes: Uint8Array.of(13, 10, 45, 45, 0, 255) };
+  await poApi.upload(target, file, 'bill_of_lading');
+  await expect(
+    poApi.upload(target, { ...file, bytes: new Uint8Array(UPLOAD_MAX_BYTES + 1) }, 'other'),
+  ).rejects.toMatchObject({ name: 'PoLocalError' });
+  const { id, name } = desk.documents.at(-1)!;
+  expect([name, filesOf(app.state).get(id)?.bytes]).toEqual(['بوليصة _1_.pdf', Buffer.from(file.bytes)]);
+  expect(poSession().state().trackingAt).toBeGreaterThan(0);
+});
+
+test('only "not linked" closes the area', async () => {
+  await asZaid();
+  app.controls.fail({ path: '/po/home', status: 403 });
+  await refreshPoHome(true);
+  expect(poSession().state().cache?.state).toBe('linked');
+  memberOf(app.state, personOf(app.state, ZAID))!.linked = false;
+  await refreshPoHome(true);
+  expect(poSession().state().cache?.state).toBe('not_linked');
+});

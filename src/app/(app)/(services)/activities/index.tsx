@@ -1,0 +1,1 @@
+export { MyActivitiesScreen as default } from '@/features/events/activities/screens/MyActivitiesScreen';

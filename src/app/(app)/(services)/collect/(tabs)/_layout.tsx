@@ -1,0 +1,1 @@
+export { CollectTabsLayout as default } from '@/features/collect/tabs/CollectTabsLayout';

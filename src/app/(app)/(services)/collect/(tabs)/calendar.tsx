@@ -1,0 +1,1 @@
+export { CollectCalendarScreen as default } from '@/features/collect/tabs/CollectCalendarScreen';

@@ -1,0 +1,1 @@
+export { CollectHomeScreen as default } from '@/features/collect/tabs/CollectHomeScreen';

@@ -1,0 +1,1 @@
+export { CollectStockScreen as default } from '@/features/collect/tabs/CollectStockScreen';

@@ -1,0 +1,1 @@
+export { CollectWholesalersScreen as default } from '@/features/collect/tabs/CollectWholesalersScreen';

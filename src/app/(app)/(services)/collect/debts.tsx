@@ -1,0 +1,1 @@
+export { CollectDebtsScreen as default } from '@/features/collect/team/CollectDebtsScreen';

@@ -1,0 +1,1 @@
+export { CollectDiscountsScreen as default } from '@/features/collect/asks/discountScreens';

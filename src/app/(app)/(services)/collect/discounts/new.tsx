@@ -1,0 +1,1 @@
+export { CollectDiscountFormScreen as default } from '@/features/collect/asks/CollectDiscountFormScreen';

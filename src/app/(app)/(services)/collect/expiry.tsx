@@ -1,0 +1,1 @@
+export { CollectExpiryScreen as default } from '@/features/collect/tabs/CollectExpiryScreen';

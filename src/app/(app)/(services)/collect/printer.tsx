@@ -1,0 +1,1 @@
+export { CollectPrinterScreen as default } from '@/features/collect/printer/CollectPrinterScreen';

@@ -1,0 +1,1 @@
+export { CollectReportsScreen as default } from '@/features/collect/asks/reportScreens';

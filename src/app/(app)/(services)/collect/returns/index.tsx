@@ -1,0 +1,1 @@
+export { CollectReturnsScreen as default } from '@/features/collect/asks/returnScreens';

@@ -1,0 +1,1 @@
+export { CollectSearchScreen as default } from '@/features/collect/tabs/CollectSearchScreen';

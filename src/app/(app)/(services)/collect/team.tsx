@@ -1,0 +1,1 @@
+export { CollectTeamScreen as default } from '@/features/collect/team/CollectTeamScreen';

@@ -1,0 +1,1 @@
+export { DesignHomeRoute as default } from '@/features/design/home/DesignHomeScreen';

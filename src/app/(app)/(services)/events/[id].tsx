@@ -1,0 +1,4 @@
+import { LegacyEventScreen } from '@/features/events/older/screens/LegacyEventScreen';
+import { routeTo } from '@/ui/page/routeTo';
+
+export default routeTo(LegacyEventScreen);

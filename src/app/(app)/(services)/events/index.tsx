@@ -1,0 +1,1 @@
+export { LegacyListScreen as default } from '@/features/events/older/screens/LegacyListScreen';

@@ -1,0 +1,1 @@
+export { ReviewersScreen as default } from '@/features/field/team-visits/screens/ReviewersScreen';

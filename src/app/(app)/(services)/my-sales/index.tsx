@@ -1,0 +1,4 @@
+import { LegacyMySales } from '@/features/sales/legacyScreens';
+import { withLegacySalesOnly } from '@/features/sales/withLegacySalesOnly';
+
+export default withLegacySalesOnly(LegacyMySales);

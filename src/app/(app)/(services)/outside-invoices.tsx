@@ -1,0 +1,4 @@
+import { OutsideInvoicesScreen } from '@/features/sales/home/screens/OutsideInvoicesScreen';
+import { salesRoute } from '@/features/sales/SalesRoute';
+
+export default salesRoute('outside_invoices.view', () => <OutsideInvoicesScreen />);

@@ -1,0 +1,6 @@
+import { VendaroRepScreen } from '@/features/sales/channel/screens/VendaroRepScreen';
+import { salesRoute } from '@/features/sales/SalesRoute';
+
+export default salesRoute('sales.vendaro.bi', (param) => (
+  <VendaroRepScreen employeeId={param('id') ?? ''} title={param('title')} />
+));

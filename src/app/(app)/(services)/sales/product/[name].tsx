@@ -1,0 +1,9 @@
+import { ProductScreen } from '@/features/sales/home/screens/DrillScreens';
+import { LegacyProduct } from '@/features/sales/legacyScreens';
+import { salesRoute } from '@/features/sales/SalesRoute';
+
+export default salesRoute(
+  'sales.vendaro.drill',
+  (param) => <ProductScreen code={param('name') ?? ''} />,
+  LegacyProduct,
+);

@@ -1,0 +1,9 @@
+import { RegionScreen } from '@/features/sales/home/screens/DrillScreens';
+import { LegacyRegion } from '@/features/sales/legacyScreens';
+import { salesRoute } from '@/features/sales/SalesRoute';
+
+export default salesRoute(
+  'sales.vendaro.drill',
+  (param) => <RegionScreen regionKey={param('name') ?? ''} />,
+  LegacyRegion,
+);

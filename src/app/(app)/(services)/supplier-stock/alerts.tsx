@@ -1,0 +1,4 @@
+import { salesRoute } from '@/features/sales/SalesRoute';
+import { VendaroAlertsScreen } from '@/features/sales/stock/screens/VendaroAlertsScreen';
+
+export default salesRoute('sales.supplier_stock', () => <VendaroAlertsScreen />);

@@ -1,0 +1,1 @@
+export { CrmGroupLayout as default } from '@/shell/boot/CrmGroupLayout';

@@ -1,0 +1,1 @@
+export { CallTabStub as default } from '@/features/field/client-file/screens/CallTabStub';

@@ -1,0 +1,1 @@
+export { ClientSummaryScreen as default } from '@/features/field/client-file/screens/ClientSummaryScreen';

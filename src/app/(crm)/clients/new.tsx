@@ -1,0 +1,1 @@
+export { NewClient as default } from '@/features/field/client-desk/screens/NewClient';

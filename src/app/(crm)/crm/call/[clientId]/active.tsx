@@ -1,0 +1,1 @@
+export { ActiveVisitScreen as default } from '@/features/field/visits/screens/ActiveVisitScreen';

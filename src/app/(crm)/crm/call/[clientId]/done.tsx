@@ -1,0 +1,1 @@
+export { VisitDoneScreen as default } from '@/features/field/visits/screens/VisitDoneScreen';

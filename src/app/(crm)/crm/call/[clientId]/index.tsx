@@ -1,0 +1,1 @@
+export { DoctorSheet as default } from '@/features/field/client-file/screens/DoctorSheet';

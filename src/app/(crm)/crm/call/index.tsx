@@ -1,0 +1,1 @@
+export { CallsHubScreen as default } from '@/features/field/plan/screens/CallsHubScreen';

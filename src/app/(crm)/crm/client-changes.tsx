@@ -1,0 +1,1 @@
+export { ClientChangesScreen as default } from '@/features/field/client-desk/screens/ClientChangesScreen';

@@ -1,0 +1,1 @@
+export { ClientReportScreen as default } from '@/features/field/client-file/screens/ClientReportScreen';

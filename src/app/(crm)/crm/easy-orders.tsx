@@ -1,0 +1,1 @@
+export { EasyOrdersScreen as default } from '@/features/field/plan/screens/EasyOrdersScreen';

@@ -1,0 +1,1 @@
+export { ClientMapScreen as default } from '@/features/field/plan/screens/ClientMapScreen';

@@ -1,0 +1,1 @@
+export { NbaScreen as default } from '@/features/field/home/screens/NbaScreen';

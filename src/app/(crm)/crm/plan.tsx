@@ -1,0 +1,1 @@
+export { PlanBuilderScreen as default } from '@/features/field/plan/screens/PlanBuilderScreen';

@@ -1,0 +1,1 @@
+export { SnapshotDetails as default } from '@/features/field/home/screens/SnapshotDetails';

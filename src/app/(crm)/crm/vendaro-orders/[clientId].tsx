@@ -1,0 +1,1 @@
+export { VendaroOrdersScreen as default } from '@/features/field/client-file/screens/VendaroOrdersScreen';

@@ -1,0 +1,1 @@
+export { RepScreen as default } from '@/features/field/home/screens/RepScreen';

@@ -1,0 +1,1 @@
+export { TeamScreen as default } from '@/features/field/home/screens/TeamScreen';

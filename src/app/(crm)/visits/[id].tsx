@@ -1,0 +1,1 @@
+export { VisitDetailScreen as default } from '@/features/field/visits/screens/VisitDetailScreen';

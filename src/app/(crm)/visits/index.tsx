@@ -1,0 +1,1 @@
+export { VisitsListScreen as default } from '@/features/field/visits/screens/VisitsListScreen';

@@ -1,0 +1,1 @@
+export { NewRequestRoute as default } from '@/features/design/request/NewRequestShell';

@@ -1,0 +1,1 @@
+export { ReadyPostRoute as default } from '@/features/design/request/NewRequestShell';

@@ -1,0 +1,1 @@
+export { ActingRoute as default } from '@/features/design/behalf/ActingScreen';

@@ -1,0 +1,1 @@
+export { StudioFormScreen as default } from '@/features/design/behalf/StudioFormScreen';

@@ -1,0 +1,1 @@
+export { NewEventRoute as default } from '@/features/events/doctor/screens/NewEventRoute';

@@ -1,0 +1,1 @@
+export { NewsAttachmentRoute as default } from '@/features/news/screens/NewsAttachmentRoute';

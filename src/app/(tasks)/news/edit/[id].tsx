@@ -1,0 +1,1 @@
+export { EditPostRoute as default } from '@/features/news/compose/screens/EditPostRoute';

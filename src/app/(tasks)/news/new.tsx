@@ -1,0 +1,1 @@
+export { NewPostRoute as default } from '@/features/news/compose/screens/NewPostRoute';

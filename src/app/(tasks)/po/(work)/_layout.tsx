@@ -1,0 +1,1 @@
+export { PoWorkLayout as default } from '@/features/purchasing/today/PoWorkLayout';

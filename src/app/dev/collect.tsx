@@ -1,1 +1,0 @@
-export { CollectDemoPage as default } from '@/shell/dev/CollectDemoPage';

@@ -1,0 +1,1 @@
+export { LegacySalesPage as default } from '@/shell/dev/LegacySalesPage';

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+
+import { addDays, dayDiff, dmy } from '@/core/format/days';
+import { DateField } from '@/ui/form/DateField';
+
+import { collectWrites } from '../data/collectWrites';
+import { EXTEND_CHOICES, MAX_EXTEND_DAYS } from '../data/reports';
+import type { CustomerReport } from '../data/requestReads';
+import { useCollectWrite } from '../data/useCollectWrite';
+import { Choice } from '../kit/Choice';
+import { type SheetProps, Shell } from '../kit/Shell';
+import { useCollect } from '../kit/useCollect';
+
+const ACTIONS = ['extend', 'handle', 'stop_supply', 'escalate'] as const;
+
+export function ReportDecisionSheet({ report, ...sheet }: SheetProps & { report: CustomerReport }) {
+  const { t, today } = useCollect();
+  const write = useCollectWrite();
+  // an extension counts from the last payment day, or from today when that has passed
+  const from = report.end_date && report.end_date > today ? report.end_date : today;
+  const [action, setAction] = useState<(typeof ACTIONS)[number]>('extend');
+  const [day, setDay] = useState(addDays(from, EXTEND_CHOICES[0]));
+  const decide = () =>
+    collectWrites.decide('reports', report.id, { action, new_date: action === 'extend' ? day : null });
+  return (
+    <Shell
+      {...sheet}
+      title={t('collect.decide')}
+      button={t('collect.confirm')}
+      write={write}
+      onSubmit={() => write.send(decide, { onSuccess: sheet.onClose })}
+    >
+      <Choice
+        label={t('collect.decide')}
+        values={ACTIONS.filter((each) => each !== 'escalate' || report.status === 'open')}
+        value={action}
+        textOf={(each) => t(`collect.rep_do_${each}`)}
+        onChange={setAction}
+      />
+      {action === 'extend' && (
+        <>
+          <Choice
+            label={t('collect.rep_do_extend')}
+            values={EXTEND_CHOICES.map(String)}
+            value={String(dayDiff(from, day))}
+            textOf={(n) => t('collect.rep_extend_days', { n })}
+            onChange={(n) => setDay(addDays(from, Number(n)))}
+          />
+          <DateField
+            inline
+            label={t('collect.inv_last_day')}
+            value={day}
+            display={dmy(day)}
+            onChange={setDay}
+            minimumDate={addDays(from, 1)}
+            maximumDate={addDays(from, MAX_EXTEND_DAYS)}
+          />
+        </>
+      )}
+    </Shell>
+  );
+}

@@ -1,0 +1,68 @@
+export interface DebtFilters {
+  readonly from?: string | null;
+  readonly to?: string | null;
+  readonly salesman?: readonly number[] | null;
+  readonly q?: string | null;
+  readonly age_min?: number | null;
+  readonly age_max?: number | null;
+  readonly amount_min?: number | null;
+  readonly province?: string | null;
+  readonly brand?: string | null;
+  readonly cust_dep?: string | null;
+}
+
+/** The filters that are set: a zero, an empty text and an empty list are not. */
+export function cleanFilters(filters: DebtFilters): DebtFilters {
+  const { from, to, salesman, q, age_min, age_max, amount_min, province, brand, cust_dep } = filters;
+  const all = {
+    from,
+    to,
+    salesman: salesman?.length ? [...salesman] : null,
+    q: q?.trim(),
+    age_min,
+    age_max,
+    amount_min,
+    province,
+    brand,
+    cust_dep,
+  };
+  return Object.fromEntries(Object.entries(all).filter(([, value]) => value));
+}
+
+export interface ListedAccount {
+  readonly name: string;
+  readonly cust_acc: string;
+  readonly province?: string | null;
+  readonly open_iqd: number;
+  readonly oldest_days: number;
+  readonly min_days_left: number;
+  /** Invoices near their last day, and past it. */
+  readonly near_end: number;
+  readonly overdue: number;
+}
+
+export type AccountMode = 'all' | 'near' | 'over';
+
+export function filterAccounts<Account extends ListedAccount>(
+  accounts: readonly Account[],
+  mode: AccountMode,
+  text: string,
+): Account[] {
+  const typed = text.trim();
+  const wanted = typed.toLowerCase();
+  return accounts.filter(({ near_end, overdue, name, cust_acc, province }) => {
+    if ((mode === 'near' && !(near_end > 0)) || (mode === 'over' && !(overdue > 0))) return false;
+    const words = [name.toLowerCase(), cust_acc, province?.toLowerCase() ?? ''];
+    return words.some((word) => word.includes(wanted)) || cust_acc.includes(typed);
+  });
+}
+
+type Comparison = (a: ListedAccount, b: ListedAccount) => number;
+
+const byAmount: Comparison = (a, b) => b.open_iqd - a.open_iqd;
+const byAge: Comparison = (a, b) => b.oldest_days - a.oldest_days || byAmount(a, b);
+const byLastDay: Comparison = (a, b) => a.min_days_left - b.min_days_left || byAmount(a, b);
+
+/** By the amount, by the oldest debt ("old"), or by the nearest last day ("due"). */
+export const sortAccounts = <Account extends ListedAccount>(accounts: readonly Account[], order: string): Account[] =>
+  accounts.toSorted({ amount: byAmount, old: byAge }[order] ?? byLastDay);

@@ -1,0 +1,191 @@
+import { z } from 'zod';
+
+import { recordOf } from '@/core/feature/parse';
+import { lenient, lenientList, parseWith } from '@/core/feature/schema';
+import { withQuery } from '@/core/net/paths';
+
+import type { DebtFilters } from './accountList';
+import { useCollectRead } from './cachedRead';
+import { postCollect } from './collectWrites';
+import {
+  code,
+  figure,
+  flag,
+  figureOrZero,
+  mainList,
+  maybeFigure,
+  maybeText,
+  MINUTE,
+  parserOf,
+  pathWith,
+  textOrEmpty,
+} from './members';
+
+const Expiry = lenient(z.object({ level: code, vendaro_qty: figureOrZero, soonest: textOrEmpty }));
+
+const Row = z.object({
+  cust_acc: code,
+  name: textOrEmpty,
+  province: maybeText,
+  salesman: maybeText,
+  open_iqd: figure,
+  count: figureOrZero,
+  min_days_left: figureOrZero,
+  oldest_days: figureOrZero,
+  oldest_date: maybeText,
+  near_end: figureOrZero,
+  overdue: figureOrZero,
+  rating: maybeText,
+  expiry: Expiry,
+  aging: z.array(figureOrZero).catch([]),
+  lat: maybeFigure,
+  lng: maybeFigure,
+});
+export type AccountRow = z.output<typeof Row>;
+
+const InvoiceSchema = z.object({
+  key: code,
+  no: code,
+  date: textOrEmpty,
+  year: maybeText,
+  type: maybeFigure,
+  due_date: maybeText,
+  end_date: maybeText,
+  days_left: figureOrZero,
+  amount_iqd: figureOrZero,
+  paid_iqd: figureOrZero,
+  remaining_iqd: figure,
+  claim_iqd: figureOrZero,
+  is_paid: flag,
+  bucket: figureOrZero,
+  driver: maybeText,
+  salesman: maybeText,
+  salesman_no: maybeFigure,
+  cust_acc: textOrEmpty,
+  name: textOrEmpty,
+  expiry: Expiry,
+  report: lenient(z.object({ id: maybeFigure, status: code, at: textOrEmpty, new_date: maybeText, in_time: flag })),
+});
+export type Invoice = z.output<typeof InvoiceSchema>;
+
+const Rating = z.object({ level: maybeText, override: lenient(z.object({ level: code, reason: textOrEmpty })) });
+const AccountSchema = z.object({
+  kind: code,
+  /** False for somebody who looks at another collector's account. */
+  can_collect: z.boolean().catch(true),
+  account: z.object({
+    cust_acc: code,
+    name: textOrEmpty,
+    salesman: maybeText,
+    province: maybeText,
+    client_id: maybeText,
+    open_iqd: figure,
+    rating: lenient(Rating),
+    blacklist: maybeText,
+  }),
+  invoices: mainList(InvoiceSchema),
+});
+export type AccountData = z.output<typeof AccountSchema>;
+
+const Entry = z.object({ id: code, at: textOrEmpty, status: maybeText, amount_iqd: maybeFigure, note: maybeText });
+export type AccountEntry = z.output<typeof Entry>;
+const entries = lenientList(Entry);
+
+export const SoldLine = z.object({
+  item_no: code,
+  item: textOrEmpty,
+  batch: maybeText,
+  expiry: maybeText,
+  level: maybeText,
+  qty: figureOrZero,
+  bonus: figureOrZero,
+  value_iqd: figureOrZero,
+});
+const InvoiceAnswer = z.object({
+  invoice: InvoiceSchema,
+  can_collect: z.boolean().catch(true),
+  lines: lenientList(SoldLine),
+  payments: entries,
+  claims: entries,
+  reminders: entries,
+  returns: entries,
+});
+export type InvoiceData = z.output<typeof InvoiceAnswer>;
+
+const Receipt = z.object({
+  id: figure,
+  pay_no: code,
+  at: code,
+  cust_acc: code,
+  customer: maybeText,
+  collector: maybeText,
+  total_iqd: figure,
+  discount_iqd: figureOrZero,
+  received_iqd: figure,
+  remaining_after_iqd: figure,
+  note: maybeText,
+  status: textOrEmpty,
+  items: z.array(z.object({ key: code, no: code, date: textOrEmpty, full: flag, amount_iqd: figure })),
+});
+export type CollectReceipt = z.output<typeof Receipt>;
+
+const names = lenientList(z.object({ id: code, name: code }));
+const DebtsAnswer = z.object({
+  accounts: mainList(Row),
+  total_iqd: figure,
+  aging: z.array(figureOrZero).catch([]),
+  options: lenient(z.object({ provinces: names, salesmen: names, brands: names })),
+});
+export type DebtsData = z.output<typeof DebtsAnswer>;
+
+export const parseAccounts = parserOf(z.object({ as_of: maybeText, accounts: mainList(Row) }));
+const parseAccount = parserOf(AccountSchema);
+const parseInvoice = parserOf(InvoiceAnswer);
+const parseDebts = parserOf(DebtsAnswer);
+const parseReceipt = (body: unknown) => parseWith(Receipt, recordOf(body)['receipt'] ?? body);
+const parseContacts = parserOf(z.object({ phones: mainList(z.object({ phone: code, wrong: flag })) }));
+const parseMore = parserOf(
+  z.object({
+    receipts: lenientList(
+      z.object({ id: figure, pay_no: textOrEmpty, at: textOrEmpty, received_iqd: figure, status: maybeText }),
+    ),
+    claims: entries,
+    reminders: entries,
+  }),
+);
+
+const ACCOUNTS = '/collect/accounts';
+
+export const useCollectAccounts = (salesman: number | null) =>
+  useCollectRead(['accounts', salesman], withQuery(ACCOUNTS, { s: salesman }), { parse: parseAccounts });
+
+export const useCollectAccount = (acc: string) =>
+  useCollectRead(['account', acc], pathWith(ACCOUNTS, acc), { parse: parseAccount });
+
+export const useAccountMore = (acc: string) =>
+  useCollectRead(['more', acc], pathWith(ACCOUNTS, acc, 'more'), { parse: parseMore, staleTime: MINUTE });
+
+export const useContacts = (acc: string) =>
+  useCollectRead(['contacts', acc], pathWith(ACCOUNTS, acc, 'contacts'), { parse: parseContacts, staleTime: MINUTE });
+
+export const useCollectInvoice = (key: string) =>
+  useCollectRead(['invoice', key], pathWith('/collect/invoices', key), { parse: parseInvoice });
+
+export const useReceipt = (id: number | null) =>
+  useCollectRead(['receipt', id], pathWith('/collect/receipts', id), { parse: parseReceipt, staleTime: MINUTE });
+
+export const MIN_SEARCH = 2;
+
+export function useCollectSearch(text: string) {
+  const q = text.trim();
+  const path = q.length >= MIN_SEARCH ? withQuery('/collect/search', { q }) : null;
+  return useCollectRead(['search', q], path, { parse: parseAccounts, copy: false, staleTime: MINUTE });
+}
+
+/** A read by POST: it changes nothing, so it makes no other read stale. */
+export const useCollectDebts = (filters: DebtFilters) =>
+  useCollectRead(['debts', filters], '/collect/debts', {
+    parse: parseDebts,
+    copy: false,
+    get: (path) => postCollect(path, filters),
+  });

@@ -1,0 +1,31 @@
+import { isolate } from '@/core/format/bidi';
+import { dmy } from '@/core/format/days';
+import { joined } from '@/core/format/joined';
+import { SoldBy } from '@/ui/looks/collect/SoldBy';
+
+import type { Invoice } from '../data/accountReads';
+import { daysPill } from '../data/daysPill';
+import type { Say } from '../data/sayer';
+import { Amount, Meta, Title } from './captions';
+import { Grow } from './layout';
+import { useCollect } from './useCollect';
+
+/** What a row says of an invoice. */
+export function InvoiceLine({ invoice, amount }: { invoice: Invoice; amount: number }) {
+  const { ctx, t } = useCollect();
+  const { tone, key, days } = daysPill(invoice.days_left);
+  return (
+    <>
+      <Grow>
+        <Title text={t('collect.invoice_title', { no: invoice.no })} />
+        <Meta text={isolate(dmy(invoice.date))} />
+        <SoldBy ctx={ctx} driver={invoice.driver} />
+        <Meta text={t(`collect.${key}`, { days })} ink={tone === 'red' ? 'redInk' : 'secondary'} />
+      </Grow>
+      <Amount value={amount} />
+    </>
+  );
+}
+
+export const lineMeta = (t: Say, { batch, expiry }: { batch: string | null; expiry: string | null }): string | null =>
+  joined(batch && t('collect.line_batch', { batch }), expiry && t('collect.line_expiry', { date: dmy(expiry) }));

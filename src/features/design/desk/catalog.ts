@@ -1,0 +1,61 @@
+import { z } from 'zod';
+
+import { lenient, lenientList, parserOf } from '@/core/feature/schema';
+
+import { count, flag, id, NamedSchema, record, rowsOf, text, texts, words } from './members';
+
+export const FieldSchema = z.object({
+  key: id,
+  type: z.string(),
+  label_ar: text,
+  label_en: text,
+  required: flag,
+  required_if: record,
+  required_unless: texts,
+  min_length: count,
+  /** Of an attachment field: the least number of files. */
+  min: count,
+  max: count,
+  unit: text,
+  options: texts,
+});
+export type FieldSpec = z.output<typeof FieldSchema>;
+
+export const FieldsSchema = lenient(z.object({ fields: lenientList(FieldSchema) })).transform(
+  (schema) => schema ?? { fields: [] },
+);
+
+const CategorySchema = z.object({
+  code: id,
+  label: words,
+  field_schema: FieldsSchema,
+  min_lead_days: count,
+  earliest: text,
+});
+export type DesignCategory = z.output<typeof CategorySchema>;
+
+const CalendarSchema = z.object({
+  today: z.string(),
+  off_days: texts,
+  full_days: texts,
+  share_days: texts,
+  after_cutoff: flag,
+  team_earliest: text,
+  share_earliest: text,
+  horizon_end: text,
+});
+/** With `earliest` of one category. */
+export type DeliveryCalendar = z.output<typeof CalendarSchema> & { readonly earliest: string | null };
+
+export const CatalogSchema = z.object({
+  categories: rowsOf(CategorySchema),
+  products: lenientList(NamedSchema),
+  calendar: lenient(CalendarSchema),
+});
+export type Catalog = z.output<typeof CatalogSchema>;
+export const parseCatalog = parserOf(CatalogSchema);
+
+export const categoryOf = (catalog: Catalog | null, code: unknown): DesignCategory | null =>
+  catalog?.categories.find((each) => each.code === code) ?? null;
+export const calendarOf = (catalog: Catalog | null, category: DesignCategory | null): DeliveryCalendar | null =>
+  catalog?.calendar && category ? { ...catalog.calendar, earliest: category.earliest } : null;

@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+
+import { type JsonRecord, recordOf } from '@/core/feature/parse';
+import { parseFieldErrors } from '@/core/feature/refusal';
+import { settle, type Settled } from '@/core/feature/settle';
+import { useGate } from '@/core/feature/useGate';
+import { isLive, onWritten, realWritePorts } from '@/core/feature/writePorts';
+import { parseJson } from '@/core/storage/vault';
+import { errorOf } from '@/core/sync/outbox/mutationQueue';
+import { comesBack } from '@/core/sync/outbox/retryTimes';
+import type { InvalidField } from '@/core/sync/pull/readState';
+import { useSyncStore } from '@/core/sync/syncStore';
+
+import type { COMMENT_MUTATION, REQUEST_MUTATION } from '../links';
+
+type DesignMutation = typeof REQUEST_MUTATION | typeof COMMENT_MUTATION;
+
+/** A request or a comment that the server does not have yet. */
+export interface LocalDesignRow {
+  readonly id: string;
+  /** The server refused it, and it is not sent again by itself. */
+  readonly refused: boolean;
+  readonly payload: JsonRecord;
+  readonly fields: readonly InvalidField[];
+  /** The rows of the files that wait with it. */
+  readonly uploads: readonly string[];
+}
+
+export function localRows(type: DesignMutation): LocalDesignRow[] {
+  try {
+    return realWritePorts.outbox().flatMap((row) => {
+      const cameBack = row.status === 'failed' || row.status === 'conflict';
+      if (row.entity !== type || !(cameBack || isLive(row.status))) return [];
+      const payload = recordOf(recordOf(row.payload)['body']);
+      return {
+        id: row.id,
+        refused: cameBack && !comesBack(row),
+        payload,
+        fields: parseFieldErrors(parseJson(row.conflict_json)),
+        uploads: row.depends_on ?? [],
+      };
+    });
+  } catch {
+    return []; // the vault is closed
+  }
+}
+
+export function useLocalRows(type: DesignMutation): readonly LocalDesignRow[] {
+  const [rows, setRows] = useState(() => localRows(type));
+  const gate = useGate();
+  useEffect(() => {
+    if (gate !== 'open') return undefined;
+    function look(): void {
+      const now = localRows(type);
+      setRows((before) => (JSON.stringify(before) === JSON.stringify(now) ? before : now));
+    }
+    look();
+    const stops = [onWritten(look), useSyncStore.subscribe(look)];
+    return () => stops.forEach((stop) => stop());
+  }, [type, gate]);
+  return rows;
+}
+
+/** `rowId` is null when nothing could be queued. */
+export type DesignWriteResult = Settled & { readonly rowId: string | null };
+
+/** Queues a change and waits a little for the verdict. Never fails. */
+export async function queueAndSettle(queue: () => { readonly id: string }): Promise<DesignWriteResult> {
+  let rowId: string;
+  try {
+    rowId = queue().id;
+  } catch (error) {
+    const code = errorOf(error) === 'vault_unavailable' ? 'vault_unavailable' : 'enqueue_failed';
+    return { kind: 'refused', code, fields: [], details: {}, rowId: null };
+  }
+  realWritePorts.drainSoon();
+  return { ...(await settle(rowId, { pollMs: 150 })), rowId };
+}

@@ -1,0 +1,133 @@
+import { useState } from 'react';
+
+import { localFailure } from '@/core/feature/failureOf';
+import { useSend } from '@/core/feature/useSend';
+import { baghdadDay } from '@/core/format/days';
+import { Chips } from '@/ui/form/Chips';
+import { FormField } from '@/ui/form/FormField';
+import { KindList } from '@/ui/form/KindList';
+import { saveVoiceNote, type VoiceFile, voiceProblem } from '@/ui/voice/voiceNote';
+import { VoiceNoteDraft } from '@/ui/voice/VoiceNoteDraft';
+
+import { CAMPAIGNS_READ, campaignVoiceBase } from '../desk/apiPaths';
+import { Unread } from '../desk/Unread';
+import { useBase, useDesignRead } from '../desk/useBase';
+import { chosenOrOnly } from '../form/chosenOrOnly';
+import { FormPage, type TabProps } from '../form/FormPage';
+import { CampaignFields } from './CampaignFields';
+import { brandOf, campaignBody, type CampaignDraft, campaignOf, campaignProblems, draftFor } from './campaignRules';
+import { brandRows, campaignRefusal } from './campaignTexts';
+import { monthWord } from './dollars';
+import { type CampaignsBody, parseCampaigns } from './planSchemas';
+import { SentCampaign } from './SentCampaign';
+
+interface Props extends TabProps {
+  readonly startBrand: string | null;
+  readonly startMonth: string | null;
+}
+
+/** What was typed for one brand and month. With it the form is shown in place of the sent plan. */
+interface Edit {
+  readonly draft: CampaignDraft;
+  readonly voice: VoiceFile | null;
+}
+
+/** A brand's plan of posts for a month. */
+export function PostsTab({ top, away, startBrand, startMonth }: Props) {
+  const base = useBase();
+  const { ctx, nav, source } = base;
+  const { t } = ctx;
+  const read = useDesignRead(base, CAMPAIGNS_READ, parseCampaigns);
+  const [place, setPlace] = useState({ brand: startBrand, month: startMonth?.slice(0, 7) });
+  const [edits, setEdits] = useState<Readonly<Record<string, Edit | undefined>>>({});
+  /** The answer to a save stands in until a later read has come. */
+  const [saved, setSaved] = useState<{ body: CampaignsBody; over: unknown } | null>(null);
+  const [tried, setTried] = useState(false);
+  const [banner, setBanner] = useState<string | null>(null);
+  const { busy, run } = useSend();
+  const body = saved && saved.over === read.data ? saved.body : read.data;
+  if (!body)
+    return (
+      <FormPage top={top} onBack={nav.back} action={null}>
+        <Unread ctx={ctx} read={read} />
+      </FormPage>
+    );
+
+  const month = place.month ?? body.months[0] ?? baghdadDay(ctx.now).slice(0, 7);
+  const brand = brandOf(body, chosenOrOnly(place.brand, body.brands));
+  const plan = campaignOf(body, brand?.id ?? null, month);
+  const key = `${brand?.id}/${month}`;
+  const fresh = brand && { draft: draftFor(body, brand.id, month), voice: null };
+  const edit = edits[key] ?? (plan ? null : fresh);
+  const setEdit = (next: Edit | null) => setEdits((before) => ({ ...before, [key]: next ?? undefined }));
+  function move(next: Partial<typeof place>): void {
+    setPlace({ ...place, ...next });
+    setTried(false);
+    setBanner(null);
+  }
+
+  async function save({ draft, voice }: Edit): Promise<void> {
+    setTried(true);
+    if (campaignProblems(draft, brand).length > 0) return;
+    setBanner(null);
+    const reply = await source.write('POST', CAMPAIGNS_READ, campaignBody(draft, plan));
+    if (reply.kind !== 'ok') return setBanner(campaignRefusal(ctx, reply));
+    const answer = parseCampaigns(reply.body);
+    const note =
+      voice &&
+      (answer?.saved
+        ? await saveVoiceNote(source.write, campaignVoiceBase(answer.saved), voice)
+        : localFailure('error', 'bad_reply'));
+    if (note && note.kind !== 'ok')
+      setBanner(`${t('design.voice_note_after_failed_campaign')} ${voiceProblem(ctx, note)}`);
+    setSaved(answer && { body: answer, over: read.data });
+    setEdit(null);
+  }
+
+  const change = plan?.editable
+    ? { label: t('design.campaign_edit'), note: t('design.campaign_edit_note'), onPress: () => setEdit(fresh) }
+    : null;
+  const action = edit ? { label: t('design.campaign_send'), busy, onPress: () => void run(() => save(edit)) } : change;
+  return (
+    <FormPage top={top} onBack={nav.back} banner={banner} action={action} page={Boolean(edit)}>
+      <FormField label={t('design.month')}>
+        <Chips
+          a11yLabel={t('design.month')}
+          onSelect={(next) => move({ month: next })}
+          chips={[...new Set([...body.months, month])]
+            .toSorted()
+            .map((value) => ({ value, label: monthWord(ctx, value), selected: value === month }))}
+        />
+      </FormField>
+      <FormField label={t('design.brand')}>
+        <KindList
+          a11yLabel={t('design.brand')}
+          rows={brandRows(ctx, body, month, brand?.id ?? null)}
+          onSelect={(next) => move({ brand: next })}
+        />
+      </FormField>
+      {brand && edit && (
+        <>
+          <CampaignFields
+            ctx={ctx}
+            brand={brand}
+            draft={edit.draft}
+            isBoosted={Boolean(plan?.boost)}
+            tried={tried}
+            onChange={(draft) => setEdit({ ...edit, draft })}
+          />
+          <VoiceNoteDraft
+            key={key}
+            ctx={ctx}
+            value={edit.voice}
+            existing={plan?.has_voice}
+            disabled={busy}
+            away={away}
+            onChange={(voice) => setEdit({ ...edit, voice })}
+          />
+        </>
+      )}
+      {brand && plan && !edit && <SentCampaign base={base} plan={plan} brand={brand} />}
+    </FormPage>
+  );
+}

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+
+import { type BoostDraft, type BoostItem, boostProblems, emptyBoost, emptyItem, itemProblems } from './boostRules';
+import { campaignBody, campaignOf, draftFor } from './campaignRules';
+import { parseAmount } from './dollars';
+import { BoostsSchema, CampaignsSchema } from './planSchemas';
+
+const brand = { id: 'b', name: 'B' };
+const data = BoostsSchema.parse({
+  month: '2026-03-01',
+  boosts: [],
+  brands: [{ ...brand, budget: { allocated: 500, remaining: 3.3 } }],
+  posts: [{ id: 'p', brand }],
+  campaigns: [{ id: 'c', brand_id: 'b', month: '2026-04', budget: { allocated: 500, remaining: 90 } }],
+});
+const card = (key: string, amount: string): BoostItem => ({ ...emptyItem(key), postId: 'p', amount });
+const draft: BoostDraft = { ...emptyBoost('a'), duration: '3d', items: [card('a', '1.1'), card('b', '2.2')] };
+
+test.each([
+  ['1,000', 1000],
+  ['١٢٫٥', 12.5],
+  ['1.000', null],
+  ['0.5', null],
+  ['', null],
+])('"%s" dollars are %s', (typed, amount) => expect(parseAmount(typed)).toBe(amount));
+
+test.each<[Partial<BoostDraft>, string[]]>([
+  [{}, []],
+  [{ items: [card('a', '3.31')] }, ['over_budget']],
+  [{ duration: 'custom', startsOn: '2026-03-03', endsOn: '2026-03-02' }, ['starts_on', 'ends_on']],
+  [{ target: 'campaign', campaignId: 'c', campaignAmount: '90' }, []],
+  [{ target: 'campaign', campaignAmount: '900' }, ['campaign']],
+])('a boost %j has the problems %j', (change, problems) =>
+  expect(boostProblems({ ...draft, ...change }, data, '2026-03-04')).toEqual(problems),
+);
+
+test('of two cards with one post only the later one is wrong', () => {
+  expect(draft.items.map((each) => itemProblems(draft, data, each))).toEqual([[], ['post']]);
+});
+
+test('a plan is never boosted twice, and sends empty notes only to clear old ones', () => {
+  const body = CampaignsSchema.parse({
+    brands: [brand],
+    campaigns: [{ id: 'c', brand_id: 'b', month: '2026-04-01', posts_per_week: 5, notes: 'old', boost: {} }],
+  });
+  const edited = { ...draftFor(body, 'b', '2026-04'), notes: '', boost: '20' };
+  const common = { brand_id: 'b', month: '2026-04', product_ids: [], posts_per_week: 1 };
+  expect([campaignBody(edited, campaignOf(body, 'b', '2026-04')), campaignBody(edited, null)]).toEqual([
+    { ...common, notes: '' },
+    { ...common, boost_usd: 20 },
+  ]);
+});

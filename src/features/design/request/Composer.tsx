@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useSend } from '@/core/feature/useSend';
+import { counted } from '@/core/format/figures';
+import type { ViewContext } from '@/core/format/viewContext';
+import { LinkButton } from '@/ui/button/LinkButton';
+import { Press } from '@/ui/button/Press';
+import { RoundIcon } from '@/ui/button/RoundIcon';
+import { FieldError } from '@/ui/form/FieldError';
+import { TextLine } from '@/ui/form/TextLine';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { AttachSheet } from '@/ui/pick/AttachSheet';
+import type { PickKind } from '@/ui/pick/pickAttachment';
+import { tokens } from '@/ui/theme/tokens';
+
+import { Line, Rest } from '../desk/Block';
+import { Caption } from '../desk/Caption';
+import { COMMENT_FILES_MAX, type KeyedFile } from '../desk/fileLimits';
+import { pickReference } from '../form/pickMedia';
+import { BODY_MAX, createComment } from './requestWrites';
+
+/** Writes one comment. It is emptied once the comment is in the queue, and not refused. */
+export function Composer({ ctx, requestId }: { readonly ctx: ViewContext; readonly requestId: string }) {
+  const { t } = ctx;
+  const [typed, setTyped] = useState('');
+  const [photos, setPhotos] = useState<readonly KeyedFile[]>([]);
+  const [isChoosing, setChoosing] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const { busy, run } = useSend();
+  const isEmpty = !typed.trim() && photos.length === 0;
+
+  async function send(): Promise<void> {
+    const result = await run(() => createComment(requestId, typed, photos));
+    if (!result) return;
+    // a comment that was queued and then refused shows its error in the thread
+    setError(result.rowId ? null : t('services.couldnt_send'));
+    if (result.kind === 'refused') return;
+    setTyped((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
+    setPhotos((now) => now.filter((photo) => !photos.includes(photo)));
+  }
+
+  async function attach(kind: PickKind): Promise<void> {
+    const picked = await pickReference(ctx, kind);
+    if (picked && 'file' in picked) setPhotos((now) => [...now, picked.file]);
+  }
+
+  return (
+    <View style={styles.bar}>
+      <FieldError text={error} />
+      {photos.length > 0 && (
+        <Line>
+          <Rest>
+            <Caption text={counted(ctx, 'design.photos_count', photos.length)} />
+          </Rest>
+          <LinkButton small label={t('design.remove_last_photo')} onPress={() => setPhotos(photos.slice(0, -1))} />
+        </Line>
+      )}
+      <Line gap={8}>
+        {photos.length < COMMENT_FILES_MAX && (
+          <RoundIcon icon="clip" accessibilityLabel={t('design.attach_photos')} onPress={() => setChoosing(true)} />
+        )}
+        <Rest>
+          <TextLine
+            label={t('design.write_a_message')}
+            placeholder={t('design.write_a_message')}
+            value={typed}
+            onChange={setTyped}
+            maxLength={BODY_MAX}
+          />
+        </Rest>
+        <Press
+          accessibilityLabel={t('design.send')}
+          disabled={isEmpty || busy}
+          dim={0.7}
+          onPress={() => void send()}
+          style={[styles.send, isEmpty && { backgroundColor: '#D9D6CF' }, busy && { opacity: 0.7 }]}
+        >
+          <View style={ctx.lang === 'ar' && { transform: [{ scaleX: -1 }] }}>
+            <LeaveIcon name="send" color={tokens.textColors.onFill} />
+          </View>
+        </Press>
+      </Line>
+      <AttachSheet
+        ctx={ctx}
+        photosOnly
+        visible={isChoosing}
+        title={t('design.attach_photos')}
+        onPicked={attach}
+        onClose={() => setChoosing(false)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 12, borderTopWidth: 1, borderColor: tokens.line.hair },
+  send: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: tokens.flat.charcoal,
+  },
+});

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+
+import type { WriteOutcome } from '@/core/feature/pathSource';
+import { useSend } from '@/core/feature/useSend';
+import { dateShort } from '@/core/format/when';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { DateField } from '@/ui/form/DateField';
+import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { Note } from '@/ui/status/Note';
+
+import { ActionSheet } from '../desk/ActionSheet';
+import type { KeyedFile } from '../desk/fileLimits';
+import type { StudioBase } from '../desk/useBase';
+import { AttachField } from '../form/AttachField';
+import { TextField } from '../form/TextField';
+import { DeliverSheet } from './DeliverSheet';
+import type { StudioAction, StudioDetailView } from './studioDetailVM';
+import { SHEET_TEXT_MAX, sheetFieldError, studioActionMessage, studioWrites } from './studioWrites';
+
+interface Props {
+  readonly base: StudioBase;
+  readonly id: string;
+  readonly vm: StudioDetailView;
+  readonly onRefused: () => void;
+}
+
+/** The buttons of a request's stage, each with its sheet. */
+export function StudioActions({ base: { ctx, source }, id, vm, onRefused }: Props) {
+  const { t } = ctx;
+  const writes = studioWrites(source, id);
+  const { busy, run } = useSend();
+  // the title stays while the sheet slides out, though the action is gone by then
+  const [{ open, title }, setSheet] = useState<{ open: StudioAction | null; title: string }>({ open: null, title: '' });
+  const [error, setError] = useState<string | null>(null);
+  const [message, setMessage] = useState<string | null>(null);
+  const [day, setDay] = useState<string | null>(null);
+  const [note, setNote] = useState('');
+  const [photos, setPhotos] = useState<readonly KeyedFile[]>([]);
+  const close = () => setSheet({ open: null, title });
+
+  function show(key: StudioAction, label: string): void {
+    setSheet({ open: key, title: label });
+    setDay(null);
+    setError(null);
+  }
+
+  async function act(work: () => Promise<WriteOutcome>): Promise<boolean> {
+    const reply = await run(work);
+    if (!reply) return false;
+    const failure = reply.kind === 'ok' ? null : reply;
+    const tooLong = failure && sheetFieldError(ctx, failure);
+    setError(tooLong);
+    if (tooLong) return false;
+    close();
+    setMessage(failure && studioActionMessage(ctx, failure));
+    // after any other answer the source reads again by itself
+    if (failure?.kind === 'invalid') onRefused();
+    return !failure;
+  }
+
+  const common = (key: StudioAction) => ({ visible: open === key, title, busy, error, onClose: close });
+  const sheet = (key: StudioAction, work: () => Promise<WriteOutcome>) => ({
+    ...common(key),
+    confirm: title,
+    onConfirm: () => void act(work),
+  });
+  const date = day ?? vm.requestedDay;
+  return (
+    <>
+      {message && <ErrorBanner text={message} />}
+      {vm.onlineOnly && <Note text={vm.onlineOnly} />}
+      {vm.actions.map(({ key, label }, at) => {
+        const Button = at === 0 ? PulseCta : GhostButton;
+        return <Button key={key} label={label} onPress={() => show(key, label)} />;
+      })}
+      <ActionSheet {...sheet('accept', () => writes.accept(date, note))} body={vm.acceptNote} disabled={!date}>
+        <DateField label={t('design.delivery_date')} value={date} display={dateShort(ctx, date)} onChange={setDay} />
+        <TextField optional label={t('design.acceptance_note')} value={note} onChange={setNote} max={SHEET_TEXT_MAX} />
+      </ActionSheet>
+      <DeliverSheet
+        {...common('upload_version')}
+        ctx={ctx}
+        next={vm.nextVersion}
+        onSend={(version, onProgress) => act(() => writes.newVersion(version, onProgress))}
+      />
+      <ActionSheet {...sheet('deliver', () => writes.deliver(vm.stagedVersion))} body={t('design.requester_is_told')} />
+      <ActionSheet {...sheet('mark_done', writes.markDone)} body={t('design.requester_is_told')} />
+      <ActionSheet {...sheet('print_sent', writes.printSent)} />
+      <ActionSheet
+        {...sheet('print_delivered', () => writes.printDelivered(photos))}
+        body={t('design.requester_is_told')}
+      >
+        <AttachField
+          ctx={ctx}
+          label={t('design.delivery_photo')}
+          accepts="photos"
+          max={1}
+          value={photos}
+          onChange={setPhotos}
+        />
+      </ActionSheet>
+    </>
+  );
+}

@@ -1,0 +1,147 @@
+import type { Failure } from '@/core/feature/failureOf';
+import { lookUp } from '@/core/feature/lookUp';
+import { numberOf } from '@/core/feature/parse';
+import type { WriteOutcome } from '@/core/feature/pathSource';
+import { MIB } from '@/core/format/formatBytes';
+import { tx, type ViewContext } from '@/core/format/viewContext';
+import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
+
+import { studioRequestRead } from '../desk/apiPaths';
+import type { StudioSource } from '../desk/designSource';
+import { failureText, firstRefusal, type RefusalRule } from '../desk/failureText';
+import { fileRefusal, type KeyedFile, type PickedMedia } from '../desk/fileLimits';
+import { uploadFailure } from '../desk/uploads';
+
+export const SHEET_TEXT_MAX = 2000;
+export const VERSION_MAX_MB = 50;
+export const VERSION_FILES_MAX = 20;
+export const VERSION_MIMES: readonly string[] = [
+  'image/jpeg',
+  'image/png',
+  'image/webp',
+  'image/heic',
+  'image/gif',
+  'image/tiff',
+  'image/svg+xml',
+  'application/pdf',
+  'application/postscript',
+  'image/vnd.adobe.photoshop',
+  'application/x-indesign',
+  'application/zip',
+  'font/otf',
+  'font/ttf',
+  'video/mp4',
+  'video/quicktime',
+  'video/webm',
+];
+
+export const uploadTimeoutMs = (size: number): number =>
+  Math.min(900_000, 120_000 + Math.ceil(Math.max(0, size) / MIB) * 10_000);
+
+/** The picked files that may be delivered, behind the ones that are held, and why others were left out. */
+export function addFinalFiles(
+  { t }: ViewContext,
+  held: readonly KeyedFile[],
+  picked: readonly PickedMedia[],
+  newKey: () => string,
+) {
+  const refusals = picked.map((file) => fileRefusal(file, VERSION_MIMES, VERSION_MAX_MB * MIB));
+  const keyed = (file: PickedMedia): KeyedFile => ({ ...file, key: newKey() });
+  const all = [...held, ...picked.filter((_, at) => !refusals[at]).map(keyed)];
+  const kept = all.slice(0, VERSION_FILES_MAX);
+  if (refusals.includes('file_size'))
+    return { files: kept, error: t('design.deliver_large_on_web', { mb: VERSION_MAX_MB }) };
+  if (refusals.includes('file_type')) return { files: kept, error: t('design.error_designer_file_type') };
+  return {
+    files: kept,
+    error: all.length > kept.length ? t('design.ready_files_hint', { max: VERSION_FILES_MAX }) : null,
+  };
+}
+
+/** Uploads the files, and then makes the change that names them. */
+async function withFiles(
+  picked: readonly KeyedFile[],
+  purpose: 'design_version' | 'design_delivery_photo',
+  write: (ids: string[]) => Promise<WriteOutcome>,
+  onProgress?: (done: number) => void,
+): Promise<WriteOutcome> {
+  const ids: string[] = [];
+  try {
+    for (const { key, uri, mime, size } of picked) {
+      onProgress?.(ids.length);
+      ids.push(
+        await uploadFileOnline({
+          clientUuid: key,
+          purpose,
+          uri,
+          mime,
+          size,
+          ...(purpose === 'design_version' && { timeoutMs: uploadTimeoutMs(size) }),
+        }),
+      );
+    }
+  } catch (error) {
+    return uploadFailure(error);
+  }
+  return write(ids);
+}
+
+export interface NewVersion {
+  /** One for a set of files, so that sending again delivers once. */
+  readonly clientUuid: string;
+  readonly files: readonly KeyedFile[];
+  readonly message: string;
+}
+
+export function studioWrites(source: StudioSource, id: string) {
+  const post = (action: string, body: object) => source.write('POST', studioRequestRead(id, action), body);
+  return {
+    accept: (day: string | null, note: string) =>
+      post('accept', { confirmed_by_date: day, ...(note.trim() && { note: note.trim() }) }),
+    newVersion: ({ clientUuid, files: picked, message }: NewVersion, onProgress: (done: number) => void) =>
+      withFiles(
+        picked,
+        'design_version',
+        (ids) =>
+          post('versions', {
+            client_uuid: clientUuid,
+            file_ids: ids,
+            ...(message.trim() && { message: message.trim() }),
+          }),
+        onProgress,
+      ),
+    deliver: (version: number) => post('deliver', { version_no: version }),
+    markDone: () => post('done', {}),
+    printSent: () => post('print', { step: 'sent' }),
+    printDelivered: (photos: readonly KeyedFile[]) =>
+      withFiles(photos, 'design_delivery_photo', ([photo]) =>
+        post('print', { step: 'delivered', photo_file_id: photo }),
+      ),
+  };
+}
+
+/** The one refusal that keeps a sheet open. */
+export function sheetFieldError({ t }: ViewContext, { fields, details }: Failure): string | null {
+  const isLong = fields.some(({ field, code }) => (field === 'note' || field === 'message') && code === 'too_long');
+  return isLong ? t('services.error_too_long', { max: numberOf(details['max']) ?? SHEET_TEXT_MAX }) : null;
+}
+
+const BY_CODE = {
+  not_ready_post: 'design.error_not_ready_post',
+  not_open: 'design.error_not_open',
+  not_announced: 'design.error_not_announced',
+  upload_timeout: 'design.error_upload_timeout',
+} as const;
+const BY_FIELD: readonly RefusalRule[] = [
+  ['confirmed_by_date', 'in_past', 'design.error_date_in_past'],
+  ['size', 'too_large', 'design.deliver_large_on_web'],
+];
+
+export function studioActionMessage(ctx: ViewContext, failure: Failure): string {
+  if (failure.kind === 'not_found') return ctx.t('design.error_request_gone');
+  const key =
+    lookUp(BY_CODE, failure.code) ??
+    lookUp(BY_CODE, failure.details['reason']) ??
+    firstRefusal(failure.fields, BY_FIELD);
+  return tx(ctx, key, { mb: VERSION_MAX_MB }) ?? failureText(ctx, failure);
+}

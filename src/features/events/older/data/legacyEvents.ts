@@ -1,0 +1,68 @@
+import { refreshReads } from '@/core/feature/cachedQuery';
+import { listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { useCachedRead } from '@/core/feature/useCachedRead';
+import { authedFetch } from '@/core/net/direct';
+import { withQuery } from '@/core/net/paths';
+import { clock } from '@/platform/clock/clock';
+
+const ROOT = 'legacy-events';
+const EVENTS = '/rest/v1/events';
+export const STATUSES = ['draft', 'live', 'closed'] as const;
+
+export function parseLegacyEvent(value: unknown) {
+  const row = recordOf(value);
+  const [id, startsAt] = [textOf(row['id']), textOf(row['starts_at'])];
+  if (!id || !startsAt || Number.isNaN(Date.parse(startsAt))) return null;
+  const guests = listOf(row['event_rsvps'], (rsvp) => numberOf(recordOf(rsvp)['guests_count']) ?? 0);
+  return {
+    id,
+    slug: textOf(row['slug']) ?? '',
+    /** Its name, not its id. */
+    brand: textOf(row['brand']) ?? '',
+    brand_color: /^#[\da-f]{6}$/i.exec(textOf(row['brand_color']) ?? '')?.[0] ?? null,
+    eyebrow: textOf(row['eyebrow']) ?? '',
+    title: textOf(row['title']) ?? '',
+    subtitle: textOf(row['subtitle']),
+    description: typeof row['description'] === 'string' ? row['description'] : null,
+    starts_at: startsAt,
+    ends_at: textOf(row['ends_at']),
+    venue_name: textOf(row['venue_name']) ?? '',
+    venue_address: textOf(row['venue_address']),
+    venue_maps_url: textOf(row['venue_maps_url']),
+    rsvp_deadline: textOf(row['rsvp_deadline']),
+    capacity: numberOf(row['capacity']),
+    max_guests_per_rsvp: numberOf(row['max_guests_per_rsvp']) || 1,
+    status: oneOf(row['status'], STATUSES) ?? 'draft',
+    rsvp_count: guests.length,
+    guest_count: guests.reduce((sum, count) => sum + count, 0),
+  } as const;
+}
+
+export type LegacyEvent = NonNullable<ReturnType<typeof parseLegacyEvent>>;
+
+const parseRows = (body: unknown) => (Array.isArray(body) ? listOf(body, parseLegacyEvent) : null);
+const get = (path: string): Promise<unknown> => authedFetch(path);
+
+/** All that were not deleted, the latest first; with an id, that one or none. */
+export function useLegacyEvents(enabled: boolean, id?: string) {
+  const filter = { deleted_at: 'is.null', id: id === undefined ? null : `eq.${id}` };
+  const path = withQuery(EVENTS, { select: '*,event_rsvps(guests_count)', ...filter, order: 'starts_at.desc' });
+  return useCachedRead([ROOT], path, { parse: parseRows, get, enabled, staleTime: 0 });
+}
+
+/** Gives the id of the row. The server takes a change that meets no row for a success, so that is tested here. */
+async function write(method: 'POST' | 'PATCH', path: string, body: object): Promise<string> {
+  const headers = { Prefer: 'return=representation' };
+  const [id] = listOf(await authedFetch(path, { method, headers, body: JSON.stringify(body) }), (row) =>
+    textOf(recordOf(row)['id']),
+  );
+  void refreshReads(ROOT);
+  if (!id) throw new Error('http_403');
+  return id;
+}
+
+export const createEvent = (body: object) => write('POST', EVENTS, body);
+export const updateEvent = (id: string, body: object) => write('PATCH', withQuery(EVENTS, { id: `eq.${id}` }), body);
+/** Its RSVPs stay. */
+export const deleteEvent = (id: string) => updateEvent(id, { deleted_at: new Date(clock.now()).toISOString() });
+export const createRsvp = (body: object) => write('POST', '/rest/v1/event_rsvps', body);

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+
+import { recordOf } from '@/core/feature/parse';
+import type { ViewContext } from '@/core/format/viewContext';
+
+import { CrmError } from '../../base/crmBff';
+import { NameSearchPanel } from '../../client-file/NameSearchPanel';
+import { type AssignmentDecision, decideAssignment } from '../../clientbook/decisions';
+import { clientDisplayName } from '../../kit/clientWords';
+import { IconRow } from '../../kit/IconRow';
+import { TextLink } from '../../kit/TextLink';
+import type { WaitingClient } from '../data/waitingClient';
+import { photoSpot } from '../evidence';
+import { kindName, metaLine, twinLine } from '../model/changeWords';
+import { PhotoStrip } from '../PhotoStrip';
+import { RepPinMap } from '../RepPinMap';
+import { RequestFacts } from '../RequestFacts';
+import { DecideBar } from './DecideBar';
+import { ReviewCard } from './ReviewCard';
+import { SetLocationPanel, useCorrection } from './SetLocationPanel';
+
+/** A new client: approved, refused, or linked to the client that it really is. */
+export function AddCard({ ctx, client, focused }: { ctx: ViewContext; client: WaitingClient; focused: boolean }) {
+  const [{ t }, correction] = [ctx, useCorrection()];
+  const { similar, photos, rep_at: repAt, pin } = client;
+  const [isLinking, setLinking] = useState(false);
+  const [twinId, setTwinId] = useState<string | null>(null);
+  const photo = photoSpot(photos);
+
+  async function decide(decision: Omit<AssignmentDecision, 'assignmentId'>): Promise<void> {
+    const answer = await decideAssignment({ ...decision, assignmentId: client.assignment_id });
+    // the server passes over what is decided already
+    if (recordOf(answer)['changed'] === 0) throw new CrmError({ status: 409, code: 'already_decided' });
+  }
+  function toggleLinking(): void {
+    setLinking(!isLinking);
+    setTwinId(similar.length === 1 ? (similar[0]?.id ?? null) : null);
+  }
+  const link = twinId ? () => decide({ action: 'link_existing', twinId }) : null;
+  const approve = correction.isUnreadable ? null : () => decide({ action: 'approve', location: correction.location });
+  return (
+    <ReviewCard
+      ctx={ctx}
+      kind={client.kind}
+      name={clientDisplayName(client, ctx.lang === 'ar')}
+      sub={metaLine([kindName(ctx, client.kind), client.speciality, client.area])}
+      clientId={client.client_id}
+      from={client.requester}
+      at={client.created_at}
+      focused={focused}
+    >
+      <PhotoStrip photos={photos} />
+      <RequestFacts {...client} repAt={repAt} photo={photo} accuracy={client.accuracy_m} />
+      <RepPinMap rep={repAt} pin={pin} photo={photo} />
+      {similar.map((twin) => (
+        <IconRow
+          key={twin.id}
+          tone="amber"
+          title={twinLine(t, twin, client.requester)}
+          icon={isLinking ? (twin.id === twinId ? 'radio-button-on' : 'radio-button-off') : 'warning-outline'}
+          role="radio"
+          selected={twin.id === twinId}
+          onPress={isLinking ? () => setTwinId(twin.id) : undefined}
+        />
+      ))}
+      <TextLink icon="git-compare-outline" label={t('clientChange.isTwin')} open={isLinking} onPress={toggleLinking} />
+      {isLinking ? (
+        <NameSearchPanel exclude={client.client_id} value={twinId} onPick={setTwinId} />
+      ) : (
+        <SetLocationPanel correction={correction} rep={repAt} photo={photo} />
+      )}
+      <DecideBar
+        label={isLinking ? t('clientChange.link') : undefined}
+        approve={isLinking ? link : approve}
+        reject={(reason) => decide({ action: 'remove', reason })}
+      />
+    </ReviewCard>
+  );
+}

@@ -1,0 +1,88 @@
+import { skipToken, useQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
+
+import { dayOf, type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { queryClient } from '@/core/storage/queryCache';
+import { isoTime } from '@/core/storage/vault';
+import { listOutbox } from '@/core/sync/outbox/outbox';
+import { clock } from '@/platform/clock/clock';
+
+import { clientApi, crmBff, crmPost } from '../base/crmBff';
+import { isUnsent, queueFieldRow } from '../base/fieldQueue';
+import { invalidate } from '../base/invalidate';
+import { pendingCreateOp } from '../base/pendingCreateOp';
+import { itemsOf } from '../base/recordsOf';
+
+export const CLIENT_TASKS_KEY = ['field-client-tasks'] as const;
+const DONE_SHOWN_MS = 21_600_000;
+
+export interface ClientTask {
+  readonly id: string;
+  readonly title: string;
+  /** An open "action" keeps a visit from ending. */
+  readonly kind: 'action' | 'visit';
+  readonly status: 'open' | 'done';
+  readonly completed_at: string | null;
+  readonly due_date: string | null;
+}
+
+function taskOf({ id, title, kind, status, completed_at, due_date }: JsonRecord): ClientTask | null {
+  if (typeof id !== 'string') return null;
+  return {
+    id,
+    title: textOf(title) ?? '',
+    kind: kind === 'action' ? 'action' : 'visit',
+    status: status === 'open' ? 'open' : 'done',
+    completed_at: textOf(completed_at),
+    due_date: dayOf(due_date),
+  };
+}
+
+export const untickedTasks = (tasks: readonly ClientTask[]): ClientTask[] =>
+  tasks.filter(({ status, kind }) => status === 'open' && kind === 'action');
+
+export const listedTasks = (tasks: readonly ClientTask[], now: number): ClientTask[] =>
+  tasks.filter((task) => task.status === 'open' || now - Date.parse(task.completed_at ?? '') < DONE_SHOWN_MS);
+
+const ticked = (task: ClientTask): ClientTask => ({ ...task, status: 'done', completed_at: isoTime(clock.now()) });
+
+/** A tick counts from the moment it is queued, whatever an older answer says. */
+function withTicks(tasks: readonly ClientTask[]): readonly ClientTask[] {
+  if (tasks.every(({ status }) => status === 'done')) return tasks;
+  const rows = listOutbox().filter((row) => row.operation === 'crm_task_done' && isUnsent(row));
+  const ids = new Set(rows.map(({ payload }) => recordOf(payload)['taskId']));
+  return tasks.map((task) => (task.status === 'open' && ids.has(task.id) ? ticked(task) : task));
+}
+
+const fetchTasks = async (clientId: string): Promise<ClientTask[]> =>
+  pendingCreateOp(clientId) ? [] : itemsOf(await crmBff(clientApi(clientId, 'tasks')), taskOf);
+
+/** `tasks` is empty while none are known. */
+export function useClientTasks(clientId: string | null | undefined) {
+  const queryFn = clientId ? () => fetchTasks(clientId) : skipToken;
+  const { data, isError } = useQuery(
+    { queryKey: [...CLIENT_TASKS_KEY, clientId], queryFn, staleTime: 30_000 },
+    queryClient,
+  );
+  return { tasks: useMemo(() => withTicks(data ?? []), [data]), isKnown: data !== undefined, isError };
+}
+
+/** Always queued: a visit has to be able to end without a network. */
+export function tickTask(clientId: string, taskId: string): void {
+  queueFieldRow({ entity: 'client_task', operation: 'crm_task_done', payload: { taskId } });
+  queryClient.setQueryData<ClientTask[]>([...CLIENT_TASKS_KEY, clientId], (tasks) =>
+    tasks?.map((task) => (task.id === taskId ? ticked(task) : task)),
+  );
+}
+
+interface NewTask extends Pick<ClientTask, 'title' | 'kind'> {
+  readonly clientId: string;
+  readonly dueDate: string | null;
+  readonly clientUuid: string;
+}
+
+/** Online only. */
+export async function addTask({ clientId, title, kind, dueDate, clientUuid }: NewTask): Promise<void> {
+  await crmPost(clientApi(clientId, 'tasks'), { client_uuid: clientUuid, title, kind, due_date: dueDate });
+  invalidate(CLIENT_TASKS_KEY, 'rep-tasks');
+}

@@ -1,0 +1,91 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { quietly } from '@/core/async/quietly';
+import { dayOf, recordOf, textOf } from '@/core/feature/parse';
+import { translate } from '@/core/lang/i18n';
+import { queryClient } from '@/core/storage/queryCache';
+import { listOutbox, newUuid } from '@/core/sync/outbox/outbox';
+
+import { clientApi, crmBff, crmPost } from '../../base/crmBff';
+import { isUnsent } from '../../base/fieldQueue';
+import { signedInId, useFieldUser } from '../../base/fieldUser';
+import { invalidate } from '../../base/invalidate';
+import { pendingCreateOp } from '../../base/pendingCreateOp';
+import { sendOrQueue } from '../../base/sendOrQueue';
+import { REMINDERS_KEY } from '../../clientbook/clientKeys';
+import { baghdadToday, editPlan } from '../../workday/dayPlan';
+import { MY_DAY_KEYS } from '../../workday/myDayKeys';
+import { clock, readVisitTimes, setVisitTime } from '../../workday/visitTimes';
+
+export interface Reminder {
+  readonly date: string;
+  readonly note: string | null;
+}
+
+const TIME_KEY = 'local-visit-time';
+
+function reminderOf(value: unknown): Reminder | null {
+  const { date, note } = recordOf(value);
+  const day = dayOf(date);
+  return day ? { date: day, note: textOf(note) } : null;
+}
+
+/** A change that is still queued is newer than any answer. */
+export async function fetchReminder(clientId: string): Promise<Reminder | null> {
+  const queued = listOutbox().findLast(
+    (row) => row.operation === 'crm_reminder_set' && isUnsent(row) && recordOf(row.payload)['clientId'] === clientId,
+  );
+  if (queued || pendingCreateOp(clientId)) return reminderOf(queued?.payload);
+  return reminderOf(recordOf(await crmBff(clientApi(clientId, 'reminder')))['reminder']);
+}
+
+export const useReminder = (clientId: string): Reminder | null =>
+  useQuery(
+    { queryKey: [...REMINDERS_KEY, clientId], queryFn: () => fetchReminder(clientId), staleTime: 30_000 },
+    queryClient,
+  ).data ?? null;
+
+const todayTime = (owner: string | null, clientId: string, day: string | undefined): number | null =>
+  day === baghdadToday() ? (readVisitTimes(owner, day)[clientId]?.at ?? null) : null;
+
+/** The client's time in today's plan, if the reminder is for today. */
+export function useTodayTime(clientId: string, reminder: Reminder | null): number | null {
+  const { id } = useFieldUser();
+  const queryKey = [TIME_KEY, id, clientId, reminder?.date];
+  const queryFn = () => todayTime(id, clientId, reminder?.date);
+  return useQuery({ queryKey, queryFn, staleTime: 0, meta: { persist: false } }, queryClient).data ?? null;
+}
+
+interface Wanted {
+  readonly client: { readonly id: string; readonly name: string };
+  readonly current: Reminder | null;
+  /** Null clears the reminder. */
+  readonly date: string | null;
+  readonly note?: string;
+  /** Today's, in epoch milliseconds. */
+  readonly time?: number | null;
+}
+
+/** Nobody waits for the time or the plan, and their failure leaves the reminder alone. */
+export async function saveReminder({ client, current, date, note: typed = '', time = null }: Wanted): Promise<void> {
+  const [owner, clientId] = [signedInId(), client.id];
+  const hadTime = todayTime(owner, clientId, current?.date) !== null;
+  const body = { date, note: date && (typed.trim() || (current?.note ?? null)), client_uuid: newUuid() };
+  const { sent } = await sendOrQueue(() => crmPost(clientApi(clientId, 'reminder'), body), {
+    entity: 'client_reminder',
+    operation: 'crm_reminder_set',
+    payload: { ...body, clientId },
+    clientUuid: body.client_uuid,
+    clientId,
+  });
+  queryClient.setQueryData([...REMINDERS_KEY, clientId], reminderOf(body));
+  if (sent) invalidate(MY_DAY_KEYS.plan);
+  if (time === null && !hadTime) return;
+
+  const texts = {
+    title: translate('myDay.visitTime.notifTitle', { name: client.name }),
+    body: translate('myDay.visitTime.notifBody', { time: clock(time ?? 0) }),
+  };
+  void quietly(() => setVisitTime(owner, baghdadToday(), clientId, time, texts).then(() => invalidate(TIME_KEY)));
+  if (time !== null) void quietly(() => editPlan({ action: 'add', client_id: clientId }));
+}

@@ -1,0 +1,56 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+
+import { useCtx } from '@/core/feature/useCtx';
+import { useNow } from '@/core/feature/useNow';
+import { dateTime } from '@/core/format/when';
+
+import { pendingCreateOp } from '../../base/pendingCreateOp';
+import type { ClientProfile } from '../../clientbook/clientProfile';
+import { failedLine } from '../../kit/failureText';
+import { Notice, Waiting } from '../../kit/Notice';
+import { VendaroOrdersCard } from '../../VendaroOrdersCard';
+import { AboutCard } from './AboutCard';
+import { ContactCard } from './ContactCard';
+import { PointsCard, ReturnsCard, VendaroCard } from './figureCards';
+import { FlagsCard } from './FlagsCard';
+import { LadderCard } from './LadderCard';
+import { LinksCard } from './LinksCard';
+import { NotesCard } from './NotesCard';
+import { PurchasesCard } from './PurchasesCard';
+import { VisitsOrdersCard } from './VisitsOrdersCard';
+
+export function ClientProfileTab({ clientId, read }: { clientId: string; read: UseQueryResult<ClientProfile> }) {
+  const ctx = useCtx(useNow());
+  const p = read.data;
+  if (!p) {
+    const failed = failedLine(ctx.t, 'clientProfile.failed', read.error);
+    return failed ? <Notice text={failed} onRetry={() => void read.refetch()} /> : <Waiting />;
+  }
+  const isOnServer = !pendingCreateOp(clientId);
+  const buys = isOnServer && p.kind === 'pharmacy';
+  const savedAt = dateTime(ctx, p.offline?.saved_at);
+  const card = { ctx, p, clientId };
+  return (
+    <>
+      {!isOnServer && <Notice warn text={ctx.t('clientProfile.unsent')} />}
+      {isOnServer && p.offline && (
+        <Notice
+          warn
+          text={savedAt ? ctx.t('clientProfile.savedAt', { when: savedAt }) : ctx.t('clientProfile.partial')}
+        />
+      )}
+      <FlagsCard {...card} />
+      {buys && <PurchasesCard clientId={clientId} />}
+      <AboutCard {...card} />
+      <ContactCard {...card} />
+      <NotesCard {...card} />
+      <LadderCard {...card} />
+      <LinksCard {...card} />
+      {isOnServer && <VisitsOrdersCard {...card} />}
+      {buys && <VendaroOrdersCard clientId={clientId} />}
+      {buys && <VendaroCard {...card} />}
+      <PointsCard {...card} />
+      <ReturnsCard {...card} />
+    </>
+  );
+}

@@ -1,0 +1,80 @@
+import { View } from 'react-native';
+
+import { useNav } from '@/core/feature/useNav';
+import { isolateText } from '@/core/format/bidi';
+import { formatLocalDate } from '@/core/format/dates';
+import { joined } from '@/core/format/joined';
+import { useLanguage, useT } from '@/core/lang/useT';
+import { builtLink } from '@/core/nav/builtLink';
+import { pathOf } from '@/core/net/paths';
+import { PressRow } from '@/ui/list/PressRow';
+import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
+import { GX } from '@/ui/looks/glass/gx';
+import { joinA11y } from '@/ui/text/joinA11y';
+import { Text } from '@/ui/text/Text';
+
+import type { CrmClient, RecentVisit } from '../../clientbook/crmClient';
+import { Label } from '../../kit/captions';
+import { Eyebrow } from '../../kit/Eyebrow';
+import { FileCard } from '../../kit/FileCard';
+import { look } from '../../kit/look';
+import { Notice } from '../../kit/Notice';
+import { Onward } from '../../kit/Onward';
+import { durationLabel } from '../model/profileWords';
+import { ClientFileTop } from './ClientFileTop';
+import { ClientHistory } from './ClientHistory';
+
+const RECENT = 3;
+
+export function ClientVisitsTab({ client: { file, recent_visits: visits, location_verified } }: { client: CrmClient }) {
+  const t = useT();
+  if (!file) return <Notice text={t('clients.detail.noFile')} />;
+  return (
+    <>
+      <ClientFileTop file={file} located={location_verified} />
+      {visits.length > 0 && (
+        <FileCard>
+          <Eyebrow>{t('doctor.pastVisits')}</Eyebrow>
+          {visits.slice(0, RECENT).map((visit, at) => (
+            <PastVisitRow key={visit.id} visit={visit} first={at === 0} />
+          ))}
+        </FileCard>
+      )}
+      <ClientHistory file={file} />
+    </>
+  );
+}
+
+function PastVisitRow({ visit, first }: { visit: RecentVisit; first: boolean }) {
+  const [t, nav, locale] = [useT(), useNav(), useLanguage() === 'ar' ? 'ar' : 'en-US'];
+  const day = formatLocalDate(new Date(visit.started_at), locale, { month: 'short', day: 'numeric' });
+  const title = joined(day, durationLabel(visit.started_at, visit.ended_at, t)) ?? '';
+  const note = visit.notes ? `“${isolateText(visit.notes)}”` : t('doctor.noNote');
+  const stars = visit.doctor_reaction ?? 0;
+  const path = builtLink(pathOf('/visits', visit.id));
+  return (
+    <PressRow
+      accessibilityLabel={joinA11y(title, note, stars > 0 ? t('doctor.stars', { n: stars }) : null)}
+      onPress={path ? () => nav.open(path) : undefined}
+      style={!first && [look.divided, { paddingTop: 8 }]}
+    >
+      <View style={look.grow}>
+        <Label text={title} />
+        <Text variant="caption" numberOfLines={1} style={look.soft}>
+          {note}
+        </Text>
+      </View>
+      <View style={{ flexDirection: 'row' }}>
+        {[1, 2, 3, 4, 5].map((n) => (
+          <GlassIcon
+            key={n}
+            name={n <= stars ? 'star' : 'star-outline'}
+            size={13}
+            color={n <= stars ? GX.amber : GX.label3}
+          />
+        ))}
+      </View>
+      {path && <Onward />}
+    </PressRow>
+  );
+}

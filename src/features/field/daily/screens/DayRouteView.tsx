@@ -1,0 +1,31 @@
+import type { ViewContext } from '@/core/format/viewContext';
+import { DockScrollView } from '@/ui/dock/DockScrollView';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
+import { OfflineLine } from '@/ui/read/OfflineLine';
+
+import { offlineLine } from '../../reading/offlineLine';
+import { StateCell } from '../../reading/StateCell';
+import { errorItem, goneItem, skeletonItem } from '../../reading/stateItem';
+import { useDailyRead } from '../../reading/useDailyRead';
+import { dayRoutePath } from '../data/dayPaths';
+import { parseDayRoute } from '../data/dayRoute';
+import { DayRouteSection } from '../parts/DayRouteSection';
+
+/** The map side of a representative's day. The route is read only once it is asked for. */
+export function DayRouteView({ ctx, employeeId, day }: { ctx: ViewContext; employeeId: string; day: string }) {
+  const read = useDailyRead(dayRoutePath(employeeId, day), parseDayRoute);
+  const { data, refreshing, refresh } = read;
+  const { state } = read.section;
+  const line = offlineLine(ctx, [read]);
+  const missing = state === 'gone' ? goneItem(ctx) : errorItem(ctx, state);
+  return (
+    <DockScrollView refreshControl={<PullToRefresh refreshing={data !== null && refreshing} onRefresh={refresh} />}>
+      {line && <OfflineLine {...line} />}
+      {data ? (
+        <DayRouteSection ctx={ctx} route={data} />
+      ) : (
+        <StateCell item={state === 'loading' ? skeletonItem(state, 4) : missing} onRetry={refresh} />
+      )}
+    </DockScrollView>
+  );
+}

@@ -1,0 +1,18 @@
+import { useT } from '@/core/lang/useT';
+
+import { FileCard } from '../../kit/FileCard';
+import { IconRow } from '../../kit/IconRow';
+import { useCurrentShift } from '../../workday/shifts';
+import { useNextBestActions } from '../data/nextVisits';
+
+/** Without the list it says nothing: praise would be a guess. */
+export function CoachingTip() {
+  const [t, actions, stops] = [useT(), useNextBestActions().data, useCurrentShift().data?.total_stops ?? 0];
+  if (!actions) return null;
+  const more = Math.max(0, actions.length - stops);
+  return (
+    <FileCard>
+      <IconRow icon="bulb-outline" tone="red" title={more > 0 ? t('home.tipMore', { n: more }) : t('home.tipGreat')} />
+    </FileCard>
+  );
+}

@@ -1,0 +1,85 @@
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+
+import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
+import type { Point } from '@/core/format/metresBetween';
+import { withQuery } from '@/core/net/paths';
+import { queryClient } from '@/core/storage/queryCache';
+import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
+
+import { crmBff } from '../../base/crmBff';
+import { pointOf } from '../../base/distance';
+import { useFieldUser } from '../../base/fieldUser';
+import { membersOf } from '../../base/membersOf';
+import { itemsOf, recordsOf } from '../../base/recordsOf';
+import { listPosition } from '../../clientbook/listPosition';
+import { type PlanClient, planClientOf } from './ownPlan';
+
+export interface MapClient extends PlanClient, Point {
+  readonly mine: boolean;
+}
+
+export interface MapRegion {
+  readonly latitude: number;
+  readonly longitude: number;
+  readonly latitudeDelta: number;
+  readonly longitudeDelta: number;
+}
+
+const rowOf = (row: JsonRecord) =>
+  typeof row['id'] === 'string'
+    ? { ...planClientOf(row['id'], row), ...membersOf(row, numberOf, ['lat', 'lng']), mine: row['mine'] === true }
+    : null;
+type ClientRow = NonNullable<ReturnType<typeof rowOf>>;
+
+export const placed = (rows: readonly ClientRow[]): MapClient[] =>
+  rows.flatMap((row) => {
+    const point = pointOf(row);
+    return point ? { ...row, ...point } : [];
+  });
+
+/** The first of each id. */
+export function eachOnce<Row extends { readonly id: string }>(rows: readonly Row[]): Row[] {
+  const seen = new Set<string>();
+  return rows.filter(({ id }) => !seen.has(id) && seen.add(id));
+}
+
+async function fetchClientRows(): Promise<ClientRow[]> {
+  const spot = await listPosition({});
+  const near = spot && `${spot.lat.toFixed(6)},${spot.lng.toFixed(6)}`;
+  const body = recordOf(await crmBff(withQuery('/field/my-clients', { limit: 200, near })));
+  return eachOnce([...recordsOf(body['near'], rowOf), ...recordsOf(body['mine'], rowOf)]);
+}
+
+/** The employee's clients and those nearby, also the ones without a place. */
+export function useMapClients() {
+  const { id, enabled } = useFieldUser();
+  return useQuery(
+    { queryKey: ['crm-map-clients', id], queryFn: fetchClientRows, enabled, staleTime: 60_000 },
+    queryClient,
+  );
+}
+
+export function bboxOf({ latitude, longitude, latitudeDelta: high, longitudeDelta: wide }: MapRegion): string {
+  return [latitude - high / 2, longitude - wide / 2, latitude + high / 2, longitude + wide / 2]
+    .map((degrees) => degrees.toFixed(5))
+    .join(',');
+}
+
+const fetchMapArea = async (bbox: string): Promise<MapClient[]> =>
+  placed(itemsOf(await crmBff(`/field/map-clients?bbox=${bbox}&limit=600`), rowOf));
+
+/** Everybody's clients in view, once the map has come to rest. */
+export function useMapArea(bbox: string) {
+  const rested = useDebouncedValue(bbox, 500);
+  return useQuery(
+    {
+      queryKey: ['crm-map-area', rested],
+      queryFn: () => fetchMapArea(rested),
+      enabled: rested !== '',
+      placeholderData: keepPreviousData,
+      staleTime: 60_000,
+      meta: { persist: false },
+    },
+    queryClient,
+  );
+}

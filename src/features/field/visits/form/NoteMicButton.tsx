@@ -1,0 +1,112 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { useSend } from '@/core/feature/useSend';
+import { useT } from '@/core/lang/useT';
+import { useIsOnline } from '@/core/sync/syncStore';
+import { files } from '@/platform/files/files';
+import { haptics } from '@/platform/haptics/haptics';
+import { Press } from '@/ui/button/Press';
+import { bidiLTR } from '@/ui/looks/glass/figures';
+import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
+import { GX } from '@/ui/looks/glass/gx';
+import { Text } from '@/ui/text/Text';
+import { releaseRecordingMode } from '@/ui/voice/releaseRecordingMode';
+import { useVisitVoiceRecorder } from '@/ui/voice/useVisitVoiceRecorder';
+
+import { formatCountdown } from '../../base/visitRules';
+import { errorCode } from '../../kit/failureText';
+import { SOFT_INK, TONES } from '../../kit/ink';
+import { look } from '../../kit/look';
+import { transcribeNote } from '../../workday/transcribeNote';
+
+const MIN_MS = 700;
+const MAX_MS = 120_000;
+
+type Status = 'hint' | 'offline' | 'denied' | 'failed' | 'tooShort' | 'done';
+
+interface Props {
+  onText: (text: string) => void;
+  /** True from the tap until the words have come, or will not. */
+  onBusy: (isBusy: boolean) => void;
+}
+
+/** Dictation into the notes. Only the words are kept. */
+export function NoteMicButton({ onText, onBusy }: Props) {
+  const [t, isOnline, recorder, send] = [useT(), useIsOnline(), useVisitVoiceRecorder(), useSend()];
+  const [status, setStatus] = useState<Status>('hint');
+  const { isRecording, durationMs } = recorder;
+
+  async function start(): Promise<Status> {
+    if (!isOnline) return 'offline';
+    try {
+      await recorder.start();
+      haptics.play('light');
+      return 'hint';
+    } catch (error) {
+      await releaseRecordingMode();
+      return errorCode(error) === 'MIC_DENIED' ? 'denied' : 'failed';
+    }
+  }
+  async function finish(): Promise<Status> {
+    let uri: string | null = null;
+    try {
+      ({ uri } = await recorder.stop().finally(releaseRecordingMode));
+      const text = durationMs < MIN_MS ? '' : await transcribeNote(uri);
+      if (!text) return 'tooShort';
+      onText(text);
+      haptics.play('success');
+      return 'done';
+    } catch {
+      haptics.play('warning');
+      return 'failed';
+    } finally {
+      if (uri) files.removeUri(uri);
+    }
+  }
+  const press = () =>
+    void send.run(async () => {
+      setStatus('hint');
+      setStatus(await (isRecording ? finish() : start()));
+    });
+
+  const isOver = isRecording && durationMs >= MAX_MS;
+  useEffect(() => {
+    if (isOver) press();
+  });
+  useEffect(() => onBusy(isRecording || send.busy), [onBusy, isRecording, send.busy]);
+
+  if (recorder.unavailable) return null;
+  const time = bidiLTR(formatCountdown(Math.floor(durationMs / 1000) * 1000));
+  return (
+    <View style={styles.row}>
+      <Press
+        accessibilityLabel={t(isRecording ? 'myDay.mic.stop' : 'myDay.mic.start')}
+        disabled={send.busy}
+        hitSlop={8}
+        onPress={press}
+        style={[styles.button, { backgroundColor: isRecording ? GX.red : TONES.red.bg }]}
+      >
+        {send.busy ? (
+          <ActivityIndicator aria-hidden color={GX.red} />
+        ) : (
+          <GlassIcon name={isRecording ? 'stop' : 'mic'} size={19} color={isRecording ? '#FFFFFF' : GX.red} />
+        )}
+      </Press>
+      <Text
+        variant="caption"
+        role={isRecording ? undefined : 'status'}
+        style={[look.grow, { color: isRecording ? TONES.red.fg : SOFT_INK }]}
+      >
+        {isRecording
+          ? `${t('myDay.mic.listening')} ${time}`
+          : t(send.busy ? 'myDay.mic.writing' : `myDay.mic.${status}`)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  button: { alignItems: 'center', justifyContent: 'center', width: 40, height: 40, borderRadius: 12 },
+});

@@ -1,0 +1,45 @@
+import { listOf, recordOf } from '@/core/feature/parse';
+
+import { isNetworkError } from '../../base/requestErrors';
+import type { CrmVisit } from '../../workday/crmVisit';
+
+export const CORRECT_WINDOW_MS = 172_800_000;
+export const REASON_MIN = 3;
+export const REASON_MAX = 300;
+
+const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
+
+type Ended = Pick<CrmVisit, 'id' | 'rep_id' | 'status' | 'started_at' | 'ended_at' | 'metadata' | 'pending_sync'>;
+
+export const alreadyCorrected = ({ metadata }: Ended): boolean => (metadata['end_corrected'] ?? null) !== null;
+
+/** The phone's own id is a UUID too: a visit that the server lacks cannot be corrected there. */
+export const canCorrectEnd = (visit: Ended, userId: string, nowMs: number): boolean =>
+  UUID.test(visit.id) &&
+  !visit.pending_sync &&
+  visit.rep_id === userId &&
+  visit.status === 'completed' &&
+  !alreadyCorrected(visit) &&
+  nowMs - Date.parse(visit.ended_at ?? '') <= CORRECT_WINDOW_MS;
+
+/** A correction only shortens a visit, which may have run past midnight. */
+export function newEndFromPick(
+  visit: Pick<Ended, 'started_at' | 'ended_at'>,
+  hour: number,
+  minute: number,
+): string | null {
+  const [start, end] = [new Date(visit.started_at), new Date(visit.started_at)];
+  end.setHours(hour, minute, 0, 0);
+  if (end <= start) end.setDate(end.getDate() + 1);
+  return end.getTime() < Date.parse(visit.ended_at ?? '') ? end.toISOString() : null;
+}
+
+export type EndCorrectError = 'offline' | 'too_late' | 'already_corrected' | 'reason' | 'bad_time' | 'other';
+
+export function correctErrorOf(error: unknown): EndCorrectError {
+  if (isNetworkError(error)) return 'offline';
+  const [{ field, code } = {}] = listOf(recordOf(recordOf(error)['details'])['fields'], recordOf);
+  if (code === 'too_late' || code === 'already_corrected') return code;
+  if (field === 'reason') return 'reason';
+  return field === 'ended_at' ? 'bad_time' : 'other';
+}

@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest';
+
+import { parseOutletMetadata, parsePharmacyMetadata } from './answerRecords';
+import {
+  type CallForm,
+  EMPTY_FORM,
+  EMPTY_OUTLET_ANSWERS,
+  EMPTY_PHARMACY_ANSWERS,
+  missingCallRequirements,
+  toggledDoctor,
+} from './callForm';
+import { canCorrectEnd, CORRECT_WINDOW_MS, newEndFromPick } from './endCorrection';
+import { endFields } from './endOfVisit';
+import { applyTemplate, editedFields } from './visitEdit';
+
+const form = (change: Partial<CallForm>): CallForm => ({ ...EMPTY_FORM, ...change });
+
+test.each([
+  ['doctor', form({ notes: '  ' }), ['products', 'reaction', 'notes']],
+  ['pharmacy', EMPTY_FORM, ['products', 'ordered', 'rx', 'notes']],
+  ['beauty', EMPTY_FORM, ['products', 'list2', 'trained', 'ordered', 'notes']],
+  ['warehouse', form({ notes: 'x', outlet: { ...EMPTY_OUTLET_ANSWERS, list1None: true, ordered: false } }), []],
+] as const)('what a %s call lacks', (kind, filled, missing) => {
+  expect(missingCallRequirements(kind, filled)).toEqual(missing);
+});
+
+test('an end sends only what still holds', () => {
+  const doctors = Array.from({ length: 11 }, (_, n) => ({ id: `d${n}`, name: `Dr ${n}` }));
+  const picked = doctors.reduce(toggledDoctor, { ...EMPTY_PHARMACY_ANSWERS, stockNone: true, rxFromDoctors: true });
+  const samples = [
+    { product: 'A', qty: 2 },
+    { product: 'taken off', qty: 5 },
+    { product: 'B', qty: 0 },
+  ];
+  const filled = form({ products: ['A', 'B'], samples, reaction: 5, pharmacy: picked });
+  const fields = endFields('pharmacy', filled, null);
+  expect(fields.samples_given).toEqual({ A: 2 });
+  expect(fields).toMatchObject({
+    doctor_reaction: null,
+    metadata: { pharmacy: { stock: ['A', 'B'], stock_none: false } },
+  });
+  expect(parsePharmacyMetadata(fields.metadata).rxDoctorNames).toEqual(doctors.slice(0, 10).map(({ name }) => name));
+
+  const denied = endFields('pharmacy', { ...filled, pharmacy: { ...picked, rxFromDoctors: false } }, null);
+  expect(denied.metadata).toMatchObject({ pharmacy: { rx_doctor_ids: [], rx_doctor_names: [] } });
+  expect(endFields('doctor', filled, null)).not.toHaveProperty('metadata');
+});
+
+test.each([
+  ['beauty', { used: [], used_none: true, sold: ['A'], sold_none: false, staff_trained: false, ordered: true }],
+  ['warehouse', { stock: [], stock_none: true, running_out: ['A'], ordered: true }],
+] as const)('the record of a %s', (kind, record) => {
+  const outlet = { list1None: true, list2: ['A'], list2None: true, trained: false, ordered: true };
+  expect(endFields(kind, form({ outlet }), null).metadata).toEqual({ [kind]: record });
+  expect(parseOutletMetadata(kind, { [kind]: record })).toMatchObject({ list1None: true, list2: ['A'], ordered: true });
+});
+
+test('an end is corrected once, by its representative, for 48 hours, and only to an earlier time', () => {
+  const at = (day: number, hour: number, minute: number) => new Date(2026, 2, day, hour, minute).toISOString();
+  const visit = {
+    id: 'e0000000-0000-4000-8000-000000000001',
+    rep_id: 'sara',
+    status: 'completed',
+    metadata: {},
+    started_at: at(5, 22, 30),
+    ended_at: at(6, 0, 40),
+  };
+  const last = Date.parse(visit.ended_at) + CORRECT_WINDOW_MS;
+  expect([canCorrectEnd(visit, 'sara', last), canCorrectEnd(visit, 'sara', last + 1)]).toEqual([true, false]);
+  for (const change of [
+    { rep_id: 'ali' },
+    { pending_sync: true },
+    { metadata: { end_corrected: {} } },
+    { ended_at: null },
+  ])
+    expect(canCorrectEnd({ ...visit, ...change }, 'sara', last)).toBe(false);
+  const picks = [
+    newEndFromPick(visit, 0, 15),
+    newEndFromPick(visit, 22, 30),
+    newEndFromPick(visit, 0, 40),
+    newEndFromPick(visit, NaN, NaN),
+  ];
+  expect(picks).toEqual([at(6, 0, 15), null, null, null]);
+});
+
+test('a template adds products, and replaces no notes', () => {
+  const template = { suggested_products: [' cardeva ', 'Gastera'], note_skeleton: 'Next:' };
+  const typed = { products: 'Cardeva\n\n', reaction: null, notes: 'mine', hasTemplate: false };
+  expect(editedFields(applyTemplate(typed, template))).toMatchObject({
+    products_discussed: ['Cardeva', 'Gastera'],
+    notes: 'mine',
+  });
+  expect(applyTemplate({ ...typed, notes: ' ' }, template).notes).toBe('Next:');
+});

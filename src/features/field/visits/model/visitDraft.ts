@@ -1,0 +1,61 @@
+import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { storedJson } from '@/core/feature/storedJson';
+
+import type { StagePicks } from '../../base/adoptionPicks';
+import { recordsOf } from '../../base/recordsOf';
+import {
+  buildOutletMetadata,
+  buildPharmacyMetadata,
+  parseOutletMetadata,
+  parsePharmacyMetadata,
+} from './answerRecords';
+import { type CallForm, EMPTY_FORM } from './callForm';
+
+/** What is filled in of the open visit. Android may end the app behind the camera. */
+export interface VisitDraft extends CallForm {
+  /** The id that the visit keeps when the server has given it another. */
+  readonly visitKey: string;
+  readonly picks: StagePicks;
+  readonly hasPhoto: boolean;
+  readonly isFarAnswered: boolean;
+}
+
+const emptyDraft = (visitKey: string): VisitDraft => ({
+  ...EMPTY_FORM,
+  visitKey,
+  picks: {},
+  hasPhoto: false,
+  isFarAnswered: false,
+});
+
+const stored = storedJson<JsonRecord>('field.visit-draft', recordOf);
+
+export function readDraft(visitKey: string): VisitDraft {
+  const kept = stored.get();
+  if (kept?.['visitKey'] !== visitKey) return emptyDraft(visitKey);
+  return {
+    visitKey,
+    products: listOf(kept['products'], textOf),
+    samples: recordsOf(kept['samples'], ({ product, qty }) => ({
+      product: textOf(product) ?? '',
+      qty: numberOf(qty) ?? 0,
+    })),
+    reaction: numberOf(kept['reaction']),
+    notes: textOf(kept['notes']) ?? '',
+    pharmacy: parsePharmacyMetadata(kept),
+    outlet: parseOutletMetadata('beauty', kept),
+    picks: Object.fromEntries(Object.entries(recordOf(kept['picks'])).map(([id, stage]) => [id, numberOf(stage)])),
+    hasPhoto: kept['hasPhoto'] === true,
+    isFarAnswered: kept['isFarAnswered'] === true,
+  };
+}
+
+/** A beauty centre's record has room for a warehouse's answers too. */
+export const keepDraft = ({ pharmacy, outlet, ...draft }: VisitDraft): boolean =>
+  stored.set({
+    ...draft,
+    ...buildPharmacyMetadata('pharmacy', draft.products, pharmacy),
+    ...buildOutletMetadata('beauty', draft.products, outlet),
+  });
+
+export const dropDraft = (): void => stored.remove();

@@ -1,0 +1,122 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { useNav } from '@/core/feature/useNav';
+import type { TextKey } from '@/core/lang/i18n';
+import { useT } from '@/core/lang/useT';
+import { haptics } from '@/platform/haptics/haptics';
+
+import { changedAdoptionRows } from '../../base/adoptionPicks';
+import { endWaitMs } from '../../base/visitRules';
+import { untickedTasks, useClientTasks } from '../../client-file/clientTasks';
+import { useClientProfile } from '../../clientbook/clientProfile';
+import { queueAdoption } from '../../clientbook/profileWrites';
+import { useClient } from '../../clientbook/useClient';
+import { showCrmToast } from '../../kit/CrmToast';
+import { useSave } from '../../kit/useSave';
+import { visitDonePath } from '../../links';
+import type { CrmVisit } from '../../workday/crmVisit';
+import { prewarmGps } from '../../workday/positions';
+import { useEndVisit } from '../../workday/visitWrites';
+import { callKindOf, missingCallRequirements, type Requirement, withDictation } from '../model/callForm';
+import { doneFigures, END_REFUSALS, endFields, type EndRefusal, endRefusal, photoNeeded } from '../model/endOfVisit';
+import { dropDraft, keepDraft, readDraft, type VisitDraft } from '../model/visitDraft';
+
+const ABOVE_QUESTION = 90;
+
+/** The form of a running visit, its checks and its end. */
+export function useActiveVisit(visit: CrmVisit, visitKey: string) {
+  const [t, nav, save, ending] = [useT(), useNav(), useSave(), useEndVisit()];
+  const clientId = visit.client_id;
+  const [client, profile, { tasks }] = [
+    useClient(clientId).data,
+    useClientProfile(clientId).data,
+    useClientTasks(clientId),
+  ];
+  const [draft, setDraft] = useState(() => readDraft(visitKey));
+  const [sheet, setSheet] = useState<'far' | 'end' | null>(null);
+  const [refusals, setRefusals] = useState<readonly EndRefusal[]>([]);
+  const [marked, setMarked] = useState<readonly Requirement[]>([]);
+  const [isDictating, setDictating] = useState(false);
+  const [cards] = useState(() => new Map<Requirement, View | null>());
+  const [scroll, content] = [useRef<ScrollView>(null), useRef<View>(null)];
+
+  const isOpen = !visit.ended_at;
+  useEffect(() => {
+    if (isOpen) keepDraft(draft);
+  }, [draft, isOpen]);
+
+  const kind = callKindOf(client?.client_type ?? visit.client?.client_type, profile?.kind);
+  const ladder = profile?.adoption.filter(({ mine }) => mine) ?? [];
+  const photo = photoNeeded(client?.first_visit === true, visit.metadata);
+  const isFarOpen = visit.metadata['far_start'] === true && !draft.isFarAnswered;
+  const missing = missingCallRequirements(kind, draft);
+  const mayEnd = () => isOpen && endWaitMs(visit.started_at) === 0;
+  const scrollTo = (y: number) => scroll.current?.scrollTo({ y: Math.max(0, y), animated: true });
+
+  function refuse(why: TextKey): void {
+    haptics.play('warning');
+    showCrmToast(t(why));
+  }
+  function check(): void {
+    if (!mayEnd()) return;
+    // the words would arrive after the visit has gone
+    if (isDictating) return refuse('visit.dictating');
+    const refusal = endRefusal({
+      lacksPhoto: draft.hasPhoto ? null : photo,
+      isFarOpen,
+      openTasks: untickedTasks(tasks).length,
+      missing,
+    });
+    if (!refusal) {
+      prewarmGps();
+      return setSheet('end');
+    }
+    refuse(END_REFUSALS[refusal]);
+    setRefusals([...refusals, refusal]);
+    if (refusal === 'far') return setSheet('far');
+    if (refusal !== 'answers') return scrollTo(0);
+    setMarked(missing);
+    const first = missing[0] && cards.get(missing[0]);
+    if (first && content.current) first.measureLayout(content.current, (_, y) => scrollTo(y - ABOVE_QUESTION));
+  }
+  function end(nextVisit: Date | null): void {
+    if (!mayEnd()) return;
+    const [fields, rows] = [endFields(kind, draft, nextVisit), changedAdoptionRows(ladder, draft.picks)];
+    const figures = { visitId: visitKey, ...doneFigures(visit, fields, client) };
+    save.run(
+      async () => {
+        await ending.mutateAsync({ visit, fields });
+        queueAdoption({ clientId, rows });
+        dropDraft();
+      },
+      () => nav.replace(visitDonePath(clientId, figures)),
+    );
+  }
+
+  return {
+    client: client ?? visit.client,
+    kind,
+    ladder,
+    photo,
+    isFarOpen,
+    draft,
+    refusals,
+    sheet,
+    save,
+    scroll,
+    content,
+    setSheet,
+    setDictating,
+    check,
+    end,
+    /** It had ended before this screen did so. */
+    wasEnded: !isOpen && ending.isIdle,
+    change: (change: Partial<VisitDraft>) => setDraft((before) => ({ ...before, ...change })),
+    addDictation: (text: string) => setDraft((before) => ({ ...before, notes: withDictation(before.notes, text) })),
+    markOf: (key: Requirement) => ({
+      missing: marked.includes(key) && missing.includes(key),
+      ref: (card: View | null) => void cards.set(key, card),
+    }),
+  };
+}

@@ -1,0 +1,63 @@
+import { useCallback, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+
+import { useIsLookedAt } from '@/core/feature/useInView';
+import { useIsLocked } from '@/core/feature/useIsLocked';
+import { useSyncStore } from '@/core/sync/syncStore';
+
+import { usePoSession } from './session';
+
+export interface PoRead<Data> {
+  readonly state: 'loading' | 'ready' | 'error';
+  readonly data: Data | null;
+  /** Only while there is nothing to show: behind data a failure is silent. */
+  readonly error: unknown;
+  /** When the data was fetched, and whether the last try to renew it failed. */
+  readonly at: number;
+  readonly failed: boolean;
+  /** A pull is running. */
+  readonly refreshing: boolean;
+  readonly refresh: () => void;
+  readonly pull: () => void;
+}
+
+interface Options {
+  readonly enabled?: boolean;
+  readonly freshMs?: number;
+}
+
+/** What the memo holds under the key, at once; it is asked for again when it is old or stale and somebody looks. */
+export function usePoRead<Data>(
+  load: () => Promise<Data>,
+  key: string,
+  { enabled = true, freshMs }: Options = {},
+): PoRead<Data> {
+  const { memo } = usePoSession();
+  const entryOf = useCallback(() => memo.get<Data>(key), [memo, key]);
+  const { value, at, failure } = useSyncExternalStore(memo.subscribe, entryOf, entryOf);
+  const writes = useSyncExternalStore(memo.subscribe, memo.writes, memo.writes);
+  const isOnline = useSyncStore((sync) => sync.isOnline);
+  const isLocked = useIsLocked();
+  const mayAsk = useIsLookedAt() && enabled && !isLocked;
+  const [refreshing, setRefreshing] = useState(false);
+
+  const ask = useEffectEvent(() => void memo.readIfStale(key, load, freshMs));
+  useEffect(() => {
+    if (mayAsk) ask();
+    // oxlint-disable-next-line react/exhaustive-effect-dependencies -- each of these is a reason to ask again
+  }, [mayAsk, memo, key, writes, isOnline]);
+
+  const isReady = enabled && value !== undefined;
+  return {
+    state: isReady ? 'ready' : failure ? 'error' : 'loading',
+    data: isReady ? value : null,
+    error: isReady ? null : failure?.error,
+    at,
+    failed: failure !== null,
+    refreshing,
+    refresh: () => void memo.read(key, load),
+    pull() {
+      setRefreshing(true);
+      void memo.read(key, load, true).then(() => setRefreshing(false));
+    },
+  };
+}

@@ -1,0 +1,42 @@
+import { ORDERS_KEY, TODAY_KEY } from '../data/keptReads';
+import { poSession } from '../data/session';
+import type { PoTask } from '../data/task';
+import { type AnyTask, applyPatch, patchLists, revertPatch, type TaskPatch } from '../model/taskPatch';
+
+export const REGISTRATION_KEY = 'registration';
+export const taskKey = (id: string): string => `task:${id}`;
+export const orderKey = (id: string): string => `order:${id}`;
+
+/** The reads that hold tasks, by the start of their keys, and the lists in which they do. */
+const HOLDERS = [
+  ['tasks:', ['mine', 'queue', 'following', 'all']],
+  [TODAY_KEY, ['waiting_for_me', 'late', 'not_updating']],
+  [ORDERS_KEY, ['chainTasks']],
+  [orderKey(''), ['tasks']],
+  [REGISTRATION_KEY, ['cases']],
+] as const;
+
+export type EditOutcome = { readonly ok: true } | { readonly ok: false; readonly error: unknown };
+
+/**
+ * Shows an edit at once in every copy of the task, sends it behind the task's earlier edits, and takes it back when it
+ * fails. `before` is the task as the screen showed it.
+ */
+export async function editTask(before: PoTask, patch: TaskPatch, send: () => Promise<unknown>): Promise<EditOutcome> {
+  const { memo } = poSession().state();
+  const { id } = before;
+  function paint(change: (task: AnyTask) => AnyTask): void {
+    for (const [prefix, lists] of HOLDERS) memo.patch<object>(prefix, (data) => patchLists(data, lists, id, change));
+    memo.patch<{ task: AnyTask }>(taskKey(id), (data) =>
+      data.task.id === id ? { ...data, task: change(data.task) } : data,
+    );
+  }
+  paint((task) => applyPatch(task, patch));
+  try {
+    await memo.inTurn(id, send);
+    return { ok: true };
+  } catch (error) {
+    paint((task) => revertPatch(task, before, patch));
+    return { ok: false, error };
+  }
+}

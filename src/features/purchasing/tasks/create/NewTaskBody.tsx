@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { isolate } from '@/core/format/bidi';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { FormField } from '@/ui/form/FormField';
+import { TextLine } from '@/ui/form/TextLine';
+
+import { createErrorText } from '../../data/failure';
+import { poApi } from '../../data/poApi';
+import { poSession, usePoHome } from '../../data/session';
+import { type AddedFile, AddFileSheet } from '../../files/AddFileSheet';
+import { Chip, ChipChoice } from '../../kit/Chip';
+import { DayField } from '../../kit/DayField';
+import { ErrorText } from '../../kit/ErrorText';
+import { box } from '../../kit/look';
+import { Meta } from '../../kit/PoText';
+import { usePoCtx } from '../../kit/usePoCtx';
+import { usePoSend } from '../../kit/usePoSend';
+import { poTaskPath } from '../../links';
+import { dateText } from '../../model/dayMath';
+import { buildNewTaskBody, DUE_CHOICES, dueFor, type NewTaskForm } from '../../model/tasks';
+import { TaskChoices } from './TaskChoices';
+
+const TITLE_MAX = 200;
+const BLANK: NewTaskForm = {
+  title: '',
+  who: { kind: 'me' },
+  when: 'this_week',
+  picked: null,
+  remind: 'none',
+  helperIds: [],
+  followerIds: [],
+  brandId: null,
+  poId: null,
+  startedOn: null,
+};
+
+/** Gives the new task's page. A file that failed does not undo the task: that page tells of it. */
+async function createTask(
+  body: Parameters<typeof poApi.createTask>[0],
+  added: AddedFile | null,
+): Promise<string | null> {
+  const session = poSession();
+  const id = await poApi.createTask(body);
+  if (!id || !session.isCurrent()) return null;
+  try {
+    if (added) await poApi.upload({ entityType: 'task', entityId: id }, added.file, added.docType, added.subtype);
+    return poTaskPath(id);
+  } catch {
+    return `${poTaskPath(id)}?file=failed`;
+  }
+}
+
+interface Props {
+  preset?: string;
+  /** Null when the server named no task. */
+  onCreated: (path: string | null) => void;
+}
+
+export function NewTaskBody({ preset, onCreated }: Props) {
+  const { t, lang, now } = usePoCtx();
+  const { busy, error, send } = usePoSend(createErrorText);
+  const [form, setForm] = useState({ ...BLANK, poId: preset ?? null });
+  const set = (change: Partial<NewTaskForm>) => setForm((before) => ({ ...before, ...change }));
+  const [added, setAdded] = useState<AddedFile | null>(null);
+  const [isAdding, setIsAdding] = useState(false);
+  const [hasStarted, setHasStarted] = useState(false);
+  const [isDone, setIsDone] = useState(false);
+  const body = buildNewTaskBody(hasStarted ? form : { ...form, startedOn: null }, usePoHome()?.user_id ?? null, now);
+  const isTooLong = form.title.length > TITLE_MAX;
+
+  async function create(): Promise<void> {
+    const sent = body && (await send(() => createTask(body, added)));
+    if (!sent) return;
+    setIsDone(true);
+    onCreated(sent.value);
+  }
+
+  return (
+    <>
+      <FormField label={t('po.nt_what')} error={isTooLong ? t('po.too_long', { max: TITLE_MAX }) : null}>
+        <TextLine
+          label={t('po.nt_what')}
+          value={form.title}
+          onChange={(title) => set({ title })}
+          maxLength={TITLE_MAX}
+        />
+      </FormField>
+      <FormField label={t('po.nt_when')}>
+        <ChipChoice
+          label={t('po.nt_when')}
+          items={DUE_CHOICES.map((key) => ({ key, label: t(`po.nt_${key}`) }))}
+          value={form.when}
+          onChange={(when) => set({ when })}
+        />
+      </FormField>
+      {form.when === 'pick' ? (
+        <DayField label={t('po.nt_day')} value={form.picked} from={0} onChange={(picked) => set({ picked })} />
+      ) : (
+        <Meta>{t('po.due', { date: dateText(dueFor(form.when, now, null), lang) })}</Meta>
+      )}
+      <TaskChoices form={form} set={set} preset={preset} />
+      <View style={box.wrap}>
+        <Chip label={t('po.nt_started')} selected={hasStarted} onPress={() => setHasStarted(!hasStarted)} />
+        <Chip
+          label={added ? t('po.nt_remove_file', { name: isolate(added.file.name) }) : t('po.nt_attach')}
+          selected={added !== null}
+          onPress={() => (added ? setAdded(null) : setIsAdding(true))}
+        />
+      </View>
+      {hasStarted && (
+        <DayField
+          label={t('po.nt_started_on')}
+          value={form.startedOn}
+          to={-1}
+          onChange={(startedOn) => set({ startedOn })}
+        />
+      )}
+      <ErrorText text={error} />
+      <PulseCta
+        label={t('po.nt_create')}
+        busy={busy}
+        disabled={!body || isTooLong || isDone}
+        onPress={() => void create()}
+      />
+      <AddFileSheet
+        visible={isAdding}
+        onClose={() => setIsAdding(false)}
+        where={t('po.nt_file_where')}
+        submitKey="po.nt_attach_it"
+        onSubmit={setAdded}
+      />
+    </>
+  );
+}

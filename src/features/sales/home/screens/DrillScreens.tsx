@@ -1,0 +1,107 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { monthYear } from '@/core/format/figures';
+import { joined } from '@/core/format/joined';
+import { run } from '@/core/format/names';
+import type { ReadItem } from '@/ui/read/cells/readItem';
+import type { ReadFace } from '@/ui/read/ReadBody';
+
+import { salesPaths } from '../../apiPaths';
+import { SubLine } from '../../bi/SubLine';
+import { DelegateSchema, LateCancellationsSchema, ProductSchema, RegionSchema } from '../../drillSchemas';
+import { FiguresToggle } from '../../kit/FiguresToggle';
+import { SalesPage } from '../../kit/SalesPage';
+import { useFigures } from '../../kit/useFigures';
+import { useSalesBase } from '../../useSalesBase';
+import { useSalesData } from '../../useSalesRead';
+import { useVendaroSession } from '../../useVendaroSession';
+import { vendaroQuery } from '../../vendaroSession';
+import { delegateVM, notInTeamItems } from '../model/delegateVM';
+import { lateVM, productVM, regionVM } from '../model/drillVMs';
+
+// The pages below the plain home. Each follows the filters that were chosen there.
+
+function useDrill() {
+  const base = useSalesBase();
+  const [session] = useVendaroSession();
+  const figures = useFigures(base.viewer);
+  const period = session.period ?? base.current;
+  return {
+    base,
+    session,
+    ...figures,
+    period,
+    query: vendaroQuery(session, period, base.served['sales.vendaro.filters']),
+  };
+}
+
+interface PageProps {
+  drill: ReturnType<typeof useDrill>;
+  read: ReadFace;
+  vm: { readonly title: string | null; readonly items: readonly ReadItem[]; readonly toggle?: boolean } | null;
+  title?: string;
+  notFound?: readonly ReadItem[];
+}
+
+function DrillPage({ drill: { base, session, toggle, period }, read, vm, title, notFound }: PageProps) {
+  const { ctx, brands } = base;
+  const brand = run(brands.find(({ id }) => id === session.brand_id)?.name, ctx.lang);
+  return (
+    <SalesPage
+      base={base}
+      title={vm?.title ?? title ?? ctx.t('services.vendaro')}
+      read={read}
+      items={vm?.items}
+      notFound={notFound ?? 'card'}
+    >
+      <View style={styles.line}>
+        <View style={styles.sub}>
+          <SubLine text={joined(monthYear(ctx, period), brand)} />
+        </View>
+        {vm && vm.toggle !== false && <FiguresToggle ctx={ctx} toggle={toggle} />}
+      </View>
+    </SalesPage>
+  );
+}
+
+export function RepScreen({ employeeId }: { employeeId: string }) {
+  const drill = useDrill();
+  const { ctx, viewer, served } = drill.base;
+  const read = useSalesData(employeeId ? salesPaths.delegate(employeeId, drill.query) : null, DelegateSchema);
+  const [{ data }, { mode }] = [read, drill.session];
+  const vm = useMemo(
+    () => data && delegateVM(ctx, data, { money: viewer.money, mode, v2: served['targets.v2'] }),
+    [ctx, data, viewer, mode, served],
+  );
+  return <DrillPage drill={drill} read={read} vm={vm} notFound={notInTeamItems(ctx)} />;
+}
+
+export function ProductScreen({ code }: { code: string }) {
+  const drill = useDrill();
+  const read = useSalesData(code ? salesPaths.product(code, drill.query) : null, ProductSchema);
+  const [{ data }, { ctx, links }, { money }] = [read, drill.base, drill];
+  const vm = useMemo(() => data && productVM(ctx, data, { money, links }), [ctx, data, money, links]);
+  return <DrillPage drill={drill} read={read} vm={vm} />;
+}
+
+export function RegionScreen({ regionKey }: { regionKey: string }) {
+  const drill = useDrill();
+  const read = useSalesData(regionKey ? salesPaths.region(regionKey, drill.query) : null, RegionSchema);
+  const [{ data }, { ctx, links }, { money }] = [read, drill.base, drill];
+  const vm = useMemo(() => data && regionVM(ctx, data, { money, links }), [ctx, data, money, links]);
+  return <DrillPage drill={drill} read={read} vm={vm} />;
+}
+
+export function LateScreen() {
+  const drill = useDrill();
+  const read = useSalesData(
+    salesPaths.late({ period: drill.period, brand_id: drill.session.brand_id }),
+    LateCancellationsSchema,
+  );
+  const [{ data }, { ctx, links }] = [read, drill.base];
+  const vm = useMemo(() => data && { ...lateVM(ctx, data, { links }), toggle: false }, [ctx, data, links]);
+  return <DrillPage drill={drill} read={read} vm={vm} title={ctx.t('sales.late_cancellations')} />;
+}
+
+const styles = StyleSheet.create({ line: { flexDirection: 'row', alignItems: 'center', gap: 8 }, sub: { flex: 1 } });

@@ -1,0 +1,22 @@
+import { useMemo } from 'react';
+
+import { builtLink } from '@/core/nav/builtLink';
+import { PHARMACIES_PATH } from '@/features/field/links';
+import { useFieldContext } from '@/features/field/useFieldContext';
+
+import type { SalesLinks } from '../salesLinks';
+
+export const withFieldPharmacies = (links: SalesLinks, pharmacies: string | null) => ({ ...links, pharmacies });
+
+/** The ways to the field area's pharmacies, for those who are served them. */
+export function useFieldPharmacies() {
+  const field = useFieldContext();
+  const isServed = !field.gated && field.served.pharmacies;
+  return useMemo(
+    () => ({
+      pharmacies: isServed ? builtLink(PHARMACIES_PATH) : null,
+      pharmacy: (_id: string | null, _via: string | null): string | null => null,
+    }),
+    [isServed],
+  );
+}

@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Photo } from '@/platform/photo/Photo';
+import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
+import { tokens } from '@/ui/theme/tokens';
+
+import { look } from './look';
+
+interface Props {
+  uri: string | null;
+  badge?: string | null;
+  /** For a story. */
+  tall?: boolean;
+  size?: number;
+}
+
+export function Thumb({ uri, badge, tall = false, size = 64 }: Props) {
+  return (
+    <View {...hidden()} style={[styles.frame, { width: size, height: tall ? Math.round(size * 1.3) : size }]}>
+      {uri ? <Photo uri={uri} style={look.picture} /> : null}
+      {badge ? <Badge text={badge} edge="bottom" /> : null}
+    </View>
+  );
+}
+
+/** In a corner of a picture. */
+export function Badge({ text, edge }: { text: string; edge: 'top' | 'bottom' }) {
+  return (
+    <View style={[styles.badge, { [edge]: 4 }]}>
+      <Text fixed variant="micro" weight="heavy" style={styles.ink}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { borderRadius: 12, overflow: 'hidden', backgroundColor: tokens.status.neutral.fill },
+  badge: {
+    position: 'absolute',
+    start: 4,
+    height: 18,
+    paddingHorizontal: 5,
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: 'rgba(23,24,27,0.72)',
+  },
+  ink: { color: tokens.textColors.onFill },
+});

@@ -1,0 +1,12 @@
+import { TASKS_PATH } from '@/features/team/links';
+
+import { TasksCard } from '../parts/TasksCard';
+import { SectionFrame } from './SectionFrame';
+import type { SectionProps } from './sectionProps';
+
+export const TasksSection = ({ view: { act }, tasks }: SectionProps) =>
+  tasks && (
+    <SectionFrame>
+      <TasksCard vm={tasks} target={TASKS_PATH} onOpen={act.open} />
+    </SectionFrame>
+  );

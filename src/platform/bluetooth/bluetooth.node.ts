@@ -1,0 +1,3 @@
+import { createPretendPrinters } from './pretendPrinters';
+
+export const bluetooth = createPretendPrinters();

@@ -45,7 +45,7 @@ function collectorPages(state: State, person: Person): string[] {
 
 export const pages: AreaPages = {
   people: [1001, 1040, 1041],
-  mayRefuse: ['/collect/home'],
+  mayRefuse: ['/collect/home', '/owner/cashbox'],
   prepare(state, person) {
     if (person.no !== 1040) return;
     const { acc, key } = owing(state, person, 'wholesaler');

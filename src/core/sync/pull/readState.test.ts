@@ -70,14 +70,15 @@ test('wrong fields are shown for the path that they belong to', () => {
 });
 
 test('an answer is fresh for 90 seconds, unless sales data changed after it', () => {
-  const at = Date.parse(AT);
+  const at = Date.now() + 1; // after every change that another test has made
+  const young = { receivedAt: new Date(at).toISOString() };
   const ages = [-1, 0, 89_999, 90_000];
-  expect(ages.map((age) => cachedAnswerIsFresh(answer, at + age))).toEqual([false, true, true, false]);
+  expect(ages.map((age) => cachedAnswerIsFresh(young, at + age))).toEqual([false, true, true, false]);
   expect(cachedAnswerIsFresh({ receivedAt: 'x' }, at)).toBe(false);
   const last = { path: '/a', at };
   expect([refocusNeedsFetch(null, '/a', at), refocusNeedsFetch(last, '/b', at)]).toEqual([true, true]);
   expect(ages.slice(1).map((age) => refocusNeedsFetch(last, '/a', at + age))).toEqual([false, false, true]);
   invalidateSalesReads(at);
   invalidateSalesReads(at - 1);
-  expect([cachedAnswerIsFresh(answer, at + 1), refocusNeedsFetch(last, '/a', at + 1)]).toEqual([false, true]);
+  expect([cachedAnswerIsFresh(young, at + 1), refocusNeedsFetch(last, '/a', at + 1)]).toEqual([false, true]);
 });

@@ -2,7 +2,6 @@ import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt } from '@/ui/looks/collect/collectText';
 import { Pill } from '@/ui/looks/collect/Pill';
 import { ReportPills } from '@/ui/looks/collect/ReportPills';
-import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { Invoice } from '../data/accountReads';
 import { ExpiryPill, VendaroHolds } from '../kit/expiryPills';
@@ -12,12 +11,9 @@ import { useCollect } from '../kit/useCollect';
 import { collectInvoicePath } from '../links';
 
 export function InvoiceCard({ invoice }: { invoice: Invoice }) {
-  const { ctx, t, nav } = useCollect();
+  const { ctx, nav } = useCollect();
   return (
-    <CardRow
-      label={joinA11y(t('collect.invoice_title', { no: invoice.no }), fmt(invoice.remaining_iqd))}
-      onPress={() => nav.open(collectInvoicePath(invoice.key))}
-    >
+    <CardRow onPress={() => nav.open(collectInvoicePath(invoice.key))}>
       <Across>
         <InvoiceLine invoice={invoice} amount={invoice.remaining_iqd} />
       </Across>

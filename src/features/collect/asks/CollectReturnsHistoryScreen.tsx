@@ -90,11 +90,7 @@ function History({ history }: { history: ReturnsHistory }) {
       {returns
         .slice(0, showsAll ? undefined : FIRST_ENTRIES)
         .map(({ id, source, ref, date, value_iqd, status, lines }) => (
-          <CardRow
-            key={`${source}-${ref}-${date}`}
-            label={ref}
-            onPress={id ? () => nav.open(collectReturnPath(id)) : undefined}
-          >
+          <CardRow key={`${source}-${ref}-${date}`} onPress={id ? () => nav.open(collectReturnPath(id)) : undefined}>
             <KV k={`${isolate(dmy(date))} · ${isolate(ref)}`} v={fmt(value_iqd)} strong />
             <Pill tone={toneIn(HIST_TONE, status)} text={word('collect.hist_st_', status)} />
             {lines.slice(0, FIRST_LINES).map(({ item, batch, pieces }) => (

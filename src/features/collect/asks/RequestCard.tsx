@@ -7,7 +7,6 @@ import type { CollectTone } from '@/ui/looks/collect/collectColors';
 import { fmt } from '@/ui/looks/collect/collectText';
 import { KV } from '@/ui/looks/collect/KV';
 import { Pill } from '@/ui/looks/collect/Pill';
-import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { DiscountRequest } from '../data/requestReads';
 import { Meta, Title } from '../kit/captions';
@@ -29,7 +28,7 @@ export function RequestCard({ of, what, amount, meta, tone, status, path, childr
   const nav = useNav();
   const name = of.customer ?? of.cust_acc;
   return (
-    <CardRow label={joinA11y(name, what, fmt(amount), status)} onPress={path ? () => nav.open(path) : undefined}>
+    <CardRow onPress={path ? () => nav.open(path) : undefined}>
       <Title text={name} lines={2} />
       <KV k={what} v={fmt(amount)} strong />
       <Meta text={meta} />

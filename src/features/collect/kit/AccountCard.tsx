@@ -3,7 +3,6 @@ import { AgingBar } from '@/ui/looks/collect/AgingBar';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { iqd } from '@/ui/looks/collect/collectText';
 import { Pill } from '@/ui/looks/collect/Pill';
-import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 
 import type { AccountRow } from '../data/accountReads';
@@ -33,10 +32,7 @@ export function AccountCard({ row }: { row: AccountRow }) {
   const { ctx, t, nav } = useCollect();
   const { tone, key, days } = daysPill(row.min_days_left);
   return (
-    <CardRow
-      label={joinA11y(row.name, iqd(ctx, row.open_iqd))}
-      onPress={() => nav.open(collectAccountPath(row.cust_acc))}
-    >
+    <CardRow onPress={() => nav.open(collectAccountPath(row.cust_acc))}>
       <Across>
         <Grow>
           <Title text={row.name} lines={1} />

@@ -27,7 +27,7 @@ test.each([
   const push = vi.spyOn(router, 'push').mockReturnValue(undefined);
   queryClient.setQueryData([COLLECT_QUERY_ROOT, name, `/collect/${name}`], { waiting: null, mine: [...mine, 'odd'] });
   render(<Card ctx={viewContext(0, 'en')} />);
-  const card = screen.getByRole('button', { name: title });
+  const card = screen.getByRole('button', { name: new RegExp(`^${title},`) });
   expect(card.textContent).toContain(`\u2068${count}\u2069`);
   fireEvent.click(card);
   expect(push.mock.calls.map(([path]) => path)).toEqual([`/collect/${name}`]);

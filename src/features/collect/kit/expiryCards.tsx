@@ -12,13 +12,10 @@ import { Across, Grow, Wrap } from './layout';
 import { useCollect } from './useCollect';
 
 export function ExpiryRow({ r }: { r: ExpiryInvoice }) {
-  const { t, word, nav } = useCollect();
+  const { t, nav } = useCollect();
   const isLate = r.days_left < 0;
   return (
-    <CardRow
-      label={`${r.name ?? r.cust_acc}. ${word('collect.exp_', r.level)}`}
-      onPress={() => nav.open(collectInvoicePath(r.key))}
-    >
+    <CardRow onPress={() => nav.open(collectInvoicePath(r.key))}>
       <Across>
         <Grow>
           <Title text={r.name ?? r.cust_acc} lines={1} />

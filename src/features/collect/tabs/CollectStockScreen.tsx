@@ -74,7 +74,7 @@ function Product({ item, isOpen, onPress }: { item: StockItem; isOpen: boolean; 
   const { t, word } = useCollect();
   const { pieces, pieces_all: all } = item;
   return (
-    <CardRow label={item.name} onPress={onPress}>
+    <CardRow onPress={onPress}>
       <Across>
         <Grow>
           <Title text={item.name} />

@@ -13,7 +13,6 @@ import { SectionHead } from '@/ui/looks/collect/SectionHead';
 import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 import { baghdadNow } from '@/ui/paper/baghdadNow';
 import { StampedPaper } from '@/ui/paper/StampedPaper';
-import { joinA11y } from '@/ui/text/joinA11y';
 
 import { daysText, periodRange, startPeriod } from '../data/ranges';
 import { type PaidData, usePaidStatement } from '../data/teamReads';
@@ -99,10 +98,7 @@ function Paid({ data }: { data: PaidData }) {
 function ClientCard({ client }: { client: PaidClient }) {
   const { t, nav } = useCollect();
   return (
-    <CardRow
-      label={joinA11y(client.name, fmt(client.total))}
-      onPress={client.acc ? () => nav.open(collectAccountPath(client.acc)) : undefined}
-    >
+    <CardRow onPress={client.acc ? () => nav.open(collectAccountPath(client.acc)) : undefined}>
       <Across>
         <Grow>
           <Title text={client.name || client.acc} lines={1} />

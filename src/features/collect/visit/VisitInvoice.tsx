@@ -7,7 +7,6 @@ import { CheckBox } from '@/ui/form/CheckBox';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt } from '@/ui/looks/collect/collectText';
 import { ReportPills } from '@/ui/looks/collect/ReportPills';
-import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { Invoice } from '../data/accountReads';
 import { collectable, pickAmount } from '../data/money';
@@ -33,7 +32,6 @@ export function VisitInvoice({ invoice, picks, onReport }: { invoice: Invoice; p
       <Press
         accessibilityRole="checkbox"
         selected={pick !== undefined}
-        accessibilityLabel={joinA11y(title, fmt(collectable(invoice)))}
         accessibilityHint={t('collect.visit_inv_hint')}
         onPress={() => picks.toggle(invoice)}
         onLongPress={showPaper}

@@ -7,7 +7,7 @@ export const en = {
   'home.tipMore': 'Visit {{n}} more clients today to stay on pace.',
   'home.tipGreat': 'Great pace today — keep it up!',
   'home.visits': 'Visits',
-  'home.before': 'In as long a time before: {{n}}',
+  'home.before': 'In the period before: {{n}}',
   'home.clients': 'Clients',
   'home.atPlace': 'Began on site',
   'home.minutes': 'Avg. minutes',

@@ -6,7 +6,7 @@ import { Card } from '@/ui/list/Card';
 
 interface Props {
   onPress?: () => void;
-  /** What a pressable card is called. */
+  /** What a pressable card is called; without it, all that it shows is read out. */
   label?: string;
 }
 

@@ -1,5 +1,6 @@
 import { isolate } from '@/core/format/bidi';
-import { tx, type ViewContext } from '@/core/format/viewContext';
+import type { ViewContext } from '@/core/format/viewContext';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -48,10 +49,11 @@ export function WaitingCard({ ctx, kind, data, onOpen }: Props) {
   const count = waiting || mine;
   if (count === 0) return null;
   const { redInk, primary } = tokens.textColors;
+  const line = ctx.t(waiting > 0 ? texts.waiting : texts.mine, { n: isolate(String(count)) });
   return (
-    <CardRow label={tx(ctx, title) ?? ''} onPress={onOpen}>
+    <CardRow label={joinA11y(ctx.t(title), line)} onPress={onOpen}>
       <Text variant="body" weight="semibold" style={{ color: waiting > 0 ? redInk : primary }}>
-        {tx(ctx, waiting > 0 ? texts.waiting : texts.mine, { n: isolate(String(count)) })}
+        {line}
       </Text>
     </CardRow>
   );

@@ -30,11 +30,19 @@ export function LeaveHome({ to = '/' }: { to?: Href }) {
   const screen = use(NavigationContext);
   const isInView = useInView();
   useEffect(() => {
-    if (!isInView) return;
+    if (!isInView) return undefined;
     const stack = tabStackOf(screen);
-    if (stack) backToFirstPage(stack);
-    else if (router.canDismiss()) router.dismissAll();
-    router.replace(to);
+    if (!stack) {
+      if (router.canDismiss()) router.dismissAll();
+      router.replace(to);
+      return undefined;
+    }
+    // a change to the stack is lost while the navigators above are still coming into view
+    const timer = setTimeout(() => {
+      backToFirstPage(stack);
+      router.replace(to);
+    }, 0);
+    return () => clearTimeout(timer);
   }, [isInView, router, screen, to]);
   return null;
 }

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { rtlText } from '@/core/format/direction';
 import type { ViewContext } from '@/core/format/viewContext';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { ROUTE_COLORS } from '@/ui/map/mapColors';
@@ -57,7 +58,7 @@ export function DayRouteSection({ ctx, route }: { ctx: ViewContext; route: DayRo
               ink={flagged ? textColors.primary : textColors.onFill}
             />
             <View style={look.column}>
-              <Text variant="label" weight="semibold" numberOfLines={2} style={look.ink}>
+              <Text variant="label" weight="semibold" numberOfLines={2} style={[look.ink, rtlText]}>
                 {name}
               </Text>
               <Caption>{noLocation}</Caption>

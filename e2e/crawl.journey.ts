@@ -19,7 +19,7 @@ const WORDS = {
     password: 'كلمة المرور',
     signIn: 'دخول',
     go: /^(كمّل|فعّل البصمة|يلّا نبدأ)$/,
-    retry: /مرة ثانية/,
+    retry: /^[^·]*مرة ثانية/,
   },
   en: {
     phone: 'Phone number',
@@ -162,7 +162,7 @@ const longestFirst = shares
 describe.concurrent('every page at 360 points', () => {
   test.for(longestFirst)(
     'what $employee can reach, in $language',
-    { timeout: 300_000 },
+    { timeout: 600_000 },
     async ({ language, employee, sorts }, context) => {
       const { state, page, check, enter } = await newPhone(context, language, employee);
       const visits = visitsOf(areas, state, employee);

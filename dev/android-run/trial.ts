@@ -14,7 +14,7 @@ const WORDS = {
     password: 'كلمة المرور',
     signIn: /^دخول$/,
     go: /^(كمّل|فعّل البصمة|يلّا نبدأ)$/,
-    retry: /مرة ثانية/,
+    retry: /^[^·]*مرة ثانية/,
   },
   en: {
     phone: 'Phone number',

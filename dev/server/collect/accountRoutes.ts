@@ -1,3 +1,4 @@
+import { searchIncludes } from '../../../src/core/format/search';
 import type { Json, State } from '../area';
 import { nowOf } from '../company/calendar';
 import { type Debt, paymentsOf } from '../company/debts';
@@ -87,7 +88,7 @@ export const accountRoutes = [
   }),
   signedIn('GET', '/collect/search', ({ state, query, caller: { person } }) => {
     const found = visibleAccounts(state, person).filter(({ name, cust_acc }) =>
-      `${name} ${cust_acc}`.includes(query.get('q') ?? ''),
+      searchIncludes(`${name} ${cust_acc}`, query.get('q') ?? ''),
     );
     return { body: { accounts: found.map((account) => rowOf(state, account)) } };
   }),

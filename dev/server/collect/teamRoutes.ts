@@ -1,4 +1,5 @@
 import { isRealDate } from '../../../src/core/format/days';
+import { searchIncludes } from '../../../src/core/format/search';
 import type { Json, State } from '../area';
 import { type Span, within } from '../company/calendar';
 import { type Debt, paymentsOf } from '../company/debts';
@@ -78,7 +79,7 @@ function filtered(
     .filter((account) => !Array.isArray(salesman) || salesman.includes(Number(account.salesman_no)))
     .filter(
       ({ name, cust_acc, province_code }) =>
-        `${name} ${cust_acc}`.includes(textIn(q) ?? '') && (!province || province === province_code),
+        searchIncludes(`${name} ${cust_acc}`, textIn(q) ?? '') && (!province || province === province_code),
     )
     .map((account) => Object.assign(account, { open: account.open.filter(fits) }))
     .filter(({ open }) => owedOn(open) >= Number(amount_min))

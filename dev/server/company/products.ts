@@ -53,3 +53,6 @@ export function productOf(sku: string): Product {
 
 export const productsOf = (brands: readonly { readonly id: string }[]): readonly Product[] =>
   PRODUCTS.filter(({ brand }) => brands.some(({ id }) => id === brand));
+
+/** Sample visits hold codes, and the app's visits names. */
+export const productName = (code: string): string => PRODUCTS.find(({ sku }) => sku === code)?.name.en ?? code;

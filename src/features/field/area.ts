@@ -1,11 +1,13 @@
 import type { Area } from '@/core/feature/area';
 import { onRowDone } from '@/core/sync/outbox/rowDone';
 
+import { invalidate } from './base/invalidate';
 import { ar as clientDeskAr } from './client-desk/texts.ar';
 import { en as clientDeskEn } from './client-desk/texts.en';
 import { installClientFile } from './client-file/install';
 import { ar as clientFileAr } from './client-file/texts.ar';
 import { en as clientFileEn } from './client-file/texts.en';
+import { NEARBY_KEY } from './clientbook/clientKeys';
 import { installClientbook } from './clientbook/install';
 import { ar as clientbookAr } from './clientbook/texts.ar';
 import { en as clientbookEn } from './clientbook/texts.en';
@@ -47,6 +49,7 @@ export const fieldArea: Area = {
     installWorkday();
     installClientFile();
     onRowDone(['visit'], () => realFieldSource.touch()); // the month goal and the lists count it now
+    onRowDone(['visit'], () => invalidate(NEARBY_KEY)); // they say when a client was last visited
   },
   useHub: (ctx) => useFieldHub(ctx),
 };

@@ -72,7 +72,7 @@ test('without an area nothing leads to one, though the server tells of a payslip
   expect(page.bento?.small).toMatchObject([{ status: '2 with your manager', badge: 3 }]);
   expect(stripIsolates(page.header?.greeting ?? '')).toBe('Good morning, Sara');
   expect(stripIsolates(hub({ areas: [PAYROLL] }).idCard?.a11y ?? '')).toBe(
-    'Open your digital card, Sara Hassan, Pharmacist at Tarvo, Employee no. T-1',
+    'Open your digital card, Sara Hassan, Pharmacist at Tarvo, Employee no. T-1, My card',
   );
 });
 

@@ -75,6 +75,10 @@ function works(state: State, rep: number, day: string): boolean {
 }
 
 /** One every 35 minutes from half past eight, so they are over by two. */
+/** The app offers to correct a visit's end only where its id is a UUID. */
+const uuidOf = (rep: number, day: string, no: number): string =>
+  `f0000000-${rep}-4000-8000-${day.replaceAll('-', '')}${String(no).padStart(4, '0')}`;
+
 function usualVisits(state: State, rep: number, usual: number, day: string): readonly Visit[] {
   const dice = diceOf('visits', rep, day);
   const products = productsFor(state, rep);
@@ -83,7 +87,7 @@ function usualVisits(state: State, rep: number, usual: number, day: string): rea
   return dice.some(roundOf(rep), count).map((client, at) => {
     const [minute, minutes] = [510 + 35 * at + dice.between(0, 5), isRushed ? 2 : dice.between(4, 25)];
     const call = { id: `v-${rep}-${day}-${at + 1}`, rep, client, products, day, minute, minutes };
-    return visitOf(call, { not_counted_rule: dice.chance(0.05) ? 'RAPID_FIRE' : null });
+    return visitOf(call, { id: uuidOf(rep, day, at + 1), not_counted_rule: dice.chance(0.05) ? 'RAPID_FIRE' : null });
   });
 }
 
@@ -123,8 +127,8 @@ function specialVisits(state: State): readonly Visit[] {
       { minutes: 2 },
       { metadata: { pharmacy: { stock: ['Cardeva 10 mg'], ordered: false, rx_from_doctors: true } } },
     ),
-    visit('v-1003-1', SARA, pinnedOf(SARA, 40), ago(1), 940),
-    visit('v-1003-3', SARA, pinnedOf(SARA, 41), ago(3), 940),
+    visit('v-1003-1', SARA, pinnedOf(SARA, 40), ago(1), 940, {}, { id: uuidOf(SARA, ago(1), 100) }),
+    visit('v-1003-3', SARA, pinnedOf(SARA, 41), ago(3), 940, {}, { id: uuidOf(SARA, ago(3), 100) }),
     visit('v-1007-1', ALI, clientNo(26), ago(1), 900, { metres: 3400 }),
     visit('v-1007-reviewed', ALI, pinnedOf(ALI, 5), reviewedDay(state), 900, { metres: 2100 }),
     visit('v-1007-no-place', ALI, clientNo(24), last, 780, {}, { metadata: { gps_unavailable: true } }),

@@ -4,7 +4,7 @@ import { instantOn } from '../../company/calendar';
 import { clientIdOf } from '../../company/clientId';
 import { holdersOf } from '../../company/clients';
 import { flagsOf } from '../../company/flags';
-import { PRODUCTS } from '../../company/products';
+import { productName } from '../../company/products';
 import type { Client, Visit } from '../../company/records';
 import { visitsOf } from '../../company/visits';
 import { type Person, personOf } from '../../people';
@@ -16,8 +16,6 @@ import { visitPhotos } from './visitPhotos';
 
 const VISITS_A_MONTH = { A: 4, B: 2, C: 1, D: 1 } as const;
 const MOST_ITEMS = 30;
-
-export const productName = (code: string): string => PRODUCTS.find(({ sku }) => sku === code)?.name.en ?? code;
 
 function marksOf(state: State, visit: Visit): string[] {
   const flags = [...flagsOf(state).values()].filter(({ visit_ids }) => visit_ids.includes(visit.id));

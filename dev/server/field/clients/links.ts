@@ -3,14 +3,13 @@ import { by } from '../../company/by';
 import { monthOf } from '../../company/calendar';
 import { linesOf, total } from '../../company/ledger';
 import { DEPOTS, PROVINCES } from '../../company/places';
-import { productOf } from '../../company/products';
+import { productName, productOf } from '../../company/products';
 import type { Client } from '../../company/records';
 import { visitsOf } from '../../company/visits';
 import { refuse } from '../../http/refuse';
 import { type Person, personOf } from '../../people';
 import { dayAt, monthAt } from '../../sampleTime';
 import { fieldRoute } from '../fieldRoute';
-import { productName } from './card';
 import { fileRequest } from './changeRequests';
 import { channelAccounts, channelLines } from './channel';
 import {

@@ -1,12 +1,12 @@
 import type { State } from '../../area';
 import { by } from '../../company/by';
 import { total } from '../../company/ledger';
+import { productName } from '../../company/products';
 import type { Client } from '../../company/records';
 import { visitsOf } from '../../company/visits';
 import { BRANDS, type Person, personOf } from '../../people';
 import { dayAt } from '../../sampleTime';
 import { fieldRoute } from '../fieldRoute';
-import { productName } from './card';
 import { channelLines } from './channel';
 import { isDone, isLeader, knownClient } from './listing';
 import { stagesOf } from './profileRecords';

@@ -2,6 +2,7 @@ import { recordOf } from '../../../../src/core/feature/parse';
 import { type Area, type Json, type State, perState } from '../../area';
 import { nowOf } from '../../company/calendar';
 import { clientOf, clientsOf } from '../../company/clients';
+import { productName } from '../../company/products';
 import type { Client, Visit } from '../../company/records';
 import { putVisit, visitById, visitsOf } from '../../company/visits';
 import { type Row, tablesOf } from '../../hosted/tables';
@@ -26,6 +27,9 @@ function visitRows(state: State): Row[] {
   const uuids = new Map([...visitIdsOf(state)].map(([key, id]) => [id, key.split('/')[1]]));
   const rowOf = ({ start, end, ...visit }: Visit): Row => ({
     ...visit,
+    // the sample visits hold codes, and the app writes and shows names
+    products_discussed: visit.products_discussed.map(productName),
+    samples_given: Object.fromEntries(Object.entries(visit.samples_given).map(([sku, n]) => [productName(sku), n])),
     ...flatFix(start, 'start_'),
     ...flatFix(end, 'end_'),
     client_id: clientOf(state, visit.client_id)?.id ?? visit.client_id,

@@ -135,7 +135,7 @@ function LineCard({
         <>
           <TextLine
             label={t('collect.ret_pieces')}
-            placeholder={t('collect.ret_pieces_hint', { n: available })}
+            placeholder={isolate(t('collect.ret_pieces_hint', { n: available }))}
             maxLength={7}
             keyboardType="number-pad"
             value={text}

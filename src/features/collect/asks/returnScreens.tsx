@@ -71,7 +71,7 @@ export function CollectReturnScreen({ id }: { id: number | null }) {
             {r.lines.map(({ item, batch, pieces, value_iqd }) => (
               <KV
                 key={`${item}|${batch}`}
-                k={`${isolate(item)} · ${t('collect.ret_pieces_n', { n: fmt(pieces) })}`}
+                k={`${isolate(item)} · ${isolate(t('collect.ret_pieces_n', { n: fmt(pieces) }))}`}
                 v={fmt(value_iqd)}
               />
             ))}

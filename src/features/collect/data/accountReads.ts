@@ -7,6 +7,7 @@ import { withQuery } from '@/core/net/paths';
 import type { DebtFilters } from './accountList';
 import { useCollectRead } from './cachedRead';
 import { postCollect } from './collectWrites';
+import { getAccount } from './getAccount';
 import {
   code,
   figure,
@@ -160,7 +161,7 @@ export const useCollectAccounts = (salesman: number | null) =>
   useCollectRead(['accounts', salesman], withQuery(ACCOUNTS, { s: salesman }), { parse: parseAccounts });
 
 export const useCollectAccount = (acc: string) =>
-  useCollectRead(['account', acc], pathWith(ACCOUNTS, acc), { parse: parseAccount });
+  useCollectRead(['account', acc], pathWith(ACCOUNTS, acc), { parse: parseAccount, get: getAccount });
 
 export const useAccountMore = (acc: string) =>
   useCollectRead(['more', acc], pathWith(ACCOUNTS, acc, 'more'), { parse: parseMore, staleTime: MINUTE });

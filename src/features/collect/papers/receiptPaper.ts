@@ -47,10 +47,12 @@ export function receiptHtml(r: CollectReceipt, { paper = 80 }: { paper?: PaperWi
   return `<!DOCTYPE html><html dir="rtl" lang="ar"><head><meta charset="utf-8"><meta name="viewport" content="width=${PAPER_PX[paper]},initial-scale=1"><style>${styleOf(paper, isDense)}</style></head><body><div class="paper">${blocks.filter(Boolean).join(CUT)}</div></body></html>`;
 }
 
-/** The 40 points of a note hold the 200 characters that the sheet allows. */
+/** Generous: the font is the phone's, and a page that is too short pushes the footer onto a second one. */
+const noteHeight = (note: string): number => 28 + 14 * Math.ceil(note.length / 25);
+
 export const receiptPageSize = ({ items, discount_iqd, note }: CollectReceipt, paper: PaperWidth = 80) => ({
   width: Math.round(paper * POINTS_PER_MM),
-  height: 400 + 17 * items.length + (discount_iqd > 0 ? 16 : 0) + (note ? 40 : 0),
+  height: 400 + 17 * items.length + (discount_iqd > 0 ? 16 : 0) + (note ? noteHeight(note) : 0),
 });
 
 export const receiptPdfName = ({ pay_no }: CollectReceipt): string => `${pay_no}.pdf`;

@@ -21,6 +21,8 @@ export function ClaimSheet({ invKey, remaining, ...sheet }: SheetProps & { invKe
     if (amount <= 0 || amount > remaining) return write.refuse('collect.err_amount');
     write.send(() => collectWrites.claim({ key: invKey, amount, method: 'cash', note: noteOf(note) }), {
       onSuccess: sheet.onClose,
+      // the server counts earlier claims too
+      errorOf: ({ code }) => (code === 'validation_failed' ? 'collect.err_amount' : null),
     });
   }
   return (

@@ -39,6 +39,7 @@ export function idCardVM(ctx: ViewContext, { identity }: HubModel) {
     name,
     role,
     employeeNo && `${employeeNo.label} ${employeeNo.value}`,
+    target && action,
   );
   return { name, ...faceOf(identity), role, employeeNo, target, action, a11y };
 }

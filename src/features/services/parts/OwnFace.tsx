@@ -5,6 +5,7 @@ import { PhotoImage } from '@/ui/people/PhotoImage';
 import { usePhotoFallback } from '@/ui/people/usePhotoFallback';
 import { useAccountPhotoSources } from '@/ui/people/usePhotoSources';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 
 import type { Face } from '../model/headerVM';
 
@@ -20,7 +21,7 @@ export function OwnFace({ vm, fontSize, color }: { vm: Face; fontSize: number; c
     <>
       {/* a photo that the server has to send may take long: the initials wait under it */}
       {(!photo || photo.headers) && (
-        <Text fixed weight="bold" style={{ fontSize, lineHeight: 1.5 * fontSize, color }}>
+        <Text {...hidden()} fixed weight="bold" style={{ fontSize, lineHeight: 1.5 * fontSize, color }}>
           {lettersApart(vm.initials)}
         </Text>
       )}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { dateRange, weekdayChip, weekdayName } from '@/core/format/days';
+import { dateRange, weekdayShort, weekdayName } from '@/core/format/days';
 import { useT } from '@/core/lang/useT';
 import { Press } from '@/ui/button/Press';
 import { formatInt } from '@/ui/looks/glass/figures';
@@ -58,7 +58,7 @@ export function DayGrid({ from, to, today, value, rows, onPick }: Props) {
       <View style={styles.week}>
         {FROM_SATURDAY.map((weekday) => (
           <Text key={weekday} fixed variant="caption" numberOfLines={1} style={[look.soft, styles.weekday]}>
-            {weekdayChip(t, weekday)}
+            {weekdayShort(t, weekday)}
           </Text>
         ))}
       </View>

@@ -54,19 +54,11 @@ export function PlanBuilderScreen() {
     <View style={look.line}>
       <GlassCta
         style={look.grow}
-        icon="add"
         label={t('plan.addClients')}
         disabled={day < today}
         onPress={() => setPicking(true)}
       />
-      <GlassCta
-        dark
-        style={look.grow}
-        icon="bulb-outline"
-        label={t('plan.suggest')}
-        disabled={send.busy}
-        onPress={() => void suggest()}
-      />
+      <GlassCta dark style={look.grow} label={t('plan.suggest')} disabled={send.busy} onPress={() => void suggest()} />
     </View>
   );
   return (

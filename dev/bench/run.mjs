@@ -14,7 +14,8 @@ const files = all.filter((file) => areas.length === 0 || areas.includes(file.spl
 if (files.length === 0) giveUp(`Nothing is measured for ${areas.join(', ')}. There are: ${all.join(', ')}`);
 
 // a file named `.browser.ts` measures the running app
-if (files.some((file) => file.endsWith('.browser.ts'))) buildForBrowser('Browser build', 'dist/bench/app');
+if (files.some((file) => file.endsWith('.browser.ts')))
+  buildForBrowser('Browser build', 'dist/bench/app', { EXPO_PUBLIC_BENCH: '1' });
 if (files.some((file) => /^(start|sizes)\./.test(file))) {
   buildForBrowser('Browser build of the empty app', 'dist/bench/empty', {
     EXPO_OVERRIDE_METRO_CONFIG: path.join(root, 'dev/bench/empty/metro.config.js'),

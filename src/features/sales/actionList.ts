@@ -1,13 +1,14 @@
 import { z } from 'zod';
 
 import { recordOf } from '@/core/feature/parse';
+import { readBy } from '@/core/feature/schema';
 import { lenientList, parseWith } from '@/core/feature/schema';
 import { counted } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { id, number, readBy } from './members';
+import { id, number } from './members';
 import { quarterName, yearText } from './periodLabels';
 import type { SalesBrand } from './salesBoot';
 

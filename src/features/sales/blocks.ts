@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
+import { readBy } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 
-import { flag, money, name, number, readBy, text, verdict } from './members';
+import { flag, money, name, number, text, verdict } from './members';
 
 export const RangeSchema = z.object({ from: text, to: text, through: text, closed: verdict, expected_pct: number });
 export type BiRange = z.output<typeof RangeSchema>;

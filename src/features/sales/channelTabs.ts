@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
 import { numberOf, recordOf, wordsOf } from '@/core/feature/parse';
+import { readBy } from '@/core/feature/schema';
 import { lenientList, parseWith } from '@/core/feature/schema';
 
 import { biBlocks } from './blocks';
-import { filled, flag, id, money, month, name, number, readBy, record, text, verdict } from './members';
+import { filled, flag, id, money, month, name, number, record, text, verdict } from './members';
 
 // The answers of GET /sales/vendaro/<tab>.
 

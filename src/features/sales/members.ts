@@ -1,12 +1,11 @@
 import { z } from 'zod';
 
 import { numberOf, textOf, wordsOf } from '@/core/feature/parse';
+import { readBy } from '@/core/feature/schema';
 import { lenient, MoneySchema } from '@/core/feature/schema';
 import { periodParts } from '@/core/format/periods';
 
 // The members of sales answers. Only `id` can fail, and takes its record with it.
-
-export const readBy = <Value>(read: (value: unknown) => Value) => z.unknown().optional().transform(read);
 
 export const id = z.string().min(1);
 export const text = readBy(textOf);

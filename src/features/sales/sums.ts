@@ -1,9 +1,5 @@
 type Figure = number | null | undefined;
 
-/** A missing figure counts as nothing. */
-export const sumOf = <Row>(rows: readonly Row[], figure: (row: Row) => Figure): number =>
-  rows.reduce((sum, row) => sum + (figure(row) ?? 0), 0);
-
 /** A sorted copy; each further figure settles the ties of those before. Compared, not subtracted: some are −∞. */
 export const largestFirst = <Row>(rows: readonly Row[], ...figures: readonly ((row: Row) => Figure)[]): Row[] =>
   rows.toSorted((a, b) => {

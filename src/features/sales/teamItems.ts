@@ -1,6 +1,7 @@
 import { counted, monthOf, num } from '@/core/format/figures';
 import { run } from '@/core/format/names';
 import { targetsApply } from '@/core/format/periods';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { ratio } from '@/ui/chart/heroVM';
 import { items, section } from '@/ui/read/cells/items';
@@ -12,7 +13,6 @@ import type { SalesLinks } from './salesLinks';
 import { sameDaysItem, teamKpiItems } from './sameDays';
 import { skuRow, wholePct } from './skuRow';
 import type { TeamBlock, TeamMember } from './summary';
-import { sumOf } from './sums';
 
 export const EMPTY_TEAM: TeamBlock = {
   kind: null,

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import { dmy } from '@/core/format/days';
+import { sumOf } from '@/core/format/sumOf';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt } from '@/ui/looks/collect/collectText';
 import { Hair } from '@/ui/looks/collect/Hair';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { sumOf } from '../data/money';
 import type { ReturnsHistory } from '../data/requestReads';
 import { Meta, TABULAR, Title } from '../kit/captions';
 import { Across, Grow } from '../kit/layout';

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { recordOf } from '@/core/feature/parse';
+import { parserOf } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 import { withQuery } from '@/core/net/paths';
 
@@ -17,7 +18,6 @@ import {
   maybeFigure,
   maybeText,
   MINUTE,
-  parserOf,
   pathWith,
   textOrEmpty,
 } from './members';

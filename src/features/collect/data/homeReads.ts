@@ -1,21 +1,11 @@
 import { z } from 'zod';
 
+import { parserOf } from '@/core/feature/schema';
 import { lenientList } from '@/core/feature/schema';
 import { withQuery } from '@/core/net/paths';
 
 import { useCollectRead } from './cachedRead';
-import {
-  code,
-  figure,
-  flag,
-  figureOrZero,
-  mainList,
-  maybeFigure,
-  maybeText,
-  MINUTE,
-  parserOf,
-  textOrEmpty,
-} from './members';
+import { code, figure, flag, figureOrZero, mainList, maybeFigure, maybeText, MINUTE, textOrEmpty } from './members';
 
 const Attention = z.object({
   kind: code,

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { lenient, lenientList, parseWith } from '@/core/feature/schema';
+import { lenient, lenientList } from '@/core/feature/schema';
 import { pathOf } from '@/core/net/paths';
 
 // The members of the server's answers. What a row cannot do without drops the row; the rest has a quiet default.
@@ -18,12 +18,6 @@ export const flag = z.boolean().catch(false);
 /** The list that an answer is about: without it the answer is unreadable, not empty. */
 export const mainList = <Item extends z.ZodType>(item: Item) =>
   z.array(z.unknown()).transform((list) => lenientList(item).parse(list));
-
-/** Made once a module: a read wants the same function at every render. */
-export const parserOf =
-  <Schema extends z.ZodType>(schema: Schema) =>
-  (body: unknown) =>
-    parseWith(schema, body);
 
 export const MINUTE = 60_000;
 

@@ -1,4 +1,5 @@
 import { toLatinDigits } from '@/core/format/bidi';
+import { sumOf } from '@/core/format/sumOf';
 
 import type { Invoice } from './accountReads';
 
@@ -18,9 +19,6 @@ export interface MoneyRecord {
   readonly discount: number;
   readonly received: number;
 }
-
-export const sumOf = <Item>(items: readonly Item[], valueOf: (item: Item) => number): number =>
-  items.reduce((sum, item) => sum + valueOf(item), 0);
 
 export const heldTo = (most: number, value: number): number => Math.max(0, Math.min(most, Math.round(value)));
 

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { parserOf } from '@/core/feature/schema';
 import { lenientList } from '@/core/feature/schema';
 import { withQuery } from '@/core/net/paths';
 
@@ -14,7 +15,6 @@ import {
   maybeFigure,
   maybeText,
   MINUTE,
-  parserOf,
   pathWith,
   textOrEmpty,
 } from './members';

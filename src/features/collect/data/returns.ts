@@ -1,4 +1,6 @@
-import { heldTo, sumOf } from './money';
+import { sumOf } from '@/core/format/sumOf';
+
+import { heldTo } from './money';
 import type { ReturnLine } from './requestReads';
 
 type Sold = Pick<ReturnLine, 'item_no' | 'batch' | 'qty' | 'bonus' | 'value_iqd' | 'available'>;

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
+import { parserOf } from '@/core/feature/schema';
 import { lenientList } from '@/core/feature/schema';
 import { withQuery } from '@/core/net/paths';
 
 import { useCollectRead } from './cachedRead';
-import { code, figure, figureOrZero, mainList, maybeFigure, maybeText, MINUTE, parserOf, textOrEmpty } from './members';
+import { code, figure, figureOrZero, mainList, maybeFigure, maybeText, MINUTE, textOrEmpty } from './members';
 
 const PaidAnswer = z.object({
   from: code,

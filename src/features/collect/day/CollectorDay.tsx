@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { isolate } from '@/core/format/bidi';
 import { clock } from '@/core/format/days';
+import { sumOf } from '@/core/format/sumOf';
 import type { TextKey } from '@/core/lang/i18n';
 import { loadMessage } from '@/ui/looks/collect/collectText';
 import { Loading } from '@/ui/looks/collect/Loading';
@@ -10,7 +11,6 @@ import { SectionHead } from '@/ui/looks/collect/SectionHead';
 
 import { useCollectAccounts } from '../data/accountReads';
 import { useCollectHome, useMyVisits } from '../data/homeReads';
-import { sumOf } from '../data/money';
 import { position, usePosition } from '../data/position';
 import { AmountRow } from '../kit/AmountRow';
 import { Choice } from '../kit/Choice';

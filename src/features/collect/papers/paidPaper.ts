@@ -1,9 +1,10 @@
 import { compareNames } from '@/core/format/compareNames';
 import { baghdadDay, dmy } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
+import { sumOf } from '@/core/format/sumOf';
 import { sharePaperPdf } from '@/ui/paper/paperOutput';
 
-import { compareText, sumOf } from '../data/money';
+import { compareText } from '../data/money';
 import type { Days } from '../data/ranges';
 import type { PaidData } from '../data/teamReads';
 import {

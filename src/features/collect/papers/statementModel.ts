@@ -1,7 +1,8 @@
 import { dayDiff, dmy } from '@/core/format/days';
+import { sumOf } from '@/core/format/sumOf';
 
 import type { AccountData, Invoice } from '../data/accountReads';
-import { byDateAndNo, sumOf } from '../data/money';
+import { byDateAndNo } from '../data/money';
 import type { Days } from '../data/ranges';
 import { groupsOf, ledgerHead, splitSalesman, voucherType } from './ledgerPage';
 

@@ -1,5 +1,6 @@
 import { Fragment, useState } from 'react';
 
+import { sumOf } from '@/core/format/sumOf';
 import { Press } from '@/ui/button/Press';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { iqd } from '@/ui/looks/collect/collectText';
@@ -7,7 +8,6 @@ import { Hair } from '@/ui/looks/collect/Hair';
 import { KV } from '@/ui/looks/collect/KV';
 import { SectionHead } from '@/ui/looks/collect/SectionHead';
 
-import { sumOf } from '../data/money';
 import { daysText, type PeriodChoice, periodRange } from '../data/ranges';
 import { useTeamCollected } from '../data/teamReads';
 import { Meta, Title } from '../kit/captions';

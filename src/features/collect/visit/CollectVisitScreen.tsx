@@ -1,11 +1,12 @@
 import { Redirect } from 'expo-router';
 
+import { sumOf } from '@/core/format/sumOf';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt } from '@/ui/looks/collect/collectText';
 import { KV } from '@/ui/looks/collect/KV';
 
 import { useAccountMore, useCollectAccount } from '../data/accountReads';
-import { pickedTotal, sumOf, visitInvoices } from '../data/money';
+import { pickedTotal, visitInvoices } from '../data/money';
 import { Meta, Title } from '../kit/captions';
 import { Page } from '../kit/Page';
 import { Paged } from '../kit/Paged';

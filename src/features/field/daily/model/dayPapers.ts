@@ -1,5 +1,6 @@
 import { joined, joinNames } from '@/core/format/joined';
 import { pick } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { PdfFont } from '@/ui/paper/fontFace';
@@ -10,7 +11,6 @@ import { noteHtml, pdfDocument, type ReportTile, sectionHtml, tableHtml } from '
 import type { ReportPeriod } from '../data/dayPaths';
 import type { DayCall, DayPerson, PersonDayBody, TeamDayBody } from '../data/dayRecords';
 import { countCalls, groupCalls, sortCalls } from './dayCalls';
-import { sumOf } from './dayRows';
 import { periodLabel } from './period';
 
 interface Source<Body> {

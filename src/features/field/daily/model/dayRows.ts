@@ -3,6 +3,7 @@ import { compareNames } from '@/core/format/compareNames';
 import { compact, num, pcs } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { initials, pick, run } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import { serverText, type ViewContext } from '@/core/format/viewContext';
 import { dateShort } from '@/core/format/when';
 import type { PillRecord } from '@/ui/status/Pill';
@@ -14,9 +15,6 @@ import { clockOf, isolated } from '../../reading/calls';
 import { DASH } from '../../reading/paperText';
 import type { AttentionEntry, DayPerson, DaySaleLine, TeamDayBody } from '../data/dayRecords';
 import { sourceLabel } from './dayCalls';
-
-export const sumOf = (people: readonly DayPerson[], of: (person: DayPerson) => number | null): number =>
-  people.reduce((sum, person) => sum + (of(person) ?? 0), 0);
 
 const dinars = (ctx: ViewContext, amount: number | null) =>
   amount === null ? null : compact(ctx, { amount, currency: 'IQD' });

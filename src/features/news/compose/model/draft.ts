@@ -105,6 +105,3 @@ export const changed = (draft: NewsDraft, change: Partial<NewsDraft>): NewsDraft
 /** Who has no team but may pick people would otherwise write to nobody. */
 export const withinReach = (draft: NewsDraft, options: AudienceOptions | null): NewsDraft =>
   draft.audience === 'reporting_tree' && options?.people && !options.tree ? { ...draft, audience: 'people' } : draft;
-
-export const toggled = (ids: readonly string[], id: string): readonly string[] =>
-  ids.includes(id) ? ids.filter((each) => each !== id) : [...ids, id];

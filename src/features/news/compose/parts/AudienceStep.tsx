@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { AudienceChoices } from '@/ui/form/AudienceChoices';
 import { FieldError } from '@/ui/form/FieldError';
 import { FormField } from '@/ui/form/FormField';
@@ -17,7 +18,7 @@ import { Text } from '@/ui/text/Text';
 import { RowText } from '../../parts/RowText';
 import { Toast } from '../../parts/Toast';
 import type { AudienceVM } from '../model/audienceVM';
-import { type NewsDraft, toggled } from '../model/draft';
+import { type NewsDraft } from '../model/draft';
 import { Quiet } from './Quiet';
 
 interface Props {

@@ -1,12 +1,13 @@
 import { useCallback, useState } from 'react';
 
+import { toggled } from '@/core/feature/toggled';
 import { useScreenRead } from '@/core/feature/useScreenRead';
 import { PeoplePicker } from '@/ui/form/PeoplePicker';
 
 import type { AudienceOptions } from '../../data/authorReads';
 import { defaultScope } from '../../data/newsBootstrap';
 import type { News } from '../../data/useNews';
-import { type NewsDraft, toggled } from '../model/draft';
+import { type NewsDraft } from '../model/draft';
 import type { Opening } from '../model/opening';
 import { addablePeople, addPeopleVM, peopleVM } from '../model/peopleVM';
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { toggled } from '@/core/feature/toggled';
 import { run } from '@/core/format/names';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { SheetBody } from '@/ui/sheet/SheetBody';
@@ -11,7 +12,6 @@ import { Group } from '../Group';
 import { SheetFoot } from '../SheetFoot';
 import { SheetTitle } from '../SheetTitle';
 import type { BiBase } from '../useBiBase';
-import { toggled } from './filterOptions';
 import { SearchedChoices } from './SearchedChoices';
 
 /** The read that lists the provinces or the products of these brands. */

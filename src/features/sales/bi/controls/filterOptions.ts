@@ -35,6 +35,3 @@ export function dropdownRows(
     .toSorted((a, b) => Number(first.includes(b.key)) - Number(first.includes(a.key)))
     .slice(0, MAX_SHOWN);
 }
-
-export const toggled = (keys: readonly string[], key: string): string[] =>
-  keys.includes(key) ? keys.filter((each) => each !== key) : [...keys, key];

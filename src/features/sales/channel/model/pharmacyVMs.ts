@@ -3,6 +3,7 @@ import { counted, millionsText, mValue, num, pcs, whole } from '@/core/format/fi
 import { joined, joinNames } from '@/core/format/joined';
 import { pick, run } from '@/core/format/names';
 import { phoneLinks } from '@/core/format/phoneLinks';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { dayMonth } from '@/core/format/when';
 import type { PharmacyStatus } from '@/ui/chart/chartColors';
@@ -15,7 +16,6 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import type { PharmaciesTabBody, PharmacyCounts } from '../../channelTabs';
 import { scale } from '../../figureOf';
 import { vendaroLinks } from '../../links';
-import { sumOf } from '../../sums';
 import type { ChannelSummary, PharmacyBiBody } from '../data/channelSchemas';
 import { shareRow, valueRow } from './rankedRows';
 import { shortMillions } from './shortMillions';

@@ -3,6 +3,7 @@ import { compactNum, mValue, pcs, pct, whole } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import type { Money } from '@/core/format/money';
 import { pick } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { clamp100, ratio, targetBar } from '@/ui/chart/heroVM';
 
@@ -13,7 +14,7 @@ import { figureOf, moneyLine, scale } from '../../figureOf';
 import { vendaroLinks } from '../../links';
 import { achievementShown, type BiPeriod } from '../../period';
 import { compareName, periodClosed } from '../../periodLabels';
-import { largestFirst, sumOf } from '../../sums';
+import { largestFirst } from '../../sums';
 import type { KpiBlock } from '../data/channelSchemas';
 
 export const shareRow = (row: Pick<ShareRow, 'key' | 'rank' | 'title'> & Partial<ShareRow>): ShareRow => ({

@@ -3,6 +3,7 @@ import { joined } from '@/core/format/joined';
 import type { Money } from '@/core/format/money';
 import { type BilingualName, pick } from '@/core/format/names';
 import { searchIncludes } from '@/core/format/search';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { dayMonth } from '@/core/format/when';
 import type { TextKey } from '@/core/lang/i18n';
@@ -11,7 +12,7 @@ import type { TargetBarSpec } from '@/ui/chart/TargetBar';
 import type { ToneText } from '@/ui/read/cells/readItem';
 
 import { wholePct } from '../../skuRow';
-import { largestFirst, sumOf } from '../../sums';
+import { largestFirst } from '../../sums';
 import { iqdOf } from '../../targetsV2';
 import type { RepBiBody } from '../data/channelSchemas';
 import { type ChangeMark, changeMark, countDelta } from './changeMark';

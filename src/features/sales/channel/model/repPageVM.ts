@@ -1,6 +1,7 @@
 import { counted, whole } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { pick, run } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { paceLineOf } from '@/ui/chart/heroVM';
 
@@ -11,7 +12,7 @@ import { achievementShown, type BiPeriod } from '../../period';
 import { periodName } from '../../periodLabels';
 import { alphaOwnOrders, ringVM, teamTargetRingVM } from '../../rings';
 import { noTargetYet } from '../../summaryHead';
-import { largestFirst, sumOf } from '../../sums';
+import { largestFirst } from '../../sums';
 import type { RepBiBody } from '../data/channelSchemas';
 import { splitVM } from './pharmacyVMs';
 import { shareRow, targetRow, towardTarget, valueRow } from './rankedRows';

@@ -1,6 +1,7 @@
 import { counted, pcs, pct, whole } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { ratio } from '@/ui/chart/heroVM';
 import type { RepGroup } from '@/ui/read/sales/RepGroupCell';
@@ -11,7 +12,6 @@ import { figureOf } from '../../figureOf';
 import { achievementShown, type BiPeriod } from '../../period';
 import { periodName } from '../../periodLabels';
 import { countedPieces, initialOf, isNoTargetZero, isTeamPctOnly } from '../../repRows';
-import { sumOf } from '../../sums';
 
 const isMeasured = (body: RepsTabBody, period: BiPeriod) =>
   body.team_target === undefined ? achievementShown(period, body.target) : body.team_target !== null;

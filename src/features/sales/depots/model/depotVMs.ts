@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { iso, num } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import { items, section } from '@/ui/read/cells/items';
@@ -12,7 +13,6 @@ import type { TableRow } from '@/ui/read/cells/TableRowCell';
 
 import { tilesItem } from '../../itemBuilders';
 import { wholePct } from '../../skuRow';
-import { sumOf } from '../../sums';
 import { DepotDetailSchema, type DepotRow, DepotsListSchema } from '../data/depotSchemas';
 import { byDelivered, cancelChip, cancelRate, depotTitle, orderedOf } from './cancelRate';
 

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
 import { numberOf } from '@/core/feature/parse';
+import { readBy } from '@/core/feature/schema';
 import { lenientList } from '@/core/feature/schema';
 import { textOf } from '@/core/sync/record';
 
-import { filled, id, number, readBy } from '../../members';
+import { filled, id, number } from '../../members';
 
 // In these answers a missing figure is 0 and a missing text empty, except where a screen shows "—".
 

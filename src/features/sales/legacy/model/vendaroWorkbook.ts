@@ -1,9 +1,10 @@
 import type { Worksheet } from 'exceljs';
 
+import { sumOf } from '@/core/format/sumOf';
 import { formatInt } from '@/ui/looks/glass/figures';
 import { type BuildWorkbook, shareWorkbook } from '@/ui/paper/shareWorkbook';
 
-import { largestFirst, sumOf } from '../../sums';
+import { largestFirst } from '../../sums';
 import { type ChannelScope, type DelegateEntry, fetchDelegateDetails } from '../data/legacyReads';
 import type { DelegateDetail, LegacySalesSummary } from '../data/legacySchemas';
 

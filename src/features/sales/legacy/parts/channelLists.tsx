@@ -1,10 +1,11 @@
 import { isolate } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
+import { sumOf } from '@/core/format/sumOf';
 import { formatInt, formatIqd } from '@/ui/looks/glass/figures';
 import { SmallPill } from '@/ui/read/cells/SmallPill';
 
 import type { BiRow } from '../../bi/biRows';
-import { largestFirst, sumOf } from '../../sums';
+import { largestFirst } from '../../sums';
 import type { DelegateDetail, LegacySalesSummary } from '../data/legacySchemas';
 import { Line, listRows, Words } from './legacyLook';
 

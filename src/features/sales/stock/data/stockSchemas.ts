@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
 import { listOf } from '@/core/feature/parse';
+import { readBy } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 import { isRecord } from '@/core/sync/record';
 
-import { filled, flag, id, money, name, number, readBy, record, text } from '../../members';
+import { filled, flag, id, money, name, number, record, text } from '../../members';
 
 export const stockHeader = {
   brand_id: text,

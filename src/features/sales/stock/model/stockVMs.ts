@@ -4,6 +4,7 @@ import { compact, counted, num, pcs } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import type { Money } from '@/core/format/money';
 import { pick, run } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { items, section } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
@@ -11,7 +12,6 @@ import type { ReadItem } from '@/ui/read/cells/readItem';
 import { metaItem, tilesItem } from '../../itemBuilders';
 import type { StockViewName } from '../../links';
 import type { SalesLinks } from '../../salesLinks';
-import { sumOf } from '../../sums';
 import { type ProductReply, type StockReply, SupplierStockSupplierSchema } from '../data/stockSchemas';
 import {
   aged,

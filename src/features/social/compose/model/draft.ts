@@ -1,7 +1,8 @@
+import { toggled } from '@/core/feature/toggled';
+
 import { type Platform, platformsOf } from '../../data/platforms';
 import { brandPlatforms, type SocialBrand } from '../../data/socialBrand';
 import type { PostType } from '../../data/socialPost';
-import { toggled } from '../../data/toggled';
 import { baghdadToUtc, type When } from '../../kit/baghdadTime';
 import { type DraftMedia, isReady, mediaBody } from '../../media/draftMedia';
 import { pickKindFor, type PostFormat } from '../../media/limits';

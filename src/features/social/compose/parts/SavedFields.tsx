@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { useHeld } from '@/core/feature/useHeld';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { Chips } from '@/ui/form/Chips';
@@ -9,7 +10,6 @@ import { MultiChips } from '@/ui/form/MultiChips';
 
 import { libraryRead } from '../../data/apiPaths';
 import type { Platform } from '../../data/platforms';
-import { toggled } from '../../data/toggled';
 import { useSocialRead } from '../../data/useSocialRead';
 import type { SocialWriteResult } from '../../data/writeResult';
 import { actionFailureText } from '../../kit/actionFailureText';

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import { GhostButton } from '@/ui/button/GhostButton';
@@ -13,7 +14,6 @@ import { BRANDS_READ } from '../../data/apiPaths';
 import { PLATFORMS } from '../../data/platforms';
 import { composerBrands, parseBrands } from '../../data/socialBrand';
 import { COUNTED_STATUSES } from '../../data/socialPost';
-import { toggled } from '../../data/toggled';
 import { useSocialRead } from '../../data/useSocialRead';
 import { look } from '../../kit/look';
 import { STATUS_KEY } from '../../kit/statusPill';

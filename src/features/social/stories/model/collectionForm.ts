@@ -1,9 +1,9 @@
 import { lookUp } from '@/core/feature/lookUp';
+import { toggled } from '@/core/feature/toggled';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { type Platform, platformsOf } from '../../data/platforms';
 import type { SocialBrand } from '../../data/socialBrand';
-import { toggled } from '../../data/toggled';
 import { type Collection, WEEKDAYS, weekdaysOf } from '../data/collection';
 
 export interface CollectionForm {

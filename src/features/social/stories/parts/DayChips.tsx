@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { weekdayName, weekdayShort } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Press } from '@/ui/button/Press';
@@ -7,7 +8,6 @@ import { Chips } from '@/ui/form/Chips';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { toggled } from '../../data/toggled';
 import { look } from '../../kit/look';
 import { WEEKDAYS } from '../data/collection';
 import { DAY_PRESETS, presetOf } from '../model/collectionForm';

@@ -1,3 +1,0 @@
-/** The list without the entry, or with it at the end. */
-export const toggled = <Entry>(list: readonly Entry[], entry: Entry): Entry[] =>
-  list.includes(entry) ? list.filter((each) => each !== entry) : [...list, entry];

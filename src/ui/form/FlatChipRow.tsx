@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { tokens } from '@/ui/theme/tokens';
 
 import { Chip, type ChipSkin } from './Chip';
+import { useChosenInView } from './useChosenInView';
 
 export interface TabChip<K extends string = string> {
   readonly key: K;
@@ -19,8 +20,10 @@ interface Props<K extends string> {
 
 /** Tabs as a line of capsules that scrolls sideways. */
 export function FlatChipRow<K extends string>({ chips, onSelect, disabled }: Props<K>) {
+  const { row, onLayout } = useChosenInView();
   return (
     <ScrollView
+      ref={row}
       horizontal
       accessibilityRole="tablist"
       showsHorizontalScrollIndicator={false}
@@ -37,6 +40,7 @@ export function FlatChipRow<K extends string>({ chips, onSelect, disabled }: Pro
             selected={selected}
             skin={SKIN}
             disabled={disabled}
+            onLayout={selected ? onLayout : undefined}
             onPress={() => onSelect(key)}
           />
         );

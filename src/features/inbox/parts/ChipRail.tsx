@@ -1,9 +1,9 @@
-import { useRef } from 'react';
-import { type LayoutChangeEvent, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { pageInset } from '@/ui/dock/pageInset';
 import { Chip, type ChipSkin } from '@/ui/form/Chip';
 import { RAISED_CHOSEN } from '@/ui/form/Chips';
+import { useChosenInView } from '@/ui/form/useChosenInView';
 import { Text } from '@/ui/text/Text';
 import { innerRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
@@ -17,20 +17,12 @@ interface Props {
   label?: string;
 }
 
-/** A link may open the list on a chip that lies beyond the edge. */
-function bringIntoView(rail: ScrollView | null, { nativeEvent }: LayoutChangeEvent): void {
-  const { target } = nativeEvent as { target?: Pick<Element, 'scrollIntoView'> | number };
-  // in a browser offsets run the other way in Arabic, but there the chip itself can ask to be seen
-  if (typeof target === 'object') target.scrollIntoView({ block: 'nearest', inline: 'center' });
-  else rail?.scrollTo({ x: nativeEvent.layout.x - ROOM, animated: false });
-}
-
 /** What a list is filtered by, with counts, on one line that scrolls to the edges of the screen. */
 export function ChipRail({ chips, onSelect, label }: Props) {
-  const rail = useRef<ScrollView>(null);
+  const { row, onLayout } = useChosenInView();
   return (
     <ScrollView
-      ref={rail}
+      ref={row}
       horizontal
       accessibilityRole="radiogroup"
       accessibilityLabel={label}
@@ -45,7 +37,7 @@ export function ChipRail({ chips, onSelect, label }: Props) {
           label={text}
           selected={selected}
           skin={SKIN}
-          onLayout={selected ? (event) => bringIntoView(rail.current, event) : undefined}
+          onLayout={selected ? onLayout : undefined}
           onPress={() => onSelect(id)}
           after={
             <Text variant="caption" weight="bold" style={selected ? styles.chosenCount : styles.count}>
@@ -60,8 +52,6 @@ export function ChipRail({ chips, onSelect, label }: Props) {
 
 const { textColors, surfaces, line } = tokens;
 const inset = pageInset.paddingHorizontal;
-/** Of the chip before it, so that one sees that there are others. */
-const ROOM = 60;
 const chip = { minHeight: CHIP.height, borderRadius: CHIP.radius } as const;
 const styles = StyleSheet.create({
   rail: { flexGrow: 0, flexShrink: 0, marginHorizontal: -inset },

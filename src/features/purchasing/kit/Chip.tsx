@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Chip as BareChip, type ChipSkin } from '@/ui/form/Chip';
+import { useChosenInView } from '@/ui/form/useChosenInView';
 import { innerRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -57,8 +58,10 @@ export function TabStrip<Key extends string>({
   onChange,
   filled = false,
 }: Choices<Key> & { filled?: boolean }) {
+  const { row, onLayout } = useChosenInView();
   return (
     <ScrollView
+      ref={row}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
@@ -72,6 +75,7 @@ export function TabStrip<Key extends string>({
             skin={filled ? TAB : CHIP}
             label={count === undefined ? label : `${label} ${count}`}
             selected={key === value}
+            onLayout={key === value ? onLayout : undefined}
             onPress={() => onChange(key)}
           />
         ))}

@@ -2,6 +2,7 @@ import { ScrollView } from 'react-native';
 
 import { Chip } from '@/ui/form/Chip';
 import type { TabChip } from '@/ui/form/FlatChipRow';
+import { useChosenInView } from '@/ui/form/useChosenInView';
 
 import { INK_CHIP } from '../../reading/inkChip';
 
@@ -13,9 +14,11 @@ export function ChipRow<Key extends string>({
   chips: readonly TabChip<Key>[];
   onPick: (key: Key) => void;
 }) {
+  const { row, onLayout } = useChosenInView();
   if (chips.length === 0) return null;
   return (
     <ScrollView
+      ref={row}
       horizontal
       showsHorizontalScrollIndicator={false}
       style={{ flexGrow: 0 }}
@@ -29,6 +32,7 @@ export function ChipRow<Key extends string>({
           selected={selected}
           dim={0.75}
           hitSlop={4}
+          onLayout={selected ? onLayout : undefined}
           onPress={() => onPick(key)}
         />
       ))}

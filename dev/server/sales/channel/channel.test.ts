@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
+import { sumOf } from '@/core/format/sumOf';
 import { ChannelSummarySchema, parseRepBody } from '@/features/sales/channel/data/channelSchemas';
 import { VENDARO_TAB_SCHEMAS } from '@/features/sales/channelTabs';
-import { sumOf } from '@/features/sales/sums';
 
 import { startServer } from '../../createServer';
 import { idOf } from '../../people';

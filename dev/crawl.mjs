@@ -2,10 +2,10 @@
 import { buildForBrowser, checkNode, findChromium, installPackages, run } from './setup.mjs';
 
 checkNode();
-const chromium = findChromium();
+findChromium();
 await installPackages();
 
 if (!process.env.BUILD) buildForBrowser('Browser build', 'dist/journeys', { EXPO_PUBLIC_DEV_PAGES: '1' });
 run('Crawl', 'vitest', ['run', '--config', 'e2e/vitest.config.mts', 'crawl.journey'], {
-  env: { CHROMIUM: chromium, AREAS: process.argv.slice(2).join(' ') },
+  env: { AREAS: process.argv.slice(2).join(' ') },
 });

@@ -6,7 +6,7 @@ import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = path.join(path.dirname(fileURLToPath(import.meta.url)), '..');
-export const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+export const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CHROMIUM: chromiumFile() };
 
 /** One clear line, and the end. */
 export function giveUp(line) {
@@ -93,20 +93,22 @@ export const isFree = (port) =>
       .listen(port, '127.0.0.1');
   });
 
-/** Chromium or Chrome: the CHROMIUM setting, else what this machine has. */
-export function findChromium() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** Chromium or Chrome: the CHROMIUM setting, else what this machine has. The one without windows takes half the time. */
+function chromiumFile() {
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
   const folders = (process.env.PATH ?? '').split(path.delimiter);
-  const found = [
+  return [
     process.env.CHROMIUM,
     ...folders.flatMap((folder) => names.map((name) => path.join(folder, name))),
     '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
     'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
   ].find((file) => file && existsSync(file));
-  if (!found) {
-    giveUp('No Chromium was found: install it (Debian: apt-get install chromium), or name its file in CHROMIUM.');
-  }
-  return found;
+}
+
+/** For what cannot do without one. What runs in `env` finds its file there. */
+export function findChromium() {
+  if (env.CHROMIUM) return env.CHROMIUM;
+  return giveUp('No Chromium was found: install it (Debian: apt-get install chromium), or name its file in CHROMIUM.');
 }
 
 export const readJson = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8'));

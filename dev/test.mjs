@@ -3,7 +3,7 @@ import { BROWSER_SETTINGS, checkNode, findChromium, installPackages } from './se
 import { sideBySide, step } from './steps.mjs';
 
 checkNode();
-const chromium = findChromium();
+findChromium();
 await installPackages();
 
 const forRelease = (...steps) => (process.argv.includes('--release') ? steps : []);
@@ -39,6 +39,4 @@ await sideBySide(
 await sideBySide(
   forRelease(step('Android run', 'tsx', ['dev/android-run/run.ts'], { settings: { BUILD: 'dist/android-run' } })),
 );
-await sideBySide(
-  step('Journeys', 'vitest', ['run', '--config', 'e2e/vitest.config.mts'], { settings: { CHROMIUM: chromium } }),
-);
+await sideBySide(step('Journeys', 'vitest', ['run', '--config', 'e2e/vitest.config.mts']));

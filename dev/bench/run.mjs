@@ -5,7 +5,7 @@ import path from 'node:path';
 import { buildForBrowser, checkNode, findChromium, giveUp, installPackages, root, run } from '../setup.mjs';
 
 checkNode();
-const chromium = findChromium();
+findChromium();
 await installPackages();
 
 const areas = process.argv.slice(2);
@@ -22,5 +22,5 @@ if (files.some((file) => /^(start|sizes)\./.test(file))) {
   });
 }
 run('Measuring', 'vitest', ['run', '--config', 'dev/bench/vitest.config.mts'], {
-  env: { CHROMIUM: chromium, FIGURES: files.join(' ') },
+  env: { FIGURES: files.join(' ') },
 });

@@ -8,6 +8,7 @@ import { ROUTE_MANIFEST } from '../src/core/nav/routeManifest';
 import { loadPages, shareOut, visitsOf } from './areaPages';
 import { barriersOf, unspokenOf } from './barriersOf';
 import { LAUNCH, PHONE_ENGINE, SCREEN } from './device';
+import { FIRST_PAGE } from './enter';
 import { faultsOf } from './faultsOf';
 import { putAway } from './putAway';
 import { serveApp } from './serveApp';
@@ -143,7 +144,7 @@ async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' 
       await (look ? check(`/setup/${step}`) : page.waitForURL(`**/setup/${step}`));
       await page.getByRole('button', { name: words.go }).last().click();
     }
-    await (look ? check('/guide/27') : page.waitForURL('**/guide/27'));
+    await (look ? check('/guide/27') : page.waitForURL(FIRST_PAGE));
   }
   return { state: server.state, url: app.url, page, check, signIn, enter };
 }

@@ -1,5 +1,8 @@
 import type { Page } from 'playwright-core';
 
+/** One video of the guide, which is shown once; founders are in their own area by then. */
+export const FIRST_PAGE = /\/(guide\/27|founders.*)$/;
+
 export const press = (page: Page, name: string | RegExp): Promise<void> =>
   page.getByRole('button', { name, exact: true }).last().click();
 
@@ -22,6 +25,6 @@ export async function enter(page: Page, mobile: string): Promise<void> {
     await page.waitForURL(`**/setup/${step}`);
     await press(page, go);
   }
-  await page.waitForURL('**/guide/27'); // shown once
-  await page.goBack();
+  await page.waitForURL(FIRST_PAGE);
+  if (page.url().endsWith('/guide/27')) await page.goBack();
 }

@@ -117,7 +117,7 @@ test.each<[string, NewMutation, Fault | null, Partial<OutboxRow>]>([
   ],
   [
     'a type that the server does not know yet',
-    { type: 'team_request.create', payload: {} },
+    { type: 'loan.create', payload: {} },
     null,
     { status: 'parked', last_error: 'parked:type_not_supported' },
   ],

@@ -36,7 +36,6 @@ export interface Person {
   readonly role: string;
   /** The rank in the sales force; null outside it. */
   readonly level: Level | null;
-  readonly founder: boolean;
   readonly job: Words;
   /** One of `TEAMS`, the same object. */
   readonly team: Words | null;
@@ -46,6 +45,7 @@ export interface Person {
   readonly onTrial: boolean;
   /** The employee's ids in older sessions. */
   readonly legacyIds: readonly string[];
+  founder: boolean;
   /** The manager's id. */
   manager: string | null;
   entitlements: readonly string[];
@@ -88,7 +88,13 @@ type Sample = Pick<Person, 'no' | 'name' | 'role' | 'job'> &
     readonly startedOn?: string | ((clock: Clock) => string);
   };
 
-const REP = { role: 'medical_rep', job: { ar: 'مندوب علمي', en: 'Medical representative' }, entitlements: ['crm'] };
+const ASKS_FOR_BONUS = ['events.view', 'bonus.view', 'bonus.edit'];
+const REP = {
+  role: 'medical_rep',
+  job: { ar: 'مندوب علمي', en: 'Medical representative' },
+  entitlements: ['crm'],
+  permissions: ASKS_FOR_BONUS,
+};
 
 const SAMPLES: readonly Sample[] = [
   {
@@ -109,7 +115,7 @@ const SAMPLES: readonly Sample[] = [
     manager: 1000,
     brands: BRANDS,
     entitlements: ['crm'],
-    permissions: ['events.view', 'events.manage', 'reports.view', 'bonus.view', 'bonus.approve'],
+    permissions: ['events.view', 'events.manage', 'reports.view', 'bonus.view', 'bonus.approve', 'bonus.stock.view'],
     startedOn: '2014-05-11',
     photoVersion: 2,
   },
@@ -122,6 +128,7 @@ const SAMPLES: readonly Sample[] = [
     manager: 1001,
     brands: [CARDEVA, GASTERA],
     entitlements: ['crm'],
+    permissions: ['events.view', 'bonus.view'],
     startedOn: '2017-02-05',
     photoVersion: 1,
   },
@@ -134,6 +141,7 @@ const SAMPLES: readonly Sample[] = [
     manager: 1001,
     brands: [DERMALIN],
     entitlements: ['crm'],
+    permissions: ['events.view', 'bonus.view'],
     startedOn: '2018-10-14',
   },
   {
@@ -145,6 +153,7 @@ const SAMPLES: readonly Sample[] = [
     manager: 1002,
     brands: [CARDEVA, GASTERA],
     entitlements: ['crm'],
+    permissions: ['events.view', 'bonus.view'],
     startedOn: '2019-04-07',
   },
   {
@@ -166,6 +175,7 @@ const SAMPLES: readonly Sample[] = [
     manager: 1002,
     brands: [GASTERA],
     entitlements: ['crm'],
+    permissions: ASKS_FOR_BONUS,
     language: 'en',
   },
   {

@@ -23,6 +23,18 @@ const REPORT_PAGES = [
   '/field/flag/flag-1007-1',
 ];
 
+const PHARMACY_PAGES = ['/field/pharmacies', '/field/opportunities'];
+const ONE_PHARMACY = once('/field/pharmacies/map', `/field/pharmacy/${DIJLA}`);
+
+const CLIENT_LIST_PAGES = once(
+  '/myday-assignments',
+  `/field/assignments/${SARA}`,
+  `/field/assignments/${SARA}/add`,
+  `/field/assignments/${SARA}/move`,
+  `/field/client/${DIJLA}`,
+);
+const TALK_PAGES = once('/field/clients', '/field/visit-comments?thread=d0000000-0000-4000-8000-000000000001');
+
 const VISIT_PAGES = once(
   '/crm',
   '/crm/call',
@@ -44,9 +56,11 @@ export const pages: AreaPages = {
     ...byRole(person, '/myday', '/myday-visits', '/crm/client-changes'),
     ...byRole(person, '/field/visits'),
     ...(person.no === 1003 ? once('/myday-visit/v-1003-2') : byRole(person, ...REPORT_PAGES)),
-    ...(person.no === 1001 ? once('/field/reviewers') : []),
+    ...(person.no === 1001 ? [...once('/field/reviewers'), ...CLIENT_LIST_PAGES] : []),
+    ...(person.no === 1002 ? TALK_PAGES : []),
     ...(person.no === 1003 ? CLIENT_PAGES : []),
-    ...(person.no === 1003 ? VISIT_PAGES : []),
+    ...byRole(person, ...PHARMACY_PAGES),
+    ...(person.no === 1003 ? [...VISIT_PAGES, ...ONE_PHARMACY] : []),
     ...(person.no === 1002 ? once('/team', `/team/${SARA}`, '/team-overview') : []),
   ],
   noPage: ['/call'],

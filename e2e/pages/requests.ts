@@ -1,6 +1,7 @@
 import { isOwner } from '../../dev/server/people';
 import { decideAs } from '../../dev/server/requests/decide';
 import { type Request, requestsOf, waitingFor } from '../../dev/server/requests/request';
+import { mayAskForTeam } from '../../dev/server/requests/teamRequest';
 import { everyAsked, mayAsk } from '../../dev/server/rq/family';
 import { type AreaPages, byRole, EVERY_KIND, once, type Visit } from '../areaPages';
 
@@ -31,6 +32,7 @@ export const pages: AreaPages = {
   of: (state, person) => [
     ...byRole(person, '/requests', '/leave'),
     ...once('/leave/new', '/requests/claim', '/requests/hr'),
+    ...(mayAskForTeam(person) ? once('/requests/team') : []),
     ...(mayAsk(person) ? once('/requests/fms/new', '/requests/incentive/new', '/requests/conference/new') : []),
     ...[...requestsOf(state).values()].filter(({ requester }) => requester === person.id).flatMap(ownRequest),
     ...everyAsked(state)

@@ -19,6 +19,7 @@ import { rootMayRender, splashFailsafe } from './boot/splashFailsafe';
 import { startApp } from './boot/startApp';
 import { LOCK_MODAL_OPTIONS } from './boot/steer';
 import { DirectionRoot } from './DirectionRoot';
+import { FoundersLanding } from './founders/FoundersLanding';
 import { PushTapLayer } from './PushTapLayer';
 import { UpdateGate } from './updates/UpdateGate';
 
@@ -58,12 +59,14 @@ function App() {
         >
           {/* one only: a link out of a screen above the tabs would put a second set of them on top */}
           <Stack.Screen name="(app)" dangerouslySingular />
+          <Stack.Screen name="founders" dangerouslySingular />
           <Stack.Screen name="lock" options={LOCK_MODAL_OPTIONS} />
         </Stack>
         <AskHost />
         <PhotoWatermarker />
         <AuthGate />
         <PushTapLayer />
+        <FoundersLanding />
         <UpdateGate />
         <LaunchLayer />
         <PrivacyShield />

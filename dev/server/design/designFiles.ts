@@ -4,6 +4,7 @@ import type { Ask, Route, State } from '../area';
 import { nowOf } from '../company/calendar';
 import { filesOf, makeLink } from '../core/files';
 import { makeIntent, uploadedFile } from '../core/intent';
+import { SOUNDS } from '../core/sound';
 import { refuseFields } from '../http/refuse';
 import type { Person } from '../people';
 import type { Attached } from './designRequest';
@@ -38,11 +39,6 @@ export function fileView(ask: Ask, { id, name }: Attached) {
 
 export const voiceView = (ask: Ask, id: string | null) =>
   id ? [{ ...fileView(ask, { id, name: 'voice-note.m4a' }), kind: 'voice_note' }] : [];
-
-const SOUNDS = {
-  mimes: ['mp4', 'm4a', 'x-m4a', 'aac', 'mpeg', 'webm', 'ogg', 'wav', 'x-wav'].map((type) => `audio/${type}`),
-  most: 10_485_760,
-};
 
 /** The three routes of an item's one voice note. `find` refuses an item that the caller may not change. */
 export function voiceRoutes(

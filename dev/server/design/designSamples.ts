@@ -4,6 +4,7 @@ import type { State } from '../area';
 import { daysIn, isWorkday, workdayFrom, workdayUpTo } from '../company/calendar';
 import { storeFile } from '../core/files';
 import { samplePdf } from '../core/samplePdf';
+import { sampleSound } from '../core/sound';
 import { type Brand, CARDEVA, DERMALIN, idOf, personOf } from '../people';
 import { requestsOf } from '../requests/request';
 import { dayAt, isoAt, monthAt } from '../sampleTime';
@@ -23,18 +24,6 @@ import { isInStudio } from './studioViews';
 
 const categoryOf = (code: string): Category =>
   [...CATEGORIES, ...PRINT_TYPES].find((each) => each.code === code) ?? READY_POST;
-
-/** Two seconds of a tone, as 8-bit WAV. */
-function sampleSound(): Buffer {
-  const wave = Buffer.from(Array.from({ length: 16_000 }, (_, at) => 128 + Math.round(30 * Math.sin(at / 3))));
-  const head = Buffer.from(
-    'RIFF....WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x40\x1f\0\0\x01\0\x08\0data....',
-    'latin1',
-  );
-  head.writeUInt32LE(36 + wave.length, 4);
-  head.writeUInt32LE(wave.length, 40);
-  return Buffer.concat([head, wave]);
-}
 
 const TOPICS = [
   ['social_post', 'منشور توعية للصفحة', { ratio: '4:5' }],

@@ -1,4 +1,4 @@
-import type { State } from '../area';
+import type { Ask, State } from '../area';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
 import { type Person, above, personOf } from '../people';
@@ -13,6 +13,9 @@ export const fieldRoute: typeof signedIn = (method, path, answer, options) =>
     (ask, params) => (hasCrm(ask.caller.person) ? answer(ask, params) : refuse(403, 'forbidden')),
     options,
   );
+
+export const languageOf = ({ headers }: Pick<Ask, 'headers'>): 'ar' | 'en' =>
+  headers['accept-language']?.startsWith('en') ? 'en' : 'ar';
 
 /** One's own work, and that of everybody below. */
 export const seesWorkOf = (state: State, person: Person, employee: string): boolean =>

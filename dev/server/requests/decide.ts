@@ -16,7 +16,7 @@ import {
   requestsOf,
   statusAt,
 } from './request';
-import { signaturesOf } from './signature';
+import { signaturesOf, signedWith } from './signature';
 
 export type Decision = 'approve' | 'reject' | 'reapprove';
 
@@ -95,6 +95,8 @@ export function decideAs(
 ): Request {
   const { id, type, title, detail } = request;
   const isSigned = decision === 'approve' && openStep(request)?.step === 'owner' && isRegistered(type);
+  const signature = signaturesOf(state).get(by.id);
+  if (isSigned && signature) signedWith(state).set(id, signature);
   const at = new Date(state.now()).toISOString();
   const paper = {
     document: { id: `signed-${id}`, documentNo: no },

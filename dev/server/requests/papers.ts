@@ -4,6 +4,8 @@ import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
 import { type Person, isHr, isOwner } from '../people';
 import { type Request, requestsOf } from './request';
+import { titleOf } from './requestTitle';
+import { signedWith } from './signature';
 
 const KINDS: Readonly<Record<string, string>> = { leave: 'leave', claim: 'reimbursement' };
 const STEPS = { manager: 'المدير المباشر', hr: 'الموارد البشرية', owner: 'الإدارة' } as const;
@@ -16,11 +18,13 @@ const BAGHDAD = new Intl.DateTimeFormat('sv', { timeZone: 'Asia/Baghdad', dateSt
 const line = (cells: readonly string[]) =>
   `<tr>${cells.map((cell) => `<td><bdi>${escaped(cell)}</bdi></td>`).join('')}</tr>`;
 
-function pageOf(state: State, { type, title, requester, detail, route }: Request, heading: string): string {
+function pageOf(state: State, request: Request, heading: string): string {
+  const { requester, detail, route } = request;
+  const signature = signedWith(state).get(request.id);
   const dinars = recordOf(detail['amount'])['amount'];
   const facts = [
     ['الموظف', state.people.get(requester)?.name.ar ?? ''],
-    ['الطلب', title?.ar ?? (type === 'leave' ? 'إجازة' : '')],
+    ['الطلب', titleOf(request)?.ar ?? ''],
     ['من', textOf(detail['from'])],
     ['إلى', textOf(detail['to'])],
     ['أيام العمل', textOf(detail['working_days'])],
@@ -37,7 +41,8 @@ function pageOf(state: State, { type, title, requester, detail, route }: Request
 body { font: 14pt sans-serif } table { width: 100%; border-collapse: collapse }
 td { border: 1px solid #999; padding: 8pt } td:first-child { width: 30%; background: #f3f1ec }
 </style></head><body><h1>${escaped(heading)}</h1><table>${facts.map(line).join('')}</table>
-<h2>الموافقات</h2><table>${approvals.map(line).join('')}</table></body></html>`;
+<h2>الموافقات</h2><table>${approvals.map(line).join('')}</table>
+${signature ? `<img height="90" alt="" src="data:${signature.mime};base64,${signature.image_base64}">` : ''}</body></html>`;
 }
 
 const mayRead = ({ requester, route }: Request, person: Person) =>
@@ -49,13 +54,17 @@ const mayRead = ({ requester, route }: Request, person: Person) =>
 function paperOf(ask: Ask, request: Request | undefined, reader: Person, no: string | null): Answer {
   if (request?.status !== 'approved' || !mayRead(request, reader)) return refuse(404, 'not_found');
   const ids = request.detail['receipt_file_ids'];
-  const receipts = (Array.isArray(ids) ? ids : []).flatMap((id) => filesOf(ask.state).get(String(id)) ?? []);
+  const receiptOf = (id: unknown) => {
+    const file = filesOf(ask.state).get(String(id));
+    // a file that is lost stays on the list, and its address leads nowhere
+    return { url: makeLink(ask, String(id), 'download'), mime: file?.mime ?? 'application/pdf' };
+  };
   return {
     body: {
       html: pageOf(ask.state, request, no ? `كتاب موافقة رقم ${no}` : 'محضر موافقة'),
       document: no ? { document_no: no } : null,
       file_name: `approval-${request.id}.pdf`,
-      receipts: receipts.map(({ id, mime }) => ({ url: makeLink(ask, id, 'download'), mime })),
+      receipts: (Array.isArray(ids) ? ids : []).map(receiptOf),
     },
   };
 }

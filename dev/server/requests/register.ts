@@ -75,15 +75,22 @@ interface Approval {
   readonly requester: Person | undefined;
 }
 
-export function registerApproval(state: State, { type, id, subject, requester }: Approval, no: string): void {
-  registerOf(state).unshift({
+export function registerApproval(
+  state: State,
+  { type, id, subject, requester }: Approval,
+  no: string,
+  day = dayAt(state),
+): void {
+  const entries = registerOf(state);
+  const place = entries.findIndex((entry) => entry.doc_date <= day);
+  entries.splice(place < 0 ? entries.length : place, 0, {
     ...PLAIN,
     id: `doc-${type}-${id}-${no}`,
     document_no: no,
-    year: yearNow(state),
+    year: Number(day.slice(0, 4)),
     in_series: /^\d+$/.test(no),
     subject,
-    doc_date: dayAt(state),
+    doc_date: day,
     source: 'approval',
     request_kind: KINDS[type] ?? null,
     request_id: id,

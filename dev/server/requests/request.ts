@@ -84,9 +84,22 @@ function filesIn(value: unknown, name = ''): readonly string[] {
   return Object.entries(value ?? {}).flatMap(([member, each]) => filesIn(each, member));
 }
 
+/** With whom a request about somebody of the team lies, and what was said about it on the way. */
+function teamFacts({ type, route }: Request): Json {
+  if (type !== 'team_request') return {};
+  const [manager, owner] = ['manager', 'owner'].map((name) => route.find(({ step }) => step === name));
+  const isWithOwner = !manager || manager.decided_at !== null;
+  return {
+    step: isWithOwner ? 'owner' : 'country_manager',
+    cm_comment: manager?.reason ?? null,
+    owner_comment: owner?.reason ?? null,
+  };
+}
+
 /** What the requester sees. */
 export function ownView(state: State, request: Request): Item['data'] {
-  const { id, type, status, version, submitted_at, decided_at, title, detail } = request;
+  const { id, type, status, version, submitted_at, decided_at, title } = request;
+  const detail = { ...request.detail, ...teamFacts(request) };
   return { id, type, status, version, submitted_at, decided_at, title, detail, route: routeFor(state, request) };
 }
 
@@ -113,6 +126,7 @@ function approverView(state: State, request: Request, approver: Person): Item['d
     actions: actionsOf(state, request, approver),
     detail: {
       ...request.detail,
+      ...teamFacts(request),
       ...approverFacts(request, requestsOf(state).values(), ownerStep),
       owner_step: ownerStep,
       requester: { employee_id: id, name, job_title: job, team: team && { name: team }, photo_v: photoVersion },

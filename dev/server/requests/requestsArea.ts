@@ -3,8 +3,8 @@ import { storeFile } from '../core/files';
 import { samplePdf } from '../core/samplePdf';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
-import { type Person, isOwner, idOf } from '../people';
-import { dayAt, momentAt } from '../sampleTime';
+import { type Person, idOf, isOwner, personOf } from '../people';
+import { dayAt, momentAt, monthAt } from '../sampleTime';
 import { BALANCE } from './approverFacts';
 import { cancelMutations } from './cancelRequest';
 import { createClaim } from './claimRequest';
@@ -12,7 +12,6 @@ import { clientPickRoute } from './clientPick';
 import { type Decision, applyDecision, decide, decideAs } from './decide';
 import { createHrRequest } from './hrRequest';
 import { addPhotos, createLeave, quoteLeave } from './leaveRequest';
-import { paperRoutes } from './papers';
 import { registerRoutes } from './register';
 import {
   type NewRequest,
@@ -25,7 +24,17 @@ import {
   submit,
   waitingFor,
 } from './request';
-import { signatureRoutes, signaturesOf } from './signature';
+import { titleOf } from './requestTitle';
+import { signaturesOf } from './signature';
+import { subjectReportRoutes } from './subjectReport';
+import {
+  attachSample,
+  createTeamRequest,
+  mayAskForTeam,
+  TEAM_REQUEST,
+  teamRequest,
+  teamRequestRoutes,
+} from './teamRequest';
 
 function seed(state: State): void {
   const ask = (employee: number, days: number, clock: string, wanted: NewRequest) => {
@@ -95,17 +104,15 @@ function seed(state: State): void {
     detail: { design_title: 'بوستر كارديفا للصيدليات', requested_by_date: dayAt(state, 6), description: 'مقاس A3' },
     steps: ['manager'],
   });
-  ask(1002, -3, '11:00', {
-    type: 'team_request',
-    title: { ar: 'زيادة راتب', en: 'Salary raise' },
-    detail: {
-      step: 'country_manager',
-      subject: { name: { ar: 'سارة حسن', en: 'Sara Hassan' }, employee_id: idOf(1003) },
-      new_salary_iqd: 1250000,
-      description: 'حققت هدفها ستة أشهر متتالية',
-    },
-    steps: ['manager', 'owner'],
-  });
+  const raise = {
+    subject_employee_id: idOf(1003),
+    kind: 'raise',
+    reason: 'حققت هدفها ستة أشهر متتالية',
+    new_salary_iqd: 1_250_000,
+    start_month: monthAt(state, 1),
+  };
+  const asked = ask(1002, -3, '11:00', teamRequest(state, personOf(state, 1002), raise));
+  if (asked) attachSample(state, asked);
   ask(1011, -1, '17:25', {
     type: 'outside_invoice',
     detail: {
@@ -154,14 +161,8 @@ function seed(state: State): void {
   if (farAway && manager) applyDecision(state, farAway, manager, 'approve', null, momentAt(state, -5, '09:40'));
 }
 
-const LEAVE: Readonly<Record<string, { readonly ar: string; readonly en: string }>> = {
-  annual: { ar: 'إجازة سنوية', en: 'Annual leave' },
-  long: { ar: 'إجازة طويلة', en: 'Long leave' },
-};
-
 function share(person: Person, state: State) {
   const waiting = waitingFor(person, state);
-  const titleOf = ({ title, detail }: (typeof waiting)[number]) => title ?? LEAVE[String(detail['leave_type'])];
   const today = isOwner(person)
     ? {
         owner_waiting: waiting.map((request) => ({
@@ -218,9 +219,9 @@ export const requestsArea: Area = {
     }),
     signedIn('GET', '/leave/quote', (ask) => quoteLeave(ask, ask.caller.person)),
     clientPickRoute,
-    ...paperRoutes,
     ...registerRoutes,
-    ...signatureRoutes,
+    ...teamRequestRoutes,
+    ...subjectReportRoutes,
   ],
   collections: () => ['approvals', 'requests'],
   mutations: {
@@ -229,8 +230,10 @@ export const requestsArea: Area = {
     'leave.create': createLeave,
     'leave.photos_add': addPhotos,
     'reimbursement.create': createClaim,
+    [TEAM_REQUEST]: createTeamRequest,
     ...cancelMutations,
   },
+  capabilities: (person) => (mayAskForTeam(person) ? [TEAM_REQUEST] : []),
   bootstrap: share,
   seed,
   controls: {

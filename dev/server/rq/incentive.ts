@@ -4,9 +4,9 @@ import { type Span, addMonths, daysIn, spanOf } from '../company/calendar';
 import { linesOf as soldLines, total as totalOf } from '../company/ledger';
 import { countVisits } from '../company/visits';
 import { refuse, refuseFields } from '../http/refuse';
+import { scoreOf } from '../kpi/score';
 import { type Person, below } from '../people';
 import { dayAt } from '../sampleTime';
-import { scoreOf } from '../today/kpi';
 import { type Kind, everyAsked, lastApproved } from './family';
 
 const WEIGHTS: Readonly<Record<string, number>> = {

@@ -1,11 +1,10 @@
 import type { Area, State } from '../area';
-import { type Person, isHr, isOwner, idOf } from '../people';
+import { type Person, idOf, isHr } from '../people';
 import { submit } from '../requests/request';
-import { signaturesOf } from '../requests/signature';
+import { signaturesOf, signerKind } from '../requests/signature';
 import { dayAt, isoAt, momentAt } from '../sampleTime';
 import { performanceOf, sells } from './figures';
 import { glanceOf } from './glance';
-import { kpiOf } from './kpi';
 
 /** What waits for a representative beside requests. */
 const needsOf = (person: Person, state: State) =>
@@ -17,22 +16,8 @@ const needsOf = (person: Person, state: State) =>
           title: { ar: 'عقد محدّث للتوقيع', en: 'Updated contract to sign' },
           since: isoAt(state, -2, '10:10'),
         },
-        {
-          kind: 'training',
-          entity_ref: 'course:12',
-          title: { ar: 'سلامة الدواء', en: 'Drug safety' },
-          since: isoAt(state, -5, '12:00'),
-          done: 3,
-          total: 8,
-        },
       ]
     : [];
-
-function signerKind(person: Person): string | null {
-  if (isOwner(person)) return 'owner';
-  if (isHr(person)) return 'hr';
-  return person.role === 'country_manager' ? 'cm' : null;
-}
 
 /** The figures of the first screen; its lists come from the areas that own them. */
 export const todayArea: Area = {
@@ -43,7 +28,6 @@ export const todayArea: Area = {
       today: {
         needs_you: needsOf(person, state),
         performance: performanceOf(person, state),
-        kpi: kpiOf(person, state),
         glance: glanceOf(person, state),
         hr_queue: isHr(person) ? { overdue_2d: 1 } : undefined,
         signer: kind && { kind, saved: signaturesOf(state).has(person.id) },

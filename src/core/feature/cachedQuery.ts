@@ -1,4 +1,4 @@
-import type { Query, QueryClient, QueryFunctionContext, QueryKey } from '@tanstack/react-query';
+import type { Query, QueryClient, QueryFunctionContext, QueryKey, QueryObserverOptions } from '@tanstack/react-query';
 
 import { queryClient } from '@/core/storage/queryCache';
 
@@ -24,6 +24,8 @@ export interface QuerySettings {
   readonly get?: (path: string) => Promise<unknown>;
   /** An answer that fails this does not take the place of the copy. */
   readonly isReadable?: (body: unknown) => boolean;
+  /** Where the cache's own rules do not fit: how often a read is tried, and how long it stays after its last screen. */
+  readonly rules?: Pick<QueryObserverOptions, 'retry' | 'gcTime'>;
 }
 
 export function createCachedQueries({ client, owner, changedAt, ...ports }: Ports) {
@@ -40,7 +42,7 @@ export function createCachedQueries({ client, owner, changedAt, ...ports }: Port
 
   /** One path and the employee's offline copy of it, as a query wants them. */
   function cachedQuery(key: ReadKey, path: string, settings: QuerySettings = {}) {
-    const { copy = true, staleTime = 300_000, get = (of) => ports.request('GET', of), isReadable } = settings;
+    const { copy = true, staleTime = 300_000, get = (of) => ports.request('GET', of), isReadable, rules } = settings;
     const name = copyKey(key, path);
     let stored: ReturnType<Ports['readCached']> = null;
 
@@ -64,6 +66,7 @@ export function createCachedQueries({ client, owner, changedAt, ...ports }: Port
     }
 
     return {
+      ...rules,
       // with the path, so that a key which lacks one of its parts cannot show another path's answer
       queryKey: [...key, path],
       queryFn,

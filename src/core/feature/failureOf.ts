@@ -58,6 +58,7 @@ export function failureOf(error: unknown): Failure {
   const message = messageOf(error);
   const status = /^http_(\d{3})\b/.exec(message);
   if (status) return refused(Number(status[1]), status[0]);
+  if (message === 'not_found') return refused(404, message); // a table answers with no row
   const isLost = /network request failed|failed to fetch|networkerror/i.test(message);
   return isLost ? localFailure('offline', 'network', true) : localFailure('error', 'unexpected', true);
 }

@@ -18,6 +18,7 @@ export const ar: Texts = {
   'common.amount_whole': 'اكتب المبلغ بالأرقام بس، بدون كسور أو نقطة',
   'common.choose_date': 'اختر التاريخ',
   'common.yesterday': 'أمس',
+  'common.loading': 'جاي يحمّل…',
 
   'common.month_1': 'يناير',
   'common.month_2': 'فبراير',
@@ -112,6 +113,7 @@ export const ar: Texts = {
 
   // text field and task frame
   'common.cancel': 'إلغاء',
+  'common.save': 'احفظ',
   'common.back': 'رجوع',
 
   // the places of the app, and what notifications are sorted by

@@ -16,6 +16,7 @@ export const en = {
   'common.amount_whole': 'Write the amount in digits only, without a fraction or a point',
   'common.choose_date': 'Choose a date',
   'common.yesterday': 'Yesterday',
+  'common.loading': 'Loading…',
 
   'common.month_1': 'January',
   'common.month_2': 'February',
@@ -106,6 +107,7 @@ export const en = {
 
   // text field and task frame
   'common.cancel': 'Cancel',
+  'common.save': 'Save',
   'common.back': 'Back',
 
   // the places of the app, and what notifications are sorted by

@@ -1,8 +1,13 @@
 import type { Area } from '@/core/feature/area';
 
+import { ar as letterAr } from './letter/texts.ar';
+import { en as letterEn } from './letter/texts.en';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
 
 export const documentsArea: Area = {
-  texts: [{ ar, en }],
+  texts: [
+    { ar, en },
+    { ar: letterAr, en: letterEn },
+  ],
 };

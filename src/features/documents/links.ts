@@ -9,3 +9,6 @@ export const documentPath = (id: string, title: string): string => withQuery(pat
 /** Who approved a request that has no signed document, and when. */
 export const approvalRecordPath = (kind: RecordKind, requestId: string): string =>
   pathOf('/requests/record', kind, requestId);
+
+/** Where the signer keeps the signature that papers carry. */
+export const SIGNATURE_PATH = '/owner/signature';

@@ -1,13 +1,20 @@
-import { recordOf } from '@/core/feature/parse';
+import { recordOf, textOf } from '@/core/feature/parse';
 import { authenticate, capability } from '@/core/lock/biometrics';
 import { bffFetch } from '@/core/net/bff';
 
+export interface SavedSignature {
+  /** The image itself. */
+  readonly uri: string;
+  readonly savedAt: string | null;
+}
+
 /** The signer's image on the server. Null when there is none, `unknown` when the server cannot be asked now. */
-export async function readSignature(): Promise<{ readonly uri: string } | null | 'unknown'> {
+export async function readSignature(): Promise<SavedSignature | null | 'unknown'> {
   try {
     const { body } = await bffFetch('/hr/signature');
-    const { mime, image_base64: image } = recordOf(recordOf(body)['signature']);
-    return typeof mime === 'string' && typeof image === 'string' ? { uri: `data:${mime};base64,${image}` } : null;
+    const { mime, image_base64: image, saved_at: savedAt } = recordOf(recordOf(body)['signature']);
+    if (typeof mime !== 'string' || typeof image !== 'string') return null;
+    return { uri: `data:${mime};base64,${image}`, savedAt: textOf(savedAt) };
   } catch {
     return 'unknown';
   }

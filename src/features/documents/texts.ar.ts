@@ -24,7 +24,27 @@ export const ar: Texts = {
   'owner.share_document': 'مشاركة',
   'owner.document_offline': 'يحتاج إنترنت حتى ينفتح. جرّب من يرجع الإنترنت',
   'owner.document_failed': 'ما انفتح. جرّب بعد شوية',
-  'owner.document_receipts_missing': 'الوصولات مو ضمن هذا الملف. تلكاها بصفحة الطلب',
+  'owner.document_receipts_missing': 'أكو وصولات ما انضافت لهذا الملف. تلكاها بصفحة الطلب',
+
+  // the page where signers save it
+  'owner.signature_draw': 'وقّع بإصبعك',
+  'owner.signature_pad': 'مكان التوقيع',
+  'owner.signature_clear': 'امسح',
+  'owner.signature_hint': 'ينطبع على الكتب والأوراق اللي توقّعها. والجديد ياخذ مكان القديم',
+  'owner.signature_save': 'احفظ التوقيع',
+  'owner.signature_camera': 'صوّر توقيعك من ورقة',
+  'owner.signature_library': 'اختر صورة توقيعك',
+  'owner.signature_current': 'توقيعك المحفوظ',
+  'owner.signature_since': 'انحفظ {{date}}',
+  'owner.signature_none': 'ماكو توقيع محفوظ إلك',
+  'owner.signature_unknown': 'ما كدرنا نجيب توقيعك المحفوظ هسه',
+  'owner.signature_saved': 'انحفظ توقيعك',
+  'owner.signature_offline': 'ما وصل رد. توقيعك باقي هنا: احفظه من يرجع الإنترنت',
+  'owner.signature_refused': 'ما صار. ارسم التوقيع كامل، أو اسمح للتطبيق بالكاميرا',
+  'owner.signature_failed': 'ما انحفظ. جرّب بعد شوية',
+  'owner.signature_setup_title': 'احفظ توقيعك',
+  'owner.signature_setup_body': 'ينطبع على الأوراق اللي توافق عليها',
+  'owner.signature_setup_action': 'وقّع هسه',
 
   // the owner's signature
   'owner.your_signature_step': 'ينتظر توقيعك',
@@ -47,6 +67,16 @@ export const ar: Texts = {
   'owner.pay_beyond_paid_hint': 'من الرصيد {{from}}، وفوقها {{beyond}} براتب',
   'owner.pay_beyond_unpaid': 'الزايد بدون راتب',
   'owner.pay_beyond_unpaid_hint': 'من الرصيد {{from}}، وفوقها {{beyond}} بدون راتب',
+
+  // what was approved for his people
+  'owner.team_title': 'شهر الفريق',
+  'owner.team_leave': 'الإجازات',
+  'owner.team_claims': 'المصاريف',
+  'owner.team_nothing_this_month': 'ما انوافق على شي بهذا الشهر',
+  'owner.team_offline': 'هاي الصفحة تحتاج إنترنت. اسحبها من يرجع الإنترنت',
+  'owner.team_failed': 'ما كدرنا نجيبها. اسحب الصفحة حتى تجرّب مرة ثانية',
+  'owner.previous_month': 'الشهر السابق',
+  'owner.next_month': 'الشهر اللاحق',
 
   // what the owner has decided
   'owner.history_title': 'القرارات',

@@ -14,7 +14,28 @@ export const en = {
   'owner.share_document': 'Share',
   'owner.document_offline': 'This needs a connection. Try again when you are back online',
   'owner.document_failed': 'It did not open. Try again later',
-  'owner.document_receipts_missing': 'The receipts are not in this file. You find them on the page of the request',
+  'owner.document_receipts_missing':
+    'Some receipts could not be added to this file. You find them on the page of the request',
+
+  // the page where signers save it
+  'owner.signature_draw': 'Sign with your finger',
+  'owner.signature_pad': 'Space for your signature',
+  'owner.signature_clear': 'Clear',
+  'owner.signature_hint': 'It goes on the letters and papers that you sign. A new one takes the place of the old',
+  'owner.signature_save': 'Save the signature',
+  'owner.signature_camera': 'Photograph it on paper',
+  'owner.signature_library': 'Choose a photo of it',
+  'owner.signature_current': 'Your saved signature',
+  'owner.signature_since': 'Saved {{date}}',
+  'owner.signature_none': 'You have no saved signature',
+  'owner.signature_unknown': 'Your saved signature could not be loaded now',
+  'owner.signature_saved': 'Your signature is saved',
+  'owner.signature_offline': 'No answer came. Your drawing is still here: save it when you are back online',
+  'owner.signature_refused': 'That did not work. Draw the whole signature, or let the app use the camera',
+  'owner.signature_failed': 'It was not saved. Try again in a moment',
+  'owner.signature_setup_title': 'Save your signature',
+  'owner.signature_setup_body': 'Papers that you approve carry it',
+  'owner.signature_setup_action': 'Sign now',
 
   // the owner's signature
   'owner.your_signature_step': 'Waits for your signature',
@@ -37,6 +58,16 @@ export const en = {
   'owner.pay_beyond_paid_hint': 'From the balance {{from}}, and {{beyond}} more paid',
   'owner.pay_beyond_unpaid': 'The rest unpaid',
   'owner.pay_beyond_unpaid_hint': 'From the balance {{from}}, and {{beyond}} more unpaid',
+
+  // what was approved for his people
+  'owner.team_title': 'The team’s month',
+  'owner.team_leave': 'Leave',
+  'owner.team_claims': 'Expenses',
+  'owner.team_nothing_this_month': 'Nothing was approved in this month',
+  'owner.team_offline': 'This page needs a connection. Pull it down when you are back online',
+  'owner.team_failed': 'It could not be loaded. Pull the page down to try again',
+  'owner.previous_month': 'Previous month',
+  'owner.next_month': 'Next month',
 
   // what the owner has decided
   'owner.history_title': 'Decisions',

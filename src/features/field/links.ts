@@ -21,7 +21,13 @@ export const REVIEWERS_PATH = '/field/reviewers';
 export const PHARMACIES_PATH = '/field/pharmacies';
 export const OPPORTUNITIES_PATH = '/field/opportunities';
 /** Pharmacies that used to order. */
-export const QUIET_PATH = '/field/quiet';
+export const QUIET_PATH = withQuery(PHARMACIES_PATH, { filter: 'quiet' });
+export const BONUS_PATH = '/bonus';
+export const NEW_BONUS_PATH = '/bonus/new';
+export const BONUS_STOCK_PATH = '/bonus/stock';
+export const PROVINCE_BALANCE_PATH = '/bonus/province';
+export const BONUS_REPORT_PATH = '/bonus/report';
+export const BONUS_ALERTS_PATH = '/bonus/alerts';
 export const EASY_ORDERS_PATH = '/crm/easy-orders';
 export const CLIENT_CHANGES_PATH = '/crm/client-changes';
 
@@ -29,6 +35,8 @@ const CLIENT = '/crm/call';
 const FLAG = '/field/flag';
 const COMMENTS = '/field/visit-comments';
 
+/** A request for free goods. */
+export const bonusRequestPath = (id: string): string => pathOf(BONUS_PATH, id);
 export const clientPath = (id: string): string => pathOf(CLIENT, id);
 export const activeVisitPath = (clientId: string, visitId: string): string =>
   withQuery(pathOf(CLIENT, clientId, 'active'), { visitId });
@@ -50,8 +58,23 @@ export const repVisitsPath = (employeeId: string): string => pathOf(VISITS_PATH,
 /** Without an employee it is one's own visit. */
 export const visitPath = (visitId: string, employeeId: string | null): string =>
   withQuery(pathOf('/field/visit', visitId), { employee_id: employeeId });
+/** What waits for a representative's list of clients, and the list itself. */
+export const assignmentsRepPath = (employeeId: string): string => pathOf('/field/assignments', employeeId);
+export const assignmentsAddPath = (employeeId: string): string => pathOf('/field/assignments', employeeId, 'add');
+export const assignmentsMovePath = (employeeId: string): string => pathOf('/field/assignments', employeeId, 'move');
 export const personScreenPath = (employeeId: string, { from, to }: { from: string; to: string }): string =>
   withQuery(pathOf(DAILY_PATH, employeeId), { from, to });
+/** With `mine` a manager's own, without the team's. */
+export const pharmacyMapPath = (mine: boolean): string =>
+  withQuery(pathOf(PHARMACIES_PATH, 'map'), { mine: mine ? 1 : null });
+/** A pharmacy as one representative works it. Null for those who are not served pharmacies. */
+export const pharmacyTarget = (
+  served: { readonly pharmacies: boolean },
+  id: string | null,
+  employeeId: string | null,
+): string | null =>
+  served.pharmacies && id ? withQuery(pathOf('/field/pharmacy', id), { employee_id: employeeId }) : null;
+export const CLIENT_SEARCH_PATH = '/field/clients';
 /** A client as the managers' reports show it. */
 export const clientFilePath = (id: string): string => pathOf('/field/client', id);
 export const visitCommentsPath = (
@@ -82,5 +105,5 @@ export const fieldPushLinks: PushLinks = {
   'reorder.morning': () => EASY_ORDERS_PATH,
   'plan.visit_time': linkToRef('client', CLIENT, MYDAY_PATH),
   'visit.close_reminder': linkToRef('client', CLIENT, MYDAY_PATH),
-  'bonus-request': linkForLegacy(({ id }) => (id ? pathOf('/bonus', id) : '/bonus')),
+  'bonus-request': linkForLegacy(({ id }) => (id ? bonusRequestPath(id) : BONUS_PATH)),
 };

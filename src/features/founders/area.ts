@@ -1,10 +1,15 @@
 import type { Area } from '@/core/feature/area';
 
 import { foundersPushLinks } from './links';
+import { ar as reportsAr } from './reports/texts.ar';
+import { en as reportsEn } from './reports/texts.en';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
 
 export const foundersArea: Area = {
-  texts: [{ ar, en }],
+  texts: [
+    { ar, en },
+    { ar: reportsAr, en: reportsEn },
+  ],
   pushLinks: foundersPushLinks,
 };

@@ -2,7 +2,9 @@ import type { Area } from '@/core/feature/area';
 
 import { ar } from './texts.ar';
 import { en } from './texts.en';
+import { useHrHub } from './useHrHub';
 
 export const hrArea: Area = {
   texts: [{ ar, en }],
+  useHub: (ctx) => useHrHub(ctx),
 };

@@ -19,7 +19,6 @@ export const SAMPLE_APPROVERS_ADD_PATH = '/sample-approvers/add';
 // pages of other areas
 export const TEAM_RULES_PATH = '/me/team-rules';
 export const TEAM_STRUCTURE_PATH = '/me/team-structure';
-export const SIGNATURE_PATH = '/owner/signature';
 export const PO_ALERTS_PATH = '/po/notify';
 /** The settings of sessions that older app versions began. */
 export const LEGACY_NOTIFICATIONS_PATH = '/settings';

@@ -3,6 +3,8 @@ import type { Area } from '@/core/feature/area';
 import { requestsPushLinks } from './links';
 import { ar as rqAr } from './rq/texts.ar';
 import { en as rqEn } from './rq/texts.en';
+import { ar as teamAr } from './team/texts.ar';
+import { en as teamEn } from './team/texts.en';
 import { ar } from './texts.ar';
 import { en } from './texts.en';
 
@@ -10,6 +12,7 @@ export const requestsArea: Area = {
   texts: [
     { ar, en },
     { ar: rqAr, en: rqEn },
+    { ar: teamAr, en: teamEn },
   ],
   pushLinks: requestsPushLinks,
 };

@@ -1,6 +1,8 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
+  'osi.add_invoice': 'أضف فاتورة خارجية',
+  'osi.report_title': 'الفواتير الخارجية',
   'osi.couldnt_be_sent': 'فاتورتك الخارجية ما انرسلت',
   'osi.filter': 'الفواتير الخارجية',
   'osi.invoice': 'فاتورة خارجية',
@@ -482,6 +484,7 @@ export const ar: Texts = {
   'services.take_a_photo': 'التقط صورة',
   'services.choose_a_photo': 'اختر صورة من التلفون',
   'osi.outside_vendaro': '{{n}} خارج فيندارو',
+  'services.my_targets': 'الأهداف',
   'services.alpha': 'مبيعات ألفا',
   'services.vendaro': 'مبيعات فيندارو',
   'services.english': 'إنكليزي',

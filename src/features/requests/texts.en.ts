@@ -1,4 +1,6 @@
 export const en = {
+  'osi.add_invoice': 'Add an outside invoice',
+  'osi.report_title': 'Outside invoices',
   'osi.couldnt_be_sent': "Your outside invoice wasn't sent",
   'osi.filter': 'Outside invoices',
   'osi.invoice': 'Outside invoice',
@@ -409,6 +411,7 @@ export const en = {
   'services.take_a_photo': 'Take a photo',
   'services.choose_a_photo': 'Choose a photo',
   'osi.outside_vendaro': '{{n}} outside Vendaro',
+  'services.my_targets': 'Targets',
   'services.alpha': 'Alpha sales',
   'services.vendaro': 'Vendaro sales',
   'services.english': 'English',

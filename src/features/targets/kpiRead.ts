@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { createPathSource } from '@/core/feature/pathSource';
 import { realReadPorts } from '@/core/feature/readPorts';
@@ -6,6 +6,9 @@ import { type ReadState, usePathRead } from '@/core/feature/usePathRead';
 
 /** The server itself decides who gets which scores. */
 const source = createPathSource(realReadPorts, { parse: () => null, served: () => null, serves: () => true });
+
+/** After a pull, or a change that scores follow from: what is in view is read again. */
+export const refreshScores = (): void => source.touch();
 
 export interface KpiRead<Data> {
   /** `hidden`: the employee does not get it, or there is nothing in it. */
@@ -25,27 +28,15 @@ const STATUS: Readonly<Record<Exclude<ReadState['status'], 'ready'>, KpiRead<unk
   error: 'error',
 };
 
-interface Options {
-  /** The page is being refreshed, and this with it. */
-  readonly refreshing?: boolean;
-  /** The employee may not read it, or the page is a preview. */
-  readonly locked?: boolean;
-}
-
 /** Scores of other people, for cards and pages. Null reads nothing. */
-export function useKpiRead<Data>(
-  path: string | null,
-  parse: (body: unknown) => Data | null,
-  { refreshing = false, locked = false }: Options = {},
-): KpiRead<Data> {
-  const isActive = path !== null && !locked;
-  const { status, body, refresh, ...read } = usePathRead(source, isActive ? path : null, null, { optional: true });
-  const refreshNow = useEffectEvent(refresh);
-  useEffect(() => {
-    if (refreshing) refreshNow();
-  }, [refreshing]);
+export function useKpiRead<Data>(path: string | null, parse: (body: unknown) => Data | null): KpiRead<Data> {
+  const { status, body, refreshing, refresh } = usePathRead(source, path, null, { optional: true });
   const data = useMemo(() => (status === 'ready' ? parse(body) : null), [status, body, parse]);
-  if (!isActive) return { status: 'idle', data: null, refreshing: false, refresh };
-  const shown = status === 'ready' ? (data === null ? 'hidden' : 'ready') : STATUS[status];
-  return { status: shown, data, refreshing: read.refreshing, refresh };
+  if (path === null) return { status: 'idle', data: null, refreshing: false, refresh };
+  return {
+    status: status === 'ready' ? (data === null ? 'hidden' : 'ready') : STATUS[status],
+    data,
+    refreshing,
+    refresh,
+  };
 }

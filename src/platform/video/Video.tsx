@@ -14,9 +14,9 @@ export function Video({ uri, poster, accessibilityLabel, startAt = 0, paused, co
   });
   useEffect(() => (paused ? player.pause() : player.play()), [player, paused]);
   useEventListener(player, 'timeUpdate', ({ currentTime }) => {
-    if (player.duration <= 0) return;
-    on.onProgress?.(currentTime / player.duration);
-    on.onPosition?.(currentTime, player.duration);
+    const length = player.duration > 0 ? player.duration : 0;
+    on.onPosition?.(currentTime, length);
+    if (length > 0) on.onProgress?.(currentTime / length);
   });
   useEventListener(player, 'playToEnd', () => {
     on.onProgress?.(1);

@@ -23,9 +23,10 @@ export function Video({ uri, poster, accessibilityLabel, startAt = 0, paused, co
         if (startAt > 0) currentTarget.currentTime = startAt;
       }}
       onTimeUpdate={({ currentTarget: { currentTime, duration } }) => {
-        if (!(duration > 0)) return;
-        on.onProgress?.(currentTime / duration);
-        on.onPosition?.(currentTime, duration);
+        // a recording without a head is endless to a browser
+        const length = duration > 0 && Number.isFinite(duration) ? duration : 0;
+        on.onPosition?.(currentTime, length);
+        if (length > 0) on.onProgress?.(currentTime / length);
       }}
       onEnded={() => on.onEnd?.()}
       onError={() => on.onFail()}

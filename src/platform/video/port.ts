@@ -9,7 +9,7 @@ export interface VideoProps {
   readonly paused?: boolean;
   /** False takes the system's buttons and its bar away. */
   readonly controls?: boolean;
-  /** Both in seconds, about every second. */
+  /** Both in seconds, about every second. A length of 0 is not known. */
   onPosition?(position: number, length: number): void;
   onEnd?(): void;
   /** The share of the video that has been reached, from 0 to 1: about every second, and 1 at the end. */

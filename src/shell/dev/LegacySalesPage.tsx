@@ -3,6 +3,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { lookUp } from '@/core/feature/lookUp';
 import { textOf } from '@/core/feature/parse';
 import * as legacy from '@/features/sales/legacyScreens';
+import { LegacyMyTargets } from '@/features/targets/LegacyMyTargets';
 
 import { DockedPage } from './DockedPage';
 
@@ -15,6 +16,7 @@ const SCREENS = {
   reports: <legacy.LegacyReportsHub />,
   mine: <legacy.LegacyMySales />,
   alpha: <legacy.LegacyAlphaDetail />,
+  targets: <LegacyMyTargets />,
 };
 
 /**

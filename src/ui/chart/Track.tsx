@@ -19,10 +19,12 @@ interface Props {
   markWidth?: number;
   /** How far the mark stands out above and below. */
   reach?: number;
+  /** Sets the mark off against any fill. */
+  ringed?: boolean;
 }
 
 /** The one progress bar that all others are made of. It says nothing to screen readers: the card around it does. */
-export function Track({ height, fill, color, mark = null, markWidth = 2, reach = 4 }: Props) {
+export function Track({ height, fill, color, mark = null, markWidth = 2, reach = 4, ringed = false }: Props) {
   const width = meterPct(fill);
   const round = { height, borderRadius: height / 2 };
   return (
@@ -32,6 +34,7 @@ export function Track({ height, fill, color, mark = null, markWidth = 2, reach =
         <View
           style={[
             styles.mark,
+            ringed && styles.ring,
             { start: `${mark}%`, top: -reach, bottom: -reach, width: markWidth, marginStart: -markWidth / 2 },
           ]}
         />
@@ -52,4 +55,5 @@ function groundOf(color: string | ColorPair) {
 const styles = StyleSheet.create({
   track: { backgroundColor: tokens.tint.track },
   mark: { position: 'absolute', borderRadius: 2, backgroundColor: tokens.textColors.primary },
+  ring: { boxShadow: `0 0 0 1.5px ${tokens.surfaces.card}` },
 });

@@ -4,13 +4,19 @@ import type { LayoutChangeEvent, ScrollView } from 'react-native';
 /** Of the chip before it, so that one sees that there are others. */
 const ROOM = 60;
 
+function middleOf(element: Element): number {
+  const { x, width } = element.getBoundingClientRect();
+  return x + width / 2;
+}
+
 /** A page may open on a chip that lies beyond the edge of its row. Give `onLayout` to the chosen one. */
 export function useChosenInView() {
   const row = useRef<ScrollView>(null);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent): void => {
-    const { target } = nativeEvent as { target?: Pick<Element, 'scrollIntoView'> | number };
-    // in a browser offsets run the other way in Arabic, but there the chip itself can ask to be seen
-    if (typeof target === 'object') target.scrollIntoView({ block: 'nearest', inline: 'center' });
+    const { target } = nativeEvent as { target?: Element | number };
+    const line: unknown = row.current?.getScrollableNode();
+    // in a browser offsets run the other way in Arabic, and `scrollIntoView` would move the page behind the row too
+    if (typeof target === 'object') (line as Element).scrollLeft += middleOf(target) - middleOf(line as Element);
     else row.current?.scrollTo({ x: nativeEvent.layout.x - ROOM, animated: false });
   };
   return { row, onLayout };

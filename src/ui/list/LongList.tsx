@@ -28,6 +28,10 @@ export interface LongListProps<Item extends ListItem> {
   readonly onEndReached?: () => void;
   /** How many screens of items are mounted. */
   readonly windowSize?: number;
+  /** What the items draw besides themselves: another value draws them all again. */
+  readonly extraData?: unknown;
+  /** It begins right under what stands above it. */
+  readonly flush?: boolean;
 }
 
 const AnimatedList = Animated.createAnimatedComponent(FlashList) as unknown as typeof FlashList;
@@ -44,11 +48,15 @@ const KEYBOARD = Platform.OS === 'web' ? ({ tabIndex: 0 } as const) : null;
 export function LongList<Item extends ListItem>({
   renderItem,
   windowSize = LIST_TUNING.windowSize,
+  flush = false,
   ...list
 }: LongListProps<Item>) {
   const { contentContainerStyle, ref, ...dock } = useDockScroll<FlatList>();
   const screen = useWindowDimensions().height;
-  const inset = useMemo(() => ({ ...pageInset, ...contentContainerStyle }), [contentContainerStyle]);
+  const inset = useMemo(
+    () => ({ ...pageInset, ...(flush && { paddingTop: 0 }), ...contentContainerStyle }),
+    [flush, contentContainerStyle],
+  );
   // the list hands a mounted cell on to another item: without the key, that one would show the state of the one before
   const draw = useCallback(
     ({ item, index }: { item: Item; index: number }) => (

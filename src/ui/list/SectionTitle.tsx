@@ -9,10 +9,12 @@ interface Props {
   title: string;
   link?: string | null;
   onLink?: () => void;
+  /** At its end, such as the order of the rows. */
+  aside?: string | null;
 }
 
 /** The heading over a group of rows, with a link such as "See all" at its end. */
-export function SectionTitle({ title, link, onLink }: Props) {
+export function SectionTitle({ title, link, onLink, aside }: Props) {
   const { flat } = useFinish();
   return (
     <View style={flat ? styles.flat : styles.raised}>
@@ -25,6 +27,11 @@ export function SectionTitle({ title, link, onLink }: Props) {
             {link}
           </Text>
         </Pressable>
+      ) : null}
+      {aside ? (
+        <Text variant="caption" style={styles.aside}>
+          {aside}
+        </Text>
       ) : null}
     </View>
   );
@@ -41,6 +48,7 @@ const link = { color: tokens.textColors.redInk } as const;
 const styles = StyleSheet.create({
   raised: { ...line, paddingTop: 26, paddingHorizontal: 6 },
   flat: { ...line, paddingTop: 22, paddingHorizontal: 2 },
+  aside: { color: tokens.textColors.secondary },
   title: { flexShrink: 1, color: tokens.textColors.primary },
   link,
   flatLink: { ...link, fontSize: 13 },

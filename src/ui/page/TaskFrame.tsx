@@ -23,10 +23,12 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
   top?: ReactNode;
   /** With it the body can be pulled down. Give it from the start: the body is made anew when it comes or goes. */
   refresh?: Refresh;
+  /** The body stands still, such as under a finger that draws. */
+  still?: boolean;
 }
 
 /** The frame of a form or a task: title, scrolling body, and an action bar that rides above the keyboard. */
-export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scrollRef, page, top, refresh }: Props) {
+export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scrollRef, page, top, refresh, still }: Props) {
   const insets = useSafeAreaInsets();
   const own = useRef<ScrollView>(null);
   const scroll = scrollRef ?? own;
@@ -50,6 +52,7 @@ export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scr
             </View>
             <KeyboardScroll
               ref={scroll}
+              scrollEnabled={!still}
               refreshControl={refresh && <PullToRefresh {...refresh} />}
               keyboardShouldPersistTaps="handled"
               keyboardDismissMode="on-drag"

@@ -1,9 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import { files } from '@/platform/files/files';
-import type { FilePath } from '@/platform/files/port';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
 import { TitleBar } from '@/ui/page/TitleBar';
@@ -13,8 +11,9 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { FullWindow } from './FullWindow';
 import { PdfView } from './PdfView';
-import { printPdf, removePdf, sharePdfFile, type ShareOutcome } from './printPdf';
+import { sharePdfFile, type ShareOutcome } from './printPdf';
 import { ShareButton } from './ShareButton';
+import { usePrinted } from './usePrinted';
 
 export interface ReportDocument {
   readonly html: string;
@@ -31,35 +30,6 @@ interface Props {
   /** Shares the same report as the server's workbook. */
   excel: (() => Promise<ShareOutcome>) | null;
   onClose: () => void;
-}
-
-interface Printed {
-  readonly file: FilePath;
-  readonly bytes: Uint8Array;
-  readonly title: string;
-}
-
-/** Prints the report once; the file goes when its viewer does. `false` when it cannot be made. */
-function usePrinted(build: Props['build']): Printed | false | null {
-  const [printed, setPrinted] = useState<Printed | false | null>(null);
-  const make = useEffectEvent(build);
-  useEffect(() => {
-    let open = true;
-    let file: FilePath | null = null;
-    async function print(): Promise<void> {
-      const { html, name, title } = await make();
-      if (!open) return;
-      file = await printPdf(html, name);
-      if (open) setPrinted({ file, bytes: files.read(file), title });
-      else removePdf(file);
-    }
-    print().catch(() => open && setPrinted(false));
-    return () => {
-      open = false;
-      removePdf(file);
-    };
-  }, []);
-  return printed;
 }
 
 type Way = 'pdf' | 'excel';
@@ -104,7 +74,7 @@ function Viewer({ ctx, title, build, excel, onClose, onRetry }: Props & { onRetr
             label={ctx.t('paper.share_pdf')}
             busy={busy === 'pdf'}
             disabled={!printed || busy === 'excel'}
-            onPress={() => printed && void share('pdf', () => sharePdfFile(printed.file, printed.title))}
+            onPress={() => printed && void share('pdf', () => sharePdfFile(printed.file, printed.made.title))}
           />
           {excel && (
             <ShareButton

@@ -58,6 +58,24 @@ export function realExportPorts(isWanted: () => boolean) {
 
 export type ExportPorts = ReturnType<typeof realExportPorts>;
 
+/**
+ * Asks for a job until there is a verdict. `capMs` bounds the pauses; null waits for as long as the caller's screen is
+ * there.
+ */
+export async function untilMade<Status extends { readonly kind: string }>(
+  ports: Pick<ExportPorts, 'open' | 'sleep'>,
+  look: () => Promise<Status>,
+  capMs: number | null = POLL_MAX_MS,
+): Promise<Exclude<Status, { kind: 'pending' }> | { readonly kind: 'timeout' | 'closed' }> {
+  for (let waited = 0; ports.open(); waited += POLL_MS) {
+    const status = await look();
+    if (status.kind !== 'pending') return status as Exclude<Status, { kind: 'pending' }>;
+    if (capMs !== null && waited >= capMs) return { kind: 'timeout' };
+    await ports.sleep(POLL_MS);
+  }
+  return { kind: 'closed' };
+}
+
 /** The first of the server's names that is a plain one: Latin letters and digits, and not only dots. */
 export const plainName = (fallback: string, ...names: readonly (string | null | undefined)[]): string =>
   names.find((name) => name && /^[\w .()-]{1,120}$/.test(name) && /[^. ]/.test(name)) ?? fallback;

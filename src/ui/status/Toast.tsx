@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { clock } from '@/platform/clock/clock';
 import { Press } from '@/ui/button/Press';
+import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -19,15 +20,29 @@ interface Props {
   /** A way back, such as "Undo". */
   action?: { readonly label: string; readonly onPress: () => void };
   shownMs?: number;
+  /** It tells of a success: with a check, and read out after what is being read. */
+  calm?: boolean;
 }
 
 /** A short message that needs no answer. */
-export function Toast({ text, onDone, bottom = 110, action, shownMs = action ? WITH_ACTION_MS : SHOWN_MS }: Props) {
+export function Toast({
+  text,
+  onDone,
+  bottom = 110,
+  action,
+  calm = false,
+  shownMs = action ? WITH_ACTION_MS : SHOWN_MS,
+}: Props) {
   useEffect(() => (text ? clock.after(shownMs, onDone) : undefined), [text, onDone, shownMs]);
   if (!text) return null;
   return (
     <View style={[styles.place, { bottom }]}>
-      <View accessibilityRole="alert" accessibilityLiveRegion="assertive" style={[styles.pill, action && styles.bar]}>
+      <View
+        accessibilityRole="alert"
+        accessibilityLiveRegion={calm ? 'polite' : 'assertive'}
+        style={[styles.pill, action && styles.bar, calm && styles.calm]}
+      >
+        {calm && <PulseIcon name="check" size={18} color={tokens.textColors.onFill} />}
         <Text variant="label" style={action ? styles.barText : styles.text}>
           {text}
         </Text>
@@ -61,8 +76,9 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     pointerEvents: 'auto',
   },
+  calm: { flexDirection: 'row', alignItems: 'center', gap: 8, borderRadius: 22 },
   barText: { flex: 1, color: tokens.textColors.onFill },
   action: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
   actionText: { color: '#9BD3B8' },
-  text: { color: tokens.textColors.onFill, textAlign: 'center' },
+  text: { flexShrink: 1, color: tokens.textColors.onFill, textAlign: 'center' },
 });

@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
@@ -19,12 +20,17 @@ interface Props {
   readonly disabled?: boolean;
   /** The form is hidden behind another one. */
   readonly away?: boolean;
+  /** A form that was sent now would go without what is being said. */
+  readonly onRecording?: (isRecording: boolean) => void;
 }
 
 /** Holds a note in a form, until there is an item to save it to. */
-export function VoiceNoteDraft({ ctx, value, onChange, existing = false, disabled = false, away }: Props) {
+export function VoiceNoteDraft({ ctx, value, onChange, existing = false, disabled = false, away, onRecording }: Props) {
   const { t } = ctx;
   const capture = useVoiceCapture(ctx, onChange, away);
+  const { recording } = capture;
+  const tell = useEffectEvent((isRecording: boolean) => onRecording?.(isRecording));
+  useEffect(() => tell(recording), [recording]);
   const hint = t(existing && !value ? 'design.voice_note_form_existing' : 'design.voice_note_form_hint');
   return (
     <CaptureCard

@@ -9,14 +9,14 @@ import { invalid, isDone, listingFor, named, shownName } from './listing';
 /** One page of somebody's list, by name. The counts take no notice of the search. */
 export function listPage(state: State, holder: Person, query: URLSearchParams) {
   const group = query.get('group') ?? 'main';
-  if (group !== 'main' && group !== 'older') invalid('group');
+  if (group !== 'main' && group !== 'older' && group !== 'overlap') invalid('group');
   const offset = Math.max(0, Number(query.get('offset')) || 0);
   const limit = Math.min(200, Math.max(1, Number(query.get('limit')) || 50));
   const { own, rowOf, clients } = listingFor(state, holder);
   const inGroup = (name: string) => clients.filter(({ id }) => own.get(id)?.group === name);
   const shared = new Set(clients.filter(({ id }) => holdersOf(state, id).length > 1));
   const visits = visitsOf(state, { employees: [holder.id], from: dayAt(state, -89) }).filter(isDone);
-  const found = named(inGroup(group), query.get('q')).toSorted(
+  const found = named(group === 'overlap' ? [...shared] : inGroup(group), query.get('q')).toSorted(
     (a, b) => shownName(a).localeCompare(shownName(b), 'ar') || a.id.localeCompare(b.id),
   );
   const items = found.slice(offset, offset + limit).map((client) => {
@@ -35,7 +35,7 @@ export function listPage(state: State, holder: Person, query: URLSearchParams) {
       area_en: row.area_en,
       last_visit_at: row.last_visit_at,
       visits_90d: visits.filter(({ client_id }) => client_id === client.id).length,
-      grp: group,
+      grp: own.get(client.id)?.group,
       overlap: shared.has(client),
     };
   });

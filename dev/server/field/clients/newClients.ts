@@ -13,6 +13,7 @@ import { putVisit, visitsOf } from '../../company/visits';
 import { refuse } from '../../http/refuse';
 import { type Person, idOf, personOf } from '../../people';
 import { fieldRoute } from '../fieldRoute';
+import { assignmentNamed } from '../lists/assignmentNumbers';
 import { type Proof, proofOf, tellDecided, tellManager } from './changeRequests';
 import {
   areaOf,
@@ -162,7 +163,7 @@ function decide(state: State, person: Person, body: Json): number {
   if (action !== 'approve' && action !== 'remove' && action !== 'link_existing') invalid('action');
   if (!employee && !(Array.isArray(ids) && ids.length <= 500)) invalid('ids');
   if (action === 'link_existing') knownClient(state, body['twin_id']);
-  const wanted = new Set(Array.isArray(ids) ? ids.map(String) : []);
+  const wanted = new Set(Array.isArray(ids) ? ids.map((id) => assignmentNamed(state, id)) : []);
   const waiting = [...assignmentsOf(state).values()].filter(
     ({ id, status, employee_id }) => status === 'waiting' && (wanted.has(id) || employee_id === employee),
   );

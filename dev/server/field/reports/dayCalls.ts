@@ -7,6 +7,7 @@ import { isCounted, minutesOf } from '../../company/visits';
 import { workDaysOf } from '../../company/workDays';
 import { type Person, personOf } from '../../people';
 import { dayAt } from '../../sampleTime';
+import { talkOf } from '../comments/threads';
 import { visitRowOf } from '../myday/visitReports';
 import { isFlagged, visitsMade } from './scope';
 
@@ -21,9 +22,6 @@ export function clientNamed(state: State, id: string | undefined) {
 /** Null while it runs, or waits for its client to be approved. */
 export const verdictOf = (visit: Visit): boolean | null =>
   visit.status === 'in-progress' || visit.outside_list === 'pending' ? null : isCounted(visit);
-
-/** The comments under a visit, and the viewer's mark on it. */
-const talkOf = (_state: State, _visit: Visit, _viewer: Person): Json => ({ comments_n: 0, my_mark: null });
 
 const notesOf = ({ notes, started_at }: Visit) => (notes ? [{ text: notes, at: started_at }] : []);
 

@@ -67,7 +67,7 @@ function ownSummary(state: State, person: Person, span: Span): Json {
 }
 
 /** A leader stands in their own team. */
-function leadersOf(state: State, person: Person) {
+export function leadersOf(state: State, person: Person) {
   const nearest = (level: string) =>
     [person, ...above(state.people, person)].find((each) => each.level === level)?.id ?? null;
   return { team_leader_id: nearest('team_leader'), supervisor_id: nearest('supervisor') };

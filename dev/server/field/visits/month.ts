@@ -1,4 +1,5 @@
-import type { Rpc, State } from '../../area';
+import type { Ask, Rpc, State } from '../../area';
+import type { Caller } from '../../auth/caller';
 import { daysIn, monthOf, monthSoFar, type Span, spanOf } from '../../company/calendar';
 import { clientOf } from '../../company/clients';
 import { isCounted, visitsOf, visitTargetOf } from '../../company/visits';
@@ -49,15 +50,20 @@ export const rosterRoute = signedIn('GET', '/functions/v1/app-team', ({ state, c
   return team.length > 0 ? { body: { roster: team.map((each) => rosterRow(state, each)) } } : refuse(403, 'forbidden');
 });
 
-export const monitoringRoute = signedIn('GET', '/functions/v1/app-hr/monitoring', ({ state, query, caller }) => {
-  const { person } = caller;
+/** The field staff whose month the caller may follow, and the days of it that have come. */
+export function followed({ state, query, caller: { person } }: Ask & { readonly caller: Caller }) {
   const isHr = person.role === 'hr';
   if (!isHr && !hasCrm(person)) refuse(403, 'forbidden');
   const [running, month] = [monthSoFar(state), query.get('month')];
   if (month && !/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) refuse(400, 'invalid_month');
   const span = month && month !== monthOf(running.to) ? spanOf(month) : running;
   const people = isHr ? [...state.people.values()] : [person, ...below(state.people, person)];
-  const reps = people.filter((each) => isFieldStaff(each) && hasCrm(each)).map((each) => rosterRow(state, each, span));
+  return { span, people: people.filter((each) => isFieldStaff(each) && hasCrm(each)) };
+}
+
+export const monitoringRoute = signedIn('GET', '/functions/v1/app-hr/monitoring', (ask) => {
+  const { span, people } = followed(ask);
+  const reps = people.map((each) => rosterRow(ask.state, each, span));
   const summary = { total_visits: reps.reduce((total, rep) => total + rep.actual_visits, 0), reps: reps.length };
   return { body: { data: { summary, reps } } };
 });

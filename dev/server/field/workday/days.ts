@@ -68,12 +68,18 @@ export function openDay(state: State, employee: string, at: string): { day: Work
   return { day, already_open: false };
 }
 
-function describe(state: State, { id, employee_id, business_day, started_at, ended_at, route }: WorkDay) {
+/** Along the route, with one decimal. */
+export function kmOf({ route }: WorkDay): number {
   const metres = route.reduce((sum, point, at) => sum + metresBetween(route[at - 1] ?? point, point), 0);
+  return Math.round(metres / 100) / 10;
+}
+
+function describe(state: State, day: WorkDay) {
+  const { id, employee_id, business_day, started_at, ended_at, route } = day;
   const visits = visitsOf(state, { employees: [employee_id], from: business_day }).filter(
     ({ shift_id, status }) => shift_id === id && status === 'completed',
   );
-  const totals = { total_distance_km: Math.round(metres / 100) / 10, total_pings: route.length };
+  const totals = { total_distance_km: kmOf(day), total_pings: route.length };
   return { id, started_at, ended_at, ...totals, visits: visits.length };
 }
 

@@ -6,31 +6,30 @@ import { type Line, linesOf, total } from '../../company/ledger';
 import { PROVINCES } from '../../company/places';
 import { productOf } from '../../company/products';
 import { BRANDS, type Person } from '../../people';
+import { isCredited, provinceOf } from '../../targets/settings';
 import { biBlocks, inMoney, iqd, percent, rangeOf } from '../blocks';
 import { salesSettings } from '../settings';
 import { monthsFrom, type Slice } from '../slice';
 import { before, begunMonths, channelLines, type ChannelSlice } from './channelSlice';
 
-const DUAA = 1009;
-const HER_PROVINCE = 'DQ';
-
-/** Duaa is credited with what the ERP sells in her province, each product up to its target. */
-export const isCredited = ({ no }: Person): boolean => no === DUAA;
-
-const erpLines = ({ state, brands }: Slice, person: Person, months: readonly string[]) =>
+const erpLines = ({ state, brands }: Pick<Slice, 'state' | 'brands'>, person: Person, months: readonly string[]) =>
   linesOf(state, {
     source: 'erp',
     months,
     from: person.startedOn,
-    provinces: [HER_PROVINCE],
+    provinces: [provinceOf(person) ?? ''],
     brands: brands.filter((brand) => person.brands.some(({ id }) => id === brand)),
   });
 
-export const creditedPieces = (slice: Slice, person: Person, sku: string, months = slice.months): number =>
-  total(erpLines(slice, person, months).filter((line) => line.sku === sku)).pieces;
+export const creditedPieces = (
+  slice: Pick<Slice, 'state' | 'brands' | 'months'>,
+  person: Person,
+  sku: string,
+  months = slice.months,
+): number => total(erpLines(slice, person, months).filter((line) => line.sku === sku)).pieces;
 
 export function creditOf(slice: Slice, person: Person) {
-  if (!isCredited(person)) return {};
+  if (!isCredited(slice.state, person)) return {};
   const last = begunMonths(slice).at(-1) ?? '';
   function window(count: number) {
     const months = monthsFrom(addMonths(last, 1 - count), count);
@@ -65,7 +64,9 @@ export function sharesOf(slice: ChannelSlice): readonly Share[] {
           month,
           sku,
           brand,
-          achieved: isCredited(person) ? Math.min(target ?? 0, creditedPieces(slice, person, sku, [month])) : achieved,
+          achieved: isCredited(state, person)
+            ? Math.min(target ?? 0, creditedPieces(slice, person, sku, [month]))
+            : achieved,
           target: target ?? 0,
         })),
     ),
@@ -97,11 +98,12 @@ export function onPace(slice: Slice, shares: readonly Share[]): boolean | null {
 function teamTargetOf(slice: ChannelSlice, shares: readonly Share[], person?: Person) {
   const progress = progressOf(shares);
   if (progress.target_pieces === null) return null;
+  const province = person && isCredited(slice.state, person) ? provinceOf(person) : null;
   return {
     ...progress,
     mode: person ? 'person' : 'team',
-    source: person && isCredited(person) ? 'alpha_province' : 'own',
-    provinces: person && isCredited(person) ? [{ name: PROVINCES[HER_PROVINCE] }] : [],
+    source: province ? 'alpha_province' : 'own',
+    provinces: province ? [{ name: PROVINCES[province] }] : [],
     left_pieces: Math.max(0, progress.target_pieces - (progress.achieved_pieces ?? 0)),
     expected_pct: paceOf(slice, shares),
     months_in_range: slice.months.length,

@@ -4,6 +4,7 @@ import { type Line, total } from '../../company/ledger';
 import { productOf } from '../../company/products';
 import { above, type Level, type Person } from '../../people';
 import { monthAt } from '../../sampleTime';
+import { isCredited } from '../../targets/settings';
 import { growthOf, inMoney, iqd, seriesOf, shareOf } from '../blocks';
 import { salesSettings } from '../settings';
 import {
@@ -16,7 +17,7 @@ import {
   inMonths,
   ranked,
 } from './channelSlice';
-import { creditedPieces, isCredited, onPace, paceOf, progressOf, type Share, sharesOf } from './standing';
+import { creditedPieces, onPace, paceOf, progressOf, type Share, sharesOf } from './standing';
 
 /** Rows with their share of the list, and their change against the period before. */
 export function comparedRows(
@@ -48,7 +49,7 @@ export function skuRows(
 ) {
   const aimOf = (sku: string) => ({
     ...progressOf(shares.filter((share) => share.sku === sku)),
-    ...(person && isCredited(person) && { alpha_pieces: creditedPieces(slice, person, sku) }),
+    ...(person && isCredited(slice.state, person) && { alpha_pieces: creditedPieces(slice, person, sku) }),
   });
   const sold = comparedRows(slice, lines, 'sku', (own, sku) => ({
     ...aimOf(sku),

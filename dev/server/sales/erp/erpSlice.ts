@@ -8,7 +8,7 @@ import { actionListOf } from '../rights';
 import { linesOfSlice, previousOf, readSlice, type Slice } from '../slice';
 
 /** Under an action list, only its products. */
-export function readErpSlice(ask: Ask, person: Person): Slice {
+export function readErpSlice(ask: Pick<Ask, 'state' | 'query'>, person: Person): Slice {
   const [slice, list] = [readSlice(ask, person), actionListOf(person)];
   return list ? { ...slice, skus: list.skus.filter((sku) => slice.skus?.includes(sku) ?? true) } : slice;
 }

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
+import { useSend } from '@/core/feature/useSend';
 import { useT } from '@/core/lang/useT';
 import { RoundIcon } from '@/ui/button/RoundIcon';
 import { shareFile } from '@/ui/files/shareFile';
@@ -31,13 +32,18 @@ export function DocumentScreen({ title, load }: Props) {
   const start = useEffectEvent(load);
   useEffect(() => void start().then(setState), []);
   const pdf = typeof state === 'object' ? state : null;
-  const share = pdf && (
-    <RoundIcon
-      icon="share"
-      accessibilityLabel={t('owner.share_document')}
-      onPress={() => void shareFile(pdf.fileName, pdf.bytes, PDF)}
-    />
-  );
+  const { busy, run } = useSend();
+  const share =
+    pdf &&
+    (busy ? (
+      <ActivityIndicator color={tokens.textColors.secondary} style={styles.busy} />
+    ) : (
+      <RoundIcon
+        icon="share"
+        accessibilityLabel={t('owner.share_document')}
+        onPress={() => void run(() => shareFile(pdf.fileName, pdf.bytes, PDF))}
+      />
+    ));
   return (
     <View style={styles.fill}>
       <PulseCanvas />
@@ -71,6 +77,7 @@ export function DocumentScreen({ title, load }: Props) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   bar: { paddingHorizontal: 16 },
+  busy: { width: 44, height: 44 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   words: { color: tokens.textColors.secondary, textAlign: 'center', paddingHorizontal: 24, paddingBottom: 10 },
 });

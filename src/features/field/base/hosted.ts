@@ -1,6 +1,7 @@
-import { isRecord, type JsonRecord, listOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, listOf, textOf } from '@/core/feature/parse';
 import { authedFetch } from '@/core/net/direct';
 import type { DirectOptions } from '@/core/net/directClient';
+import { servers } from '@/core/net/servers';
 
 // The hosted backend's tables and functions, which the field reaches without the app API.
 
@@ -22,11 +23,14 @@ export async function insertRows(table: string, body: unknown, onConflict?: stri
 }
 
 /** Answers whether a row was changed: the server takes a filter that meets none for a success. */
-export async function patchRow(table: string, id: string, patch: unknown): Promise<boolean> {
+export async function patchRows(table: string, params: Params, patch: unknown): Promise<boolean> {
   const headers = { ...ACCEPT, Prefer: 'return=representation' };
-  const request = { method: 'PATCH', params: { id: `eq.${id}` }, headers, body: JSON.stringify(patch) };
+  const request = { method: 'PATCH', params, headers, body: JSON.stringify(patch) };
   return rowsOf(await authedFetch(`/rest/v1/${table}`, request)).length > 0;
 }
+
+export const patchRow = (table: string, id: string, patch: unknown): Promise<boolean> =>
+  patchRows(table, { id: `eq.${id}` }, patch);
 
 export const deleteRows = (table: string, params: Params): Promise<unknown> =>
   authedFetch(`/rest/v1/${table}`, { method: 'DELETE', params });
@@ -35,3 +39,15 @@ export const postHosted = (path: string, body: unknown): Promise<unknown> =>
   authedFetch(path, { method: 'POST', body: JSON.stringify(body) });
 
 export const callRpc = (name: string, args: JsonRecord): Promise<unknown> => postHosted(`/rest/v1/rpc/${name}`, args);
+
+/** Addresses by storage path, good for `expiresIn` seconds. A photo that the server refuses is missing. */
+export async function signPhotos(bucket: string, paths: readonly string[], expiresIn = 3600) {
+  const links: Record<string, string> = {};
+  if (paths.length === 0) return links;
+  const answer = await postHosted(`/storage/v1/object/sign/${bucket}`, { expiresIn, paths });
+  for (const entry of rowsOf(answer)) {
+    const [path, url] = [textOf(entry['path']), textOf(entry['signedURL'])];
+    if (path && url && !entry['error']) links[path] = `${servers.backend}/storage/v1${url}`;
+  }
+  return links;
+}

@@ -10,16 +10,18 @@ interface Props {
   icon: GlassIconName;
   label: string;
   tone?: Tone;
+  disabled?: boolean;
   onPress: () => void;
 }
 
-export const RoundBtn = ({ icon, label, tone = 'red', onPress }: Props) => (
+export const RoundBtn = ({ icon, label, tone = 'red', disabled, onPress }: Props) => (
   <Press
     accessibilityLabel={label}
     hitSlop={8}
     dim={0.6}
+    disabled={disabled}
     onPress={onPress}
-    style={[styles.circle, { backgroundColor: TONES[tone].bg }]}
+    style={[styles.circle, { backgroundColor: TONES[tone].bg }, disabled && styles.off]}
   >
     <GlassIcon name={icon} size={17} color={TONES[tone].fg} />
   </Press>
@@ -27,4 +29,5 @@ export const RoundBtn = ({ icon, label, tone = 'red', onPress }: Props) => (
 
 const styles = StyleSheet.create({
   circle: { alignItems: 'center', justifyContent: 'center', width: 34, height: 34, borderRadius: 17 },
+  off: { opacity: 0.35 },
 });

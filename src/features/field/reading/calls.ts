@@ -1,6 +1,6 @@
-import { type JsonRecord, trimmedOf } from '@/core/feature/parse';
+import { dayOf, type JsonRecord, textOf, trimmedOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
-import { clock } from '@/core/format/days';
+import { baghdadDay, clock } from '@/core/format/days';
 import type { BilingualName } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { PillRecord } from '@/ui/status/Pill';
@@ -23,6 +23,12 @@ export const namesOf = (record: JsonRecord): BilingualName => ({
 });
 
 export const clockOf = (instant: string | null): string | null => (instant && clock(instant)) || null;
+
+/** The server's own day, else Baghdad's of the instant. */
+export function dayOrOf(day: unknown, instant: unknown): string | null {
+  const at = textOf(instant);
+  return dayOf(day) ?? (clockOf(at) && baghdadDay(at));
+}
 
 /** "09:10–09:25"; the start alone without an end. */
 export function clockRange(start: string | null, end: string | null, dash = '–'): string | null {

@@ -1,6 +1,13 @@
 import { builtLink } from '@/core/nav/builtLink';
 
-import { DAILY_PATH, MY_VISITS_PATH, OPPORTUNITIES_PATH, PHARMACIES_PATH, VISITS_PATH } from '../links';
+import {
+  CLIENT_SEARCH_PATH,
+  DAILY_PATH,
+  MY_VISITS_PATH,
+  OPPORTUNITIES_PATH,
+  PHARMACIES_PATH,
+  VISITS_PATH,
+} from '../links';
 import type { FieldServed } from './fieldServed';
 import { type FieldViewer, isManager } from './fieldViewer';
 
@@ -16,6 +23,7 @@ export function fieldEntryLinks(served: FieldServed, viewer: FieldViewer) {
     teamVisits: link(served.visits && leads, VISITS_PATH),
     myPharmacies: link(served.pharmacies && !leads, PHARMACIES_PATH),
     teamPharmacies: link(served.pharmacies && leads, PHARMACIES_PATH),
+    clientSearch: link(served.clients, CLIENT_SEARCH_PATH),
     opportunities: link(served.opportunities, OPPORTUNITIES_PATH),
   };
 }

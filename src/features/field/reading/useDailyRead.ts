@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import type { Parser } from '@/core/feature/dataOf';
-import type { ReadState } from '@/core/feature/usePathRead';
+import type { PathReadOptions, ReadState } from '@/core/feature/usePathRead';
 
 import { useFieldRead } from './useFieldRead';
 
@@ -19,8 +19,12 @@ export interface DailyRead<Body> extends ReadState<Body> {
 }
 
 /** One report, as the state that its rows are built from. */
-export function useDailyRead<Body>(path: string | null, parse: Parser<Body>): DailyRead<Body> {
-  const read = useFieldRead(path, { parse });
+export function useDailyRead<Body>(
+  path: string | null,
+  parse: Parser<Body>,
+  options?: Pick<PathReadOptions<Body>, 'cache' | 'dim'>,
+): DailyRead<Body> {
+  const read = useFieldRead(path, { parse, ...options });
   const { data, status, online } = read;
   const [last, setLast] = useState(data);
   if (data !== null && data !== last) setLast(data);

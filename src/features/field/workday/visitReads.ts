@@ -1,13 +1,11 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
 
-import { listOf, recordOf, textOf } from '@/core/feature/parse';
-import { servers } from '@/core/net/servers';
 import { ownsVisits } from '@/core/session/roles';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
 
 import { useFieldUser } from '../base/fieldUser';
-import { postHosted } from '../base/hosted';
+import { signPhotos } from '../base/hosted';
 import { usePolling } from '../base/usePolling';
 import type { CrmVisit } from './crmVisit';
 import { fetchOpenVisit, fetchVisit, fetchVisitsFeed } from './visit/fetchVisits';
@@ -79,14 +77,5 @@ export const useVisitPhotos = (visitId: Id) =>
     queryClient,
   );
 
-/** Addresses by storage path, good for `expiresIn` seconds. A photo that the server refuses is missing. */
-export async function getSignedVisitPhotoUrls(paths: readonly string[], expiresIn = 3600) {
-  if (paths.length === 0) return {};
-  const answer = await postHosted('/storage/v1/object/sign/visit-photos', { expiresIn, paths });
-  const links: Record<string, string> = {};
-  for (const entry of listOf(answer, recordOf)) {
-    const [path, url] = [textOf(entry['path']), textOf(entry['signedURL'])];
-    if (path && url && !entry['error']) links[path] = `${servers.backend}/storage/v1${url}`;
-  }
-  return links;
-}
+export const getSignedVisitPhotoUrls = (paths: readonly string[], expiresIn?: number) =>
+  signPhotos('visit-photos', paths, expiresIn);

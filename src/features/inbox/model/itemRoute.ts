@@ -2,6 +2,7 @@ import { placeOf, type PushOptions } from '@/core/nav/links';
 import { parsePushData } from '@/core/nav/pushData';
 import { capabilityOfKind } from '@/features/design/links';
 import { TARGETS_V2_CAPABILITY } from '@/features/sales/links';
+import { LEARN_CAPABILITY } from '@/features/training/links';
 
 import type { InboxBootstrap } from '../data/inboxBootstrap';
 import type { InboxItem } from '../data/inboxItems';
@@ -35,7 +36,7 @@ export function routeForItem(
 ): string | null {
   const [, needed] = NEEDED.find(([kinds]) => kind.startsWith(kinds)) ?? [];
   if (needed && collections && !collections.includes(needed)) return null;
-  const capability = capabilityOfKind(kind);
+  const capability = kind.startsWith('training.') ? LEARN_CAPABILITY : capabilityOfKind(kind);
   if (capability && !tapper.serves(capability)) return null;
   const push = parsePushData({ ...params, kind, entity_ref: entityRef, silent: false });
   return push && placeOf(push, tapper);

@@ -68,13 +68,13 @@ const leave: Builder = (ctx, detail, item) => {
 
 /** The answers to the questions that some claims ask. */
 const ANSWERS = {
-  destination: 'inbox.answer_destination',
-  companions: 'inbox.answer_companions',
-  purpose: 'inbox.answer_purpose',
-  client: 'inbox.answer_client',
-  item: 'inbox.answer_item',
-  quantity: 'inbox.answer_quantity',
-  reason: 'inbox.fact_reason',
+  destination: 'inbox.claim_detail_destination',
+  companions: 'inbox.claim_detail_companions',
+  purpose: 'inbox.claim_detail_purpose',
+  client: 'inbox.claim_detail_client',
+  item: 'inbox.claim_detail_item',
+  quantity: 'inbox.claim_detail_quantity',
+  reason: 'inbox.claim_detail_reason',
 } as const;
 
 const claim: Builder = (ctx, detail) => {

@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
@@ -24,10 +24,12 @@ interface Props {
   >;
   historyTitle: string | null;
   onOpenFile?: (fileId: string, label: string) => void;
+  /** What other areas know of it; after the requester's words. */
+  children?: ReactNode;
 }
 
 /** All about one request, above the buttons that decide it. */
-export function ReviewBody({ vm, historyTitle, onOpenFile }: Props) {
+export function ReviewBody({ vm, historyTitle, onOpenFile, children }: Props) {
   const { banner, requester, warning, facts, notes, note, history } = vm;
   return (
     <View style={styles.body}>
@@ -52,6 +54,7 @@ export function ReviewBody({ vm, historyTitle, onOpenFile }: Props) {
           </View>
         </Section>
       )}
+      {children}
       {history.length > 0 && historyTitle && (
         <Section title={historyTitle}>
           <View style={styles.card}>

@@ -21,6 +21,7 @@ import { ReapproveBox } from '../parts/ReapproveBox';
 import { RejectSheet } from '../parts/RejectSheet';
 import { ReviewBar } from '../parts/ReviewBar';
 import { ReviewBody } from '../parts/ReviewBody';
+import { ReviewExtras } from '../parts/ReviewExtras';
 import { ReviewPage } from '../parts/ReviewPage';
 import { useReview } from './useReview';
 import { useReviewActions } from './useReviewActions';
@@ -58,7 +59,7 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
   const { bottom } = useSafeAreaInsets();
   const review = useReview({ type, id, snapshot, data, now, inert });
   const on = useReviewActions({ type, id, data, inbox, review });
-  const { ctx, vm, state, next, missing } = review;
+  const { ctx, item, vm, state, next, missing } = review;
   const hasDecided = state.kind === 'queued' || state.kind === 'sending' || state.kind === 'sent';
   const number = on.documentNo.shown && (
     <DocNoField
@@ -111,7 +112,11 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
             vm={vm}
             historyTitle={tx(ctx, 'inbox.way_of_request')}
             onOpenFile={(fileId, label) => void on.openFile(fileId, label)}
-          />
+          >
+            {item && !inert && (
+              <ReviewExtras ctx={ctx} item={item} variant={data.variant} online={inbox.online} onOpen={on.open} />
+            )}
+          </ReviewBody>
           {vm.owner && <OwnerStep vm={vm.owner} pay={on.pay} onPay={on.setPay} />}
           {vm.reapprove && <ReapproveBox vm={vm.reapprove} busy={on.busy} onSend={on.reapprove} extra={number} />}
         </>

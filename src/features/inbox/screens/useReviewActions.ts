@@ -2,9 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { mayDecideHr } from '@/core/feature/todayVariant';
 import { useNav } from '@/core/feature/useNav';
-import { resolveUrl } from '@/core/nav/resolveUrl';
 import { fetchFileUrl } from '@/core/net/fetchFileUrl';
-import { SIGNATURE_PATH } from '@/features/me/links';
+import { SIGNATURE_PATH } from '@/features/documents/links';
 import { filePath } from '@/ui/files/filePath';
 import { useDoubleTap } from '@/ui/page/useDoubleTap';
 
@@ -57,12 +56,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const { vm, state, item, latest } = review;
   const { open, replace, back } = useNav(inert, APPROVALS_PATH);
   const decide = useDecide({ item, state, latest, ports: inbox.decide, online, inert });
-  const [unsigned, setUnsigned] = useState(false);
-  /** To where a signature is saved; a build without that screen can only say so. */
-  function leadToSignature(): void {
-    if (resolveUrl(SIGNATURE_PATH)) open(SIGNATURE_PATH);
-    else setUnsigned(true);
-  }
+  const leadToSignature = () => open(SIGNATURE_PATH);
   const { signing, sign } = useSigning(leadToSignature);
   const [sheet, setSheet] = useSheet(state, inbox.rejectOpen);
   const taps = useDoubleTap();
@@ -87,7 +81,6 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
 
   function approve(note = ''): void {
     const options = { note, documentNo: documentNo.toSend, pay };
-    setUnsigned(false);
     if (vm.owner) void sign(() => decide.approve(options));
     else decide.approve(options);
   }
@@ -110,9 +103,9 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     problemKeys: [
       decide.isLost && ('inbox.decision_not_kept' as const),
       fetching === 'failed' && ('inbox.server_not_reached' as const),
-      unsigned && ('owner.set_signature_first' as const),
     ].filter((key) => key !== false),
     back,
+    open,
     setPay,
     goOn: (path: string): void => replace(path),
     closeSheet: (): void => setSheet(null),

@@ -1,8 +1,5 @@
 import { recordOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
-import type { Language } from '@/core/lang/i18n';
-import { setAppLanguage } from '@/core/lang/language';
-import { applyLanguageChoice } from '@/core/lang/languageChoice';
 import { useAuthStore } from '@/core/session/sessionStore';
 import type { SessionKind } from '@/core/session/tokens/accessToken';
 import { type LibraryState, useVaultStatus } from '@/core/session/vaultStatus';
@@ -12,7 +9,7 @@ import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
 import { unknownPrefs } from '@/core/sync/preferences/unknownPrefs';
 import { isRecord } from '@/core/sync/record';
-import { languagePorts } from '@/features/access/languagePorts';
+import { applyLanguage } from '@/features/access/applyLanguage';
 
 import { applyPrefs, parsePrefs } from './notificationPrefs';
 import type { ApproversChange } from './sampleApprovers';
@@ -25,9 +22,6 @@ export interface LibraryStatus {
   /** Of old documents, which the employee may give up for room. */
   readonly oldBytes: number;
 }
-
-/** What became of the layout, which turns only when the app starts again. */
-export type LanguageSwitch = 'done' | 'restarting' | 'next_start';
 
 const { gate, owner, readStoredBootstrap, onBootstrapStored, listOutbox, request } = realReadPorts;
 
@@ -50,20 +44,6 @@ function library(ownerId: string): LibraryStatus {
   const { library: state, libraryPendingBytes: pendingBytes } = useVaultStatus.getState();
   const oldBytes = oldDocumentFiles(ownerId).reduce((sum, { bytes_stored: bytes }) => sum + bytes, 0);
   return { state, pendingBytes, storedBytes: storedBytes(ownerId), oldBytes };
-}
-
-/**
- * Rejects when nothing was changed. The HR card gets every choice, also the language that it seems to have: an earlier
- * choice may still be on its way there.
- */
-async function applyLanguage(language: Language): Promise<LanguageSwitch> {
-  let outcome: Awaited<ReturnType<typeof setAppLanguage>> = 'unchanged';
-  await applyLanguageChoice(language, null, {
-    ...languagePorts(),
-    setAppLanguage: async (chosen) => (outcome = await setAppLanguage(chosen)),
-  });
-  if (outcome === 'unchanged') return 'done';
-  return outcome === 'reloading' ? 'restarting' : 'next_start';
 }
 
 /** What the Me screens need of the phone and of the server. */

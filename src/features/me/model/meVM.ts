@@ -4,6 +4,7 @@ import type { Language, TextKey } from '@/core/lang/i18n';
 import type { BiometricLabel } from '@/core/lock/biometrics';
 import type { SessionKind } from '@/core/session/tokens/accessToken';
 import { CARD_PATH } from '@/features/directory/links';
+import { SIGNATURE_PATH } from '@/features/documents/links';
 import type { MeRowModel, MeSectionModel } from '@/ui/looks/me/MeSection';
 
 import type { MeBootstrap } from '../data/meBootstrap';
@@ -28,7 +29,6 @@ import {
   PASSWORD_PATH,
   PO_ALERTS_PATH,
   SAMPLE_APPROVERS_PATH,
-  SIGNATURE_PATH,
   TEAM_RULES_PATH,
   TEAM_STRUCTURE_PATH,
 } from '../links';

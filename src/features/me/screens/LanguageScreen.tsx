@@ -1,7 +1,7 @@
-import { Fragment, useState } from 'react';
+import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Language } from '@/core/lang/i18n';
+import { useLanguageSwitch } from '@/features/access/useLanguageSwitch';
 import { Card } from '@/ui/list/Card';
 import { Divider } from '@/ui/list/Divider';
 import { ConfirmSheet } from '@/ui/looks/me/ConfirmSheet';
@@ -19,20 +19,7 @@ import { SettingsPage } from '../parts/SettingsPage';
 export function LanguageScreen() {
   const { snapshot, now, ports, inert } = useMe();
   const ctx = useMeCtx(now);
-  const [asking, setAsking] = useState<Language | null>(null);
-  const [busy, setBusy] = useState(false);
-  const [outcome, setOutcome] = useState<'failed' | 'next_start' | null>(null);
-
-  async function change(language: Language): Promise<void> {
-    setBusy(true);
-    setOutcome(null);
-    const result = await ports.applyLanguage(language).catch(() => 'failed' as const);
-    if (result === 'restarting') return; // the sheet says so until the app is gone
-    if (result !== 'done') setOutcome(result);
-    setBusy(false);
-    setAsking(null);
-  }
-
+  const { asking, busy, outcome, ask, confirm: apply, cancel } = useLanguageSwitch(ports.applyLanguage);
   const hrLang = snapshot.gated ? null : (snapshot.boot?.employee.preferred_language ?? null);
   const view = languageVM(ctx, { hrLang, appLang: ctx.lang, asking, failed: outcome === 'failed' });
   const { title, rows, card, confirm, error } = view;
@@ -47,8 +34,8 @@ export function LanguageScreen() {
           cancel={confirm?.cancel}
           busy={busy ? confirm?.busy : null}
           halo="globe"
-          onConfirm={() => void (inert || !asking || change(asking))}
-          onClose={() => busy || setAsking(null)}
+          onConfirm={() => inert || apply()}
+          onClose={cancel}
         />
       }
     >
@@ -57,7 +44,7 @@ export function LanguageScreen() {
           {rows.map(({ lang, ...row }, at) => (
             <Fragment key={lang}>
               {at > 0 && <Divider inset={16} />}
-              <ChoiceRow {...row} onPress={() => row.selected || setAsking(lang)} />
+              <ChoiceRow {...row} onPress={() => row.selected || ask(lang)} />
             </Fragment>
           ))}
         </Card>

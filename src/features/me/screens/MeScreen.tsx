@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { resolveUrl } from '@/core/nav/resolveUrl';
 import { HrContactSheet } from '@/features/access/HrContactSheet';
 import { ViewAsMeEntry } from '@/features/access/ViewAsMeEntry';
+import { FoundersMeEntry } from '@/features/founders/FoundersMeEntry';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { ErrorLine } from '@/ui/form/ErrorLine';
@@ -72,6 +73,7 @@ export function MeScreen() {
           />
         ))}
         <ViewAsMeEntry />
+        <FoundersMeEntry />
         <View style={styles.foot}>
           <SignOut ctx={ctx} outbox={snapshot.outbox} online={online} inert={inert} />
           <Text variant="caption" style={styles.version}>

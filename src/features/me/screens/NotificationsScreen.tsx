@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useTrainingBoardSwitch } from '@/features/training/useTrainingBoardSwitch';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { Card } from '@/ui/list/Card';
 import { Divider } from '@/ui/list/Divider';
@@ -12,7 +13,7 @@ import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { Pill } from '@/ui/status/Pill';
 import { StatusBanner } from '@/ui/status/StatusBanner';
 
-import { categoryPayload, quietPayload } from '../data/notificationPrefs';
+import { categoryPayload, quietPayload, streakPayload } from '../data/notificationPrefs';
 import { useMe } from '../data/useMe';
 import { useMeCtx } from '../data/useMeCtx';
 import { notificationsVM } from '../model/notificationsVM';
@@ -26,6 +27,7 @@ export function NotificationsScreen() {
   const ctx = useMeCtx(now);
   const phone = usePhoneNotifications();
   const { isRefused, write } = usePrefsWriter(inert);
+  const board = useTrainingBoardSwitch();
   if (snapshot.gated) return null;
   const { boot, prefs, outbox } = snapshot;
   const last = lastPrefsChange(outbox);
@@ -34,12 +36,12 @@ export function NotificationsScreen() {
     prefs,
     osGranted: phone.granted,
     osAskable: phone.askable,
-    training: null, // the app has no training yet
+    training: { served: board.served, board: board.visible },
     pending: last.pending,
-    failed: last.failed || isRefused,
+    failed: last.failed || isRefused || board.failed,
     online,
   });
-  const { title, osOff, pendingNote, error, rows, system, note, quiet } = view;
+  const { title, osOff, pendingNote, error, rows, system, note, quiet, training } = view;
   return (
     <SettingsPage title={title}>
       <View style={styles.notices}>
@@ -93,6 +95,30 @@ export function NotificationsScreen() {
                 />
               }
             />
+          </Card>
+        </>
+      )}
+      {training && (
+        <>
+          {training.section && <SectionTitle title={training.section} />}
+          <Card>
+            {training.rows.map(({ id, title: name, on }, at) => (
+              <Fragment key={id}>
+                {at > 0 && <Divider />}
+                <Row
+                  tile="green"
+                  icon={id === 'streak' ? 'flame' : 'users'}
+                  title={name}
+                  end={
+                    <MeSwitch
+                      value={on}
+                      label={name}
+                      onChange={(next) => (id === 'streak' ? write(streakPayload(next)) : board.set(next))}
+                    />
+                  }
+                />
+              </Fragment>
+            ))}
           </Card>
         </>
       )}

@@ -5,9 +5,9 @@ import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import type { LocalRequestRow } from '../data/localRequests';
+import { historyEvents } from '../historyEvents';
 import { parseOwnRequests } from '../ownRequests';
 import { detailVM } from './detailVM';
-import { historyEvents } from './historyEvents';
 import { leaveHeroVM, leaveListsVM } from './leaveVM';
 import { mergeRows, myRequestsVM, requestsHeroVM } from './myRequestsVM';
 import { overtakenWithdrawals } from './withdrawal';

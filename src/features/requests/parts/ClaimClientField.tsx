@@ -7,17 +7,15 @@ import { useIsOnline } from '@/core/sync/syncStore';
 import { LinkButton } from '@/ui/button/LinkButton';
 import { SearchBox } from '@/ui/form/SearchBox';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
-import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { SheetBody } from '@/ui/sheet/SheetBody';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
-import { useFinish } from '@/ui/theme/finish';
-import { fieldRings, pickRing } from '@/ui/theme/innerRing';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
 import { type PickedClient, useClientPick } from '../data/clientPick';
+import { PickField } from './PickField';
 
 interface Props {
   ctx: ViewContext;
@@ -29,25 +27,20 @@ interface Props {
 
 /** The client who got a gift, searched among those of the representatives. */
 export function ClaimClientField({ ctx: { t }, chosen, invalid, onPick }: Props) {
-  const { flat } = useFinish();
   const [open, setOpen] = useState(false);
-  const [name, setName] = useState<string | null>(null);
   // a claim that came back knows its client by the id alone
-  const display = chosen ? (name ?? t('services.claim_client_chosen')) : t('services.claim_choose_client');
+  const [name, setName] = useState<string | null>(null);
   const label = t('services.claim_client');
   return (
     <View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={joinA11y(label, display)}
+      <PickField
+        icon="person"
+        label={label}
+        display={chosen ? (name ?? t('services.claim_client_chosen')) : null}
+        placeholder={t('services.claim_choose_client')}
+        invalid={invalid}
         onPress={() => setOpen(true)}
-        style={[styles.field, pickRing(RINGS, flat, invalid)]}
-      >
-        <LeaveIcon name="person" size={18} color={secondary} />
-        <Text variant="body" weight="semibold" numberOfLines={1} style={chosen ? styles.ink : styles.quiet}>
-          {display}
-        </Text>
-      </Pressable>
+      />
       <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)} scroll persistTaps>
         <ClientSearch
           title={label}
@@ -126,19 +119,10 @@ function ClientRow({ client, isFirst, onPress }: { client: PickedClient; isFirst
   );
 }
 
-const RINGS = fieldRings({ x: 14, y: 10 });
 const { primary, secondary } = tokens.textColors;
 const { warning } = tokens.status;
 const row = { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, paddingVertical: 8 } as const;
 const styles = StyleSheet.create({
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    minHeight: 52,
-    borderRadius: 16,
-    backgroundColor: tokens.surfaces.card,
-  },
   row,
   next: { ...row, borderTopWidth: 1, borderTopColor: tokens.line.hair },
   words: { flex: 1, gap: 2 },

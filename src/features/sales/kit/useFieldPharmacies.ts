@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { builtLink } from '@/core/nav/builtLink';
-import { PHARMACIES_PATH } from '@/features/field/links';
+import { PHARMACIES_PATH, pharmacyTarget } from '@/features/field/links';
 import { useFieldContext } from '@/features/field/useFieldContext';
 
 import type { SalesLinks } from '../salesLinks';
@@ -15,7 +15,7 @@ export function useFieldPharmacies() {
   return useMemo(
     () => ({
       pharmacies: isServed ? builtLink(PHARMACIES_PATH) : null,
-      pharmacy: (_id: string | null, _via: string | null): string | null => null,
+      pharmacy: (id: string | null, via: string | null) => builtLink(pharmacyTarget({ pharmacies: isServed }, id, via)),
     }),
     [isServed],
   );

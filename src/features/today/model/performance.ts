@@ -11,24 +11,13 @@ import {
 } from '@/core/feature/parse';
 import type { Money } from '@/core/format/money';
 import type { BilingualName } from '@/core/format/names';
-
-/** A product and how much of it was sold. */
-export interface SoldItem {
-  readonly sku_id: string;
-  readonly name: BilingualName;
-  readonly pieces_sold: number;
-  readonly pieces_target: number | null;
-}
+import { type MonthPieces, monthPiecesOf, type TeamPieces, teamPiecesOf } from '@/features/targets/teamPieces';
 
 /** What a representative has sold this month. */
-export interface RepSales {
+export interface RepSales extends MonthPieces {
   readonly period: string | null;
   /** Whether it is known which sales are the employee's. */
   readonly linked: boolean;
-  readonly pieces_sold: number;
-  readonly pieces_target: number | null;
-  readonly expected_pct: number | null;
-  readonly top_skus: readonly SoldItem[];
 }
 
 export interface TeamMember {
@@ -41,12 +30,6 @@ export interface TeamDay {
   readonly on_leave: readonly (TeamMember & { readonly approved: boolean })[];
   /** Too many are away at once. */
   readonly cover_clash: boolean;
-}
-
-export interface TeamPieces extends Pick<RepSales, 'pieces_sold' | 'pieces_target' | 'expected_pct' | 'top_skus'> {
-  readonly reps: number;
-  readonly reps_on_pace: number;
-  readonly items: readonly SoldItem[];
 }
 
 export interface TeamStatus {
@@ -108,25 +91,9 @@ export type Performance =
 
 export const NO_PERFORMANCE: Performance = { kind: 'none' };
 
-function itemOf(value: unknown): SoldItem | null {
-  const { sku_id: id, name, pieces_sold: sold, pieces_target: target } = recordOf(value);
-  const key = textOf(id);
-  const words = wordsOf(name);
-  return key && words
-    ? { sku_id: key, name: words, pieces_sold: numberOf(sold) ?? 0, pieces_target: numberOf(target) }
-    : null;
-}
-
-const piecesOf = (data: JsonRecord) => ({
-  pieces_target: numberOf(data['pieces_target']),
-  expected_pct: numberOf(data['expected_pct']),
-  top_skus: listOf(data['top_skus'], itemOf),
-});
-
 function repSalesOf(data: JsonRecord): RepSales | null {
-  const sold = numberOf(data['pieces_sold']);
-  if (sold === null) return null;
-  return { period: textOf(data['period']), linked: data['linked'] === true, pieces_sold: sold, ...piecesOf(data) };
+  if (numberOf(data['pieces_sold']) === null) return null;
+  return { period: textOf(data['period']), linked: data['linked'] === true, ...monthPiecesOf(data) };
 }
 
 function memberOf(value: unknown): TeamMember | null {
@@ -145,14 +112,6 @@ function dayOfTeam(value: unknown): TeamDay | null {
   });
   return { date: day, on_leave: people, cover_clash: clash === true };
 }
-
-const teamPiecesOf = (data: JsonRecord): TeamPieces => ({
-  pieces_sold: numberOf(data['pieces_sold']) ?? 0,
-  ...piecesOf(data),
-  reps: numberOf(data['reps']) ?? 0,
-  reps_on_pace: numberOf(data['reps_on_pace']) ?? 0,
-  items: listOf(data['items'], itemOf),
-});
 
 function teamStatusOf(data: JsonRecord): TeamStatus | null {
   const { members, week, team_pieces: pieces, ...figures } = data;

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 
 import { parseHomeExtras } from '@/features/services/home';
 
-import { parseTeamApproved } from '../data/teamMonth';
 import { bootstrapOf } from '../testing/fakeDay';
 import { performanceIssue } from './performance';
 import { applyRowPolicy, parseVaultRequests } from './requestRows';
@@ -117,13 +116,4 @@ test('the extras tell "no shortcuts chosen" from "no shortcuts known", and read 
     onLeave: 0,
     prev3AvgMtd: null,
   });
-});
-
-test('a team month without claims is not one in which nobody claimed', () => {
-  expect(parseTeamApproved({ month: '2026-3' })).toBeNull();
-  expect(parseTeamApproved({ month: '2026-03', leave: [{ id: '1' }, {}] })).toMatchObject({
-    claims: null,
-    leave: [{ id: '1' }],
-  });
-  expect(parseTeamApproved({ month: '2026-03', claims: [] })?.claims).toEqual([]);
 });

@@ -11,6 +11,7 @@ import { todayFace, type TodaySection, todaySections } from '../model/sections';
 import { CalmSection, EmptyToday } from '../sections/EmptyToday';
 import { FirstToday } from '../sections/FirstToday';
 import { GlanceSection } from '../sections/GlanceSection';
+import { MonthRulesSection } from '../sections/MonthRulesSection';
 import type { SectionProps, TodayView } from '../sections/sectionProps';
 import { SECTIONS } from '../sections/sectionTable';
 import { StatusSection } from '../sections/StatusSection';
@@ -25,9 +26,13 @@ function sectionsOf(
   ownerDecisions: number,
   tasks: boolean,
   designer: boolean,
+  isAfterFirstFrame: boolean,
 ): readonly TodaySection[] {
   const extras = { outboxProblems: state.problems.length, queuedRequests: state.queuedLeave.length, ownerDecisions };
-  return todaySections(data, { ...extras, designer, tasks }).filter(
+  const { performance } = data;
+  // its scores are read by the section itself, which must not hold up the first frame
+  const teamKpi = isAfterFirstFrame && performance.kind === 'team_status' && performance.data.team_pieces !== null;
+  return todaySections(data, { ...extras, designer, tasks, teamKpi }).filter(
     ({ id }) => SECTIONS[id] && (id !== 'pulse' || pulse),
   );
 }
@@ -41,7 +46,7 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
   const isOwner = isLive && view.data.variant === 'owner';
   const { waiting } = useRqMe(isOwner);
   const isDesigner = useStudioServed() && isLive;
-  const sections = sectionsOf(view, isOwner ? waiting.length : 0, tasks !== null, isDesigner);
+  const sections = sectionsOf(view, isOwner ? waiting.length : 0, tasks !== null, isDesigner, isLive && isWhole);
   const forced = sections.some(({ id }) => (id === 'tasks' ? !tasks?.give : !QUIET.has(id)));
   const face = todayFace(view.state.screen, forced || tasks !== null);
   const glance = (
@@ -52,6 +57,11 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
   const collections = isLive && isWhole && (
     <Contained where="today.collect" input={view}>
       <TodayCard />
+    </Contained>
+  );
+  const monthRules = isLive && isWhole && (
+    <Contained where="today.month_rules" input={view}>
+      <MonthRulesSection view={view} />
     </Contained>
   );
   if (face !== 'sections') {
@@ -65,6 +75,7 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
           {face === 'empty' ? <EmptyToday view={view} /> : <FirstToday view={view} />}
         </Contained>
         {glance}
+        {monthRules}
       </>
     );
   }
@@ -76,6 +87,7 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
       {!forced && <CalmSection view={view} />}
       {glance}
       <Sections view={view} tasks={tasks} sections={sections.slice(after, isWhole ? undefined : after + 1)} />
+      {monthRules}
     </>
   );
 });

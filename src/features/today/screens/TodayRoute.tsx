@@ -9,6 +9,7 @@ import { loadingBannerVM, loadingChecklist } from '@/core/sync/statusLines';
 import { refreshPendingDesigns } from '@/features/design/useStudioServed';
 import { conflictOk, failedDiscard } from '@/features/inbox/decisionActions';
 import { TodayShortcuts } from '@/features/services/TodayShortcuts';
+import { refreshScores } from '@/features/targets/kpiRead';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
@@ -26,6 +27,7 @@ import { LoadingFirstSync } from '../parts/LoadingFirstSync';
 import { ReviewDoneToast } from '../parts/ReviewDoneToast';
 import { SectionFrame } from '../sections/SectionFrame';
 import type { TodayActions, TodayView } from '../sections/sectionProps';
+import { SignatureAsk } from '../sections/SignatureAsk';
 import { PayslipUnlock } from './PayslipUnlock';
 import { TodayBody } from './TodayBody';
 import { useDecisionHaptics } from './useDecisionHaptics';
@@ -121,6 +123,7 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
               refreshing={refreshing}
               onRefresh={() => {
                 refreshPendingDesigns();
+                refreshScores();
                 refresh();
               }}
             />
@@ -128,6 +131,7 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
         >
           <Header today={today} />
           {view && !isPreview && <TodayShortcuts />}
+          {view && !isPreview && <SignatureAsk view={view} />}
           {view ? <TodayBody view={view} /> : <NoDay today={today} />}
         </Scroll>
       )}

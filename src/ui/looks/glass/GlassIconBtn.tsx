@@ -16,14 +16,17 @@ interface Props {
   size?: number;
   /** What the icon means, for those who do not see it. */
   label?: string;
+  /** What a press does, for those who do not see it. */
+  hint?: string;
 }
 
 /** A round button with an icon alone. */
-export function GlassIconBtn({ icon, onPress, badge, size = 38, label }: Props) {
+export function GlassIconBtn({ icon, onPress, badge, size = 38, label, hint }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      accessibilityHint={hint}
       hitSlop={8}
       onPress={onPress}
       style={pressFeedback(0.9)}

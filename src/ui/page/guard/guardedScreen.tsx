@@ -6,7 +6,7 @@ import { useCrmRedirect, useFieldRedirect } from '@/core/nav/routeGuards';
 import { LeaveHome } from './LeaveHome';
 
 /** Decides while it draws, so that a screen never mounts for somebody whom it is not for. */
-const guardWith =
+export const guardWith =
   (name: string, useRedirect: () => Href | null) =>
   <Props extends object>(Screen: ComponentType<Props>) => {
     function Guarded(props: Props) {

@@ -5,11 +5,11 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { Text } from '@/ui/text/Text';
 
 import type { ClientChangeRequest } from '../../clientbook/clientChanges';
+import { useSpecialityName } from '../../clientbook/useSpecialityName';
 import { Hint } from '../../kit/captions';
 import { TONES } from '../../kit/ink';
 import { look } from '../../kit/look';
 import { fieldRows, quoted } from '../model/changeWords';
-import { useSpecialityName } from '../parts/useSpecialityName';
 
 /** What a request changes, and its note. */
 export function ChangeTable({ ctx, c }: { ctx: ViewContext; c: ClientChangeRequest }) {

@@ -12,6 +12,7 @@ import { formatInt } from '@/ui/looks/glass/figures';
 import { GlassIconBtn } from '@/ui/looks/glass/GlassIconBtn';
 
 import { type ClientListRow, LIST_GROUPS, type ListGroup } from '../../clientbook/clientListPage';
+import { useSpecialityName } from '../../clientbook/useSpecialityName';
 import { Hint } from '../../kit/captions';
 import { CrmPage } from '../../kit/CrmPage';
 import { failedLine } from '../../kit/failureText';
@@ -21,7 +22,6 @@ import { TabBar } from '../../kit/TabBar';
 import { clientPath, NEW_CLIENT_PATH } from '../../links';
 import { useMyList } from '../data/myList';
 import { ListRow } from '../parts/ListRow';
-import { useSpecialityName } from '../parts/useSpecialityName';
 
 /** The employee's own clients. */
 export function ClientsList() {

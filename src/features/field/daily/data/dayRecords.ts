@@ -1,15 +1,9 @@
-import { dayOf, isRecord, listOf, numberOf, oneOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
-import { baghdadDay, isRealDate } from '@/core/format/days';
+import { isRecord, listOf, numberOf, oneOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { isRealDate } from '@/core/format/days';
 
-import { clockOf, MARKS, namesOf } from '../../reading/calls';
+import { dayOrOf, MARKS, namesOf } from '../../reading/calls';
 
 const sourceOf = (value: unknown) => oneOf(value, ['app', 'repzo']) ?? 'app';
-
-/** The server's own day, else Baghdad's of the instant. */
-function dayOrOf(day: unknown, instant: unknown): string | null {
-  const at = textOf(instant);
-  return dayOf(day) ?? (clockOf(at) && baghdadDay(at));
-}
 
 /** A list of notes goes before the two texts of older answers. */
 export function callNotes(call: unknown): string[] {

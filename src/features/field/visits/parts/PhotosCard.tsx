@@ -1,11 +1,9 @@
-import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { useSend } from '@/core/feature/useSend';
 import { translate } from '@/core/lang/i18n';
 import { useT } from '@/core/lang/useT';
-import { queryClient } from '@/core/storage/queryCache';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers';
 import { Press } from '@/ui/button/Press';
@@ -20,16 +18,9 @@ import { Waiting } from '../../kit/Notice';
 import { PhotoViewer } from '../../kit/PhotoViewer';
 import { pickFromLibrary } from '../../kit/pickFromLibrary';
 import { QueryNotice } from '../../kit/QueryNotice';
+import { useSignedLinks } from '../../kit/useSignedLinks';
 import { getSignedVisitPhotoUrls, useVisitPhotos } from '../../workday/visitReads';
 import { uploadOne } from '../data/savePhoto';
-
-function useSignedLinks(paths: readonly string[]) {
-  const queryFn = () => getSignedVisitPhotoUrls(paths);
-  return useQuery(
-    { queryKey: ['crm-visit-photo-links', paths], queryFn, staleTime: 1_800_000, meta: { persist: false } },
-    queryClient,
-  ).data;
-}
 
 async function takeOne(): Promise<string[]> {
   if (await pickers.allowCamera()) return (await pickers.takePhoto({ quality: 0.7 })).map(({ uri }) => uri);
@@ -39,7 +30,10 @@ async function takeOne(): Promise<string[]> {
 
 export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boolean }) {
   const [t, send, query] = [useT(), useSend(), useVisitPhotos(visitId)];
-  const links = useSignedLinks((query.data ?? []).flatMap(({ storage_path: path }) => path || []));
+  const links = useSignedLinks(
+    getSignedVisitPhotoUrls,
+    (query.data ?? []).flatMap(({ storage_path: path }) => path || []),
+  );
   const photos = (query.data ?? []).map((photo) => ({
     photo,
     url: photo.local_uri ?? links?.[photo.storage_path] ?? '',

@@ -7,7 +7,7 @@ import { useSend } from '@/core/feature/useSend';
 import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import { builtLink } from '@/core/nav/builtLink';
-import { SIGNATURE_PATH } from '@/features/me/links';
+import { SIGNATURE_PATH } from '@/features/documents/links';
 
 import {
   type Adjustment,

@@ -7,7 +7,7 @@ import { UnitsValue } from '@/ui/read/UnitsValue';
 
 import { salesPaths } from '../../apiPaths';
 import { SubLine } from '../../bi/SubLine';
-import { SalesPage } from '../../kit/SalesPage';
+import { SalesPage } from '../../SalesPage';
 import { useFieldPharmacies } from '../../kit/useFieldPharmacies';
 import { type SalesBase, useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';

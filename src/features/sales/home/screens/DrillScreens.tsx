@@ -11,7 +11,7 @@ import { salesPaths } from '../../apiPaths';
 import { SubLine } from '../../bi/SubLine';
 import { DelegateSchema, LateCancellationsSchema, ProductSchema, RegionSchema } from '../../drillSchemas';
 import { FiguresToggle } from '../../kit/FiguresToggle';
-import { SalesPage } from '../../kit/SalesPage';
+import { SalesPage } from '../../SalesPage';
 import { useFigures } from '../../kit/useFigures';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { salesPaths } from '../../apiPaths';
-import { SalesPage } from '../../kit/SalesPage';
+import { SalesPage } from '../../SalesPage';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
 import { OutsideInvoicesSchema, outsideInvoicesVM } from '../model/outsideInvoicesVM';

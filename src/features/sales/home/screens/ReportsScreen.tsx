@@ -8,7 +8,7 @@ import { UnitsValue } from '@/ui/read/UnitsValue';
 
 import { salesPaths } from '../../apiPaths';
 import { hasFailed } from '../../bi/biRows';
-import { SalesPage } from '../../kit/SalesPage';
+import { SalesPage } from '../../SalesPage';
 import { filled, money } from '../../members';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';

@@ -11,7 +11,7 @@ import { depotsEntryItems, depotsEntry } from '../../depots/depotsEntryItems';
 import { chipSelected } from '../../itemBuilders';
 import { FiguresToggle } from '../../kit/FiguresToggle';
 import { PillRow } from '../../kit/PillRow';
-import { SalesPage } from '../../kit/SalesPage';
+import { SalesPage } from '../../SalesPage';
 import { useFieldPharmacies, withFieldPharmacies } from '../../kit/useFieldPharmacies';
 import { useFigures } from '../../kit/useFigures';
 import { FiltersSchema, SummarySchema } from '../../summary';

@@ -6,7 +6,7 @@ import { UnitsValue } from '@/ui/read/UnitsValue';
 import { salesPaths } from '../../apiPaths';
 import { ChoiceSheet } from '../../kit/ChoiceSheet';
 import { PillRow } from '../../kit/PillRow';
-import { SalesPage } from '../../kit/SalesPage';
+import { SalesPage } from '../../SalesPage';
 import type { StockViewName } from '../../links';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';

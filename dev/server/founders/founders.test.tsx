@@ -1,0 +1,67 @@
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { bootDecided } from '@/core/nav/signals';
+import { setGraceSessionKind } from '@/core/session/grace';
+import { queryClient } from '@/core/storage/queryCache';
+import { readCached } from '@/core/storage/readCache';
+import { storeBootstrap } from '@/core/storage/storedBootstrap';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { useFoundersSelf } from '@/features/founders/data/me';
+import { useIsFounder } from '@/features/founders/useIsFounder';
+
+import { idOf } from '../people';
+import { signedInApp } from '../signedInApp';
+
+let app: Awaited<ReturnType<typeof signedInApp>>;
+
+async function signIn(who: number): Promise<void> {
+  app = await signedInApp(who);
+  await fetchBootstrap();
+}
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue(); // this fetch prints every request that fails
+  bootDecided.fire();
+  setGraceSessionKind('card');
+});
+afterEach(async () => {
+  cleanup();
+  await act(() => app.stop());
+  queryClient.clear();
+  setGraceSessionKind('legacy');
+  bootDecided.reset();
+  vi.restoreAllMocks();
+});
+
+const asked = () => app.controls.requests({ path: '/founders/me' }).length;
+
+test('a founder reads the area, and none of it is kept on the phone', async () => {
+  await signIn(1090);
+  const { result } = renderHook(useFoundersSelf);
+  await waitFor(() => expect(result.current.data?.founders.map(({ name }) => name)).toContain('Abdullah Munir'));
+  expect(readCached(idOf(1090), 'founders:/founders/me')).toBeNull();
+});
+
+test('the owner is no founder: the path does not exist for him, and is asked for once', async () => {
+  await signIn(1000);
+  expect(renderHook(useIsFounder).result.current).toBe(false);
+  const { result } = renderHook(useFoundersSelf);
+  await waitFor(() => expect(result.current.failure?.status).toBe(404));
+  expect(asked()).toBe(1);
+});
+
+test('a failed read is tried once more', async () => {
+  await signIn(1090);
+  app.controls.fail({ path: '/founders/me', status: 200, body: {} });
+  const { result } = renderHook(useFoundersSelf);
+  await waitFor(() => expect(result.current.data).toBeDefined(), { timeout: 3000 });
+  expect(asked()).toBe(2);
+});
+
+test('whoever is no founder any more is out with the next bootstrap', async () => {
+  await signIn(1090);
+  const { result } = renderHook(useIsFounder);
+  expect(result.current).toBe(true);
+  act(() => storeBootstrap(idOf(1090), { body: { employee: { is_founder: 'true' } } }));
+  expect(result.current).toBe(false);
+});

@@ -1,0 +1,56 @@
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { bootDecided } from '@/core/nav/signals';
+import { setGraceSessionKind } from '@/core/session/grace';
+import { queryClient } from '@/core/storage/queryCache';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { useReport } from '@/features/founders/reports/frame/useReport';
+import { hr } from '@/features/founders/reports/hr/hrReport';
+import { saveReport, useDeleteSaved, useSavedReports } from '@/features/founders/reports/saved/savedReport';
+
+import { signedInApp } from '../signedInApp';
+
+let app: Awaited<ReturnType<typeof signedInApp>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'error').mockReturnValue(); // this fetch prints every request that fails
+  bootDecided.fire();
+  setGraceSessionKind('card');
+  app = await signedInApp(1090);
+  await fetchBootstrap();
+});
+afterEach(async () => {
+  cleanup();
+  await act(() => app.stop());
+  queryClient.clear();
+  setGraceSessionKind('legacy');
+  bootDecided.reset();
+  vi.restoreAllMocks();
+});
+
+test('a report adds up', async () => {
+  const { result } = renderHook(() => useReport(hr, { filters: {}, period: null }));
+  await waitFor(() => expect(result.current.data).toBeDefined());
+  const { today, teams, period } = result.current.data!;
+  expect((today?.working ?? 0) + (today?.on_leave ?? 0)).toBe(today?.staff);
+  expect([teams.length, period?.rule]).toEqual([3, 'today']);
+});
+
+test('a saved report exists once after a lost answer, and comes back when deleting fails', async () => {
+  const draft = { key: 'hr', name: 'Mondays', filters: {}, period: null } as const;
+  app.controls.fail({ path: '/founders/saved', method: 'POST', drop: 'after' });
+  await expect(saveReport(draft, 'u-1')).rejects.toThrow();
+  const saved = await saveReport({ ...draft, name: 'Every Monday' }, 'u-1');
+
+  const { result } = renderHook(() => ({ list: useSavedReports(), removal: useDeleteSaved() }));
+  await waitFor(() => expect(result.current.list.data?.filter(({ key }) => key === 'hr')).toHaveLength(1));
+  app.controls.fail({ path: '/founders/saved/*', status: 500 });
+  let removing: Promise<void> | undefined;
+  act(() => void (removing = result.current.removal.run(saved.id)));
+  expect([...result.current.removal.gone]).toEqual([saved.id]);
+  await act(() => removing!);
+  expect([result.current.removal.gone.size, result.current.removal.error]).toEqual([0, expect.anything()]);
+  await act(() => result.current.removal.run(saved.id));
+  expect(result.current.list.data?.map(({ id }) => id)).not.toContain(saved.id);
+});

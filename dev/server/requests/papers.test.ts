@@ -1,0 +1,87 @@
+import { PDFDocument } from '@cantoo/pdf-lib';
+import { afterAll, beforeEach, expect, test } from 'vitest';
+
+import { saveDrawnSignature, savePhotoSignature } from '@/features/documents/data/saveSignature';
+import { loadSignedDocumentPdf } from '@/features/documents/loadDocument';
+import { appendReceipts } from '@/features/documents/model/appendReceipts';
+import { readSignature } from '@/features/documents/signature';
+import { files } from '@/platform/files/files';
+import { pickers } from '@/platform/pickers/pickers.node';
+import { printed } from '@/platform/print/printer.node';
+
+import { samplePdf } from '../core/samplePdf';
+import { samplePhoto } from '../core/samplePhoto';
+import { signedInApp } from '../signedInApp';
+import { LOCKED_PDF, PROTECTED_PDF, TAXI_JPEG } from './sampleReceipts';
+
+const { controls, stop } = await signedInApp(1000);
+beforeEach(() => controls.clearFaults());
+afterAll(stop);
+
+const pdf = (bytes: Uint8Array) => ({ mime: 'application/pdf', bytes });
+
+test('receipts stand behind the document, and those that cannot be read are counted', async () => {
+  const paper = samplePdf('Approval 204');
+  const { bytes, skipped } = await appendReceipts(paper, [
+    { mime: 'image/jpeg', bytes: TAXI_JPEG },
+    { mime: 'image/png', bytes: samplePhoto(1) },
+    pdf(samplePdf('first night\fsecond night')),
+    pdf(PROTECTED_PDF),
+    pdf(LOCKED_PDF),
+    pdf(new Uint8Array(40)),
+    { mime: 'image/gif', bytes: TAXI_JPEG },
+  ]);
+  expect([(await PDFDocument.load(bytes)).getPageCount(), skipped]).toEqual([6, 3]);
+  const text = Buffer.from(bytes).toString('latin1');
+  for (const words of ['Approval 204', 'first night', 'second night', 'Hotel Babylon']) expect(text).toContain(words);
+
+  const alone = await appendReceipts(paper, []);
+  expect(alone.bytes).toBe(paper);
+  await expect(appendReceipts(new Uint8Array(9), [pdf(paper)])).rejects.toThrow();
+});
+
+test('a document that takes no receipts is shown all the same', async () => {
+  // the printer of the tests makes no real PDF
+  const found = await Promise.all(Array.from({ length: 60 }, (_, at) => loadSignedDocumentPdf(`signed-${9100 + at}`)));
+  const documents = found.filter((each) => typeof each === 'object');
+  expect(documents.map(({ documentNo, missingReceipts }) => [documentNo, missingReceipts])).toEqual([
+    ['203', 0],
+    ['204', 3],
+    ['205', 0],
+    ['206', 1],
+  ]);
+  expect(printed.at(-1)?.html).toContain('data:image/svg+xml;base64,');
+  controls.fail({ path: '/signed-documents/*', drop: 'before', times: 0 });
+  expect(await loadSignedDocumentPdf('signed-1')).toBe('offline');
+});
+
+test('a signature is drawn or photographed, and only a whole one is kept', async () => {
+  const drawing = {
+    strokes: [
+      [10, 20, 15.5, 22],
+      [30, 40],
+    ],
+    width: 320,
+    height: 180,
+  };
+  expect(await saveDrawnSignature(drawing)).toBe('saved');
+  const saved = await readSignature();
+  const svg = atob(saved && saved !== 'unknown' ? saved.uri.replace(/.*,/, '') : '');
+  expect(svg).toContain('<path d="M10.0 20.0L15.5 22.0"/>');
+  expect(await saveDrawnSignature({ ...drawing, strokes: [[10, 20]] })).toBe('refused');
+  expect(await saveDrawnSignature({ ...drawing, strokes: [[10, 20, 999, 20]] })).toBe('refused');
+  controls.fail({ path: '/hr/signature', drop: 'before', times: 0 });
+  expect(await saveDrawnSignature(drawing)).toBe('offline');
+  expect(await readSignature()).toBe('unknown');
+  controls.clearFaults();
+
+  files.write('cache/signature.jpg', TAXI_JPEG);
+  pickers.choice = [{ uri: files.uri('cache/signature.jpg'), mime: 'image/jpeg', size: null, name: null }];
+  expect(await savePhotoSignature('library')).toBe('saved');
+  expect(await readSignature()).toMatchObject({ uri: `data:image/jpeg;base64,${TAXI_JPEG.toString('base64')}` });
+  pickers.choice = [];
+  expect(await savePhotoSignature('library')).toBeNull();
+  pickers.cameraAllowed = false;
+  expect(await savePhotoSignature('camera')).toBe('refused');
+  pickers.cameraAllowed = true;
+});

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+
+import { enter, press } from './enter';
+import { testPhone } from './phone';
+
+const phone = testPhone();
+
+test('an alert becomes a task once, though the answer is lost, and stays when it cannot be hidden', async () => {
+  const { page, context } = await phone.open();
+  await enter(page, '07701000190');
+  const alert = page.getByRole('button', { name: /^غاستيرا معلّق يخلص/ });
+  await press(page, /^مخزون يخلص/);
+  await alert.click();
+  await press(page, 'كلّف');
+  await page.getByText('مصطفى عادل').waitFor();
+  phone.server.controls.fail({ path: '/founders/tasks', method: 'POST', applied: true, status: 502 });
+  await press(page, 'سوّي المهمة');
+  await page.getByText(/ويمكن المهمة انحفظت/).waitFor();
+  await page.keyboard.press('Escape');
+
+  await context.setOffline(true);
+  await press(page, 'اخفِ');
+  await page.getByText(/^ما وصل رد/).waitFor();
+  expect(await alert.count()).toBe(1);
+  await context.setOffline(false);
+
+  await page.getByRole('tab', { name: 'المهام' }).click();
+  await page.getByRole('button', { name: /^غاستيرا معلّق.*من تنبيه المخزون/ }).click();
+  await press(page, 'خلصت المهمة');
+  await page.getByText(/5. مهام مفتوحة/).waitFor();
+  await page.getByRole('tab', { name: 'الخالصة' }).click();
+  expect(await page.getByRole('button', { name: /^غاستيرا معلّق/ }).count()).toBe(1);
+});
+
+test('a founder lands in the area, leaves it without a network, stays out, and comes back by hand', async () => {
+  const { page, context } = await phone.open();
+  await enter(page, '07701000190');
+  await page.getByRole('tab', { name: 'أنا' }).click();
+  await page.getByText('عبد الله منير').waitFor();
+
+  await context.setOffline(true);
+  await press(page, /^افتح التطبيق العادي/);
+  await page.getByText('أنت بدون إنترنت، وشغلك محفوظ').waitFor();
+  await page.getByRole('tab', { name: 'أنا' }).click();
+  await press(page, /^المؤسسين/);
+  await page.getByRole('tab', { name: 'أنا' }).click();
+  await page.getByText('ما كدرنا نجيب الأسماء').waitFor();
+  await context.setOffline(false);
+  await press(page, 'جرّب مرة ثانية');
+  await page.getByText('عبد الله منير').waitFor();
+
+  const body = JSON.stringify({ employee: 1090, founder: false });
+  await fetch(`${phone.server.url}/__control/founders/set`, { method: 'POST', body });
+  await page.reload();
+  await page.getByRole('tab', { name: 'الخدمات' }).waitFor();
+  expect(new URL(page.url()).pathname).not.toContain('founders');
+});

@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+
+import { enter, press } from './enter';
+import { testPhone } from './phone';
+
+const phone = testPhone();
+const sent = () => phone.server.controls.writes().filter(({ type }) => type.startsWith('training.'));
+
+const choose = (page: Page, name: string | RegExp) => page.getByRole('radio', { name }).click();
+
+async function check(page: Page, verdict: string): Promise<void> {
+  await press(page, 'شوف الجواب');
+  // the phone tries a lost answer again after five seconds
+  await page.getByText(verdict).waitFor({ timeout: 15_000 });
+  await press(page, 'كمّل');
+}
+
+test('the last lesson of a course, of which one answer is lost, earns the certificate', async () => {
+  const { page } = await phone.open();
+  await enter(page, '07701000103');
+  await page.getByRole('tab', { name: 'الخدمات' }).click();
+  await press(page, /^التدريب/);
+  await press(page, /كارديفا من الألف للياء.*فات موعد/);
+  await press(page, /كارديفا بدقيقة/);
+
+  await press(page, 'التالي');
+  await press(page, 'شغّل الفيديو'); // once watched, it leads on by itself
+  const drawers = page.frameLocator('iframe').getByRole('button');
+  for (const name of ['لمن؟', 'شكد؟', 'شنو الفرق؟']) await drawers.filter({ hasText: name }).click({ timeout: 20_000 });
+  await press(page, 'ابدي الأسئلة');
+
+  phone.server.controls.fail({ path: '/mutations', drop: 'after' });
+  await choose(page, /^.?5.? ملغ$/);
+  await check(page, 'عاشت ايدك');
+  await choose(page, 'صح');
+  await check(page, 'عاشت ايدك');
+  for (const [patient, dose] of [
+    ['أول مرة ياخذه', /كارديفا .?5/],
+    ['ضغطه بعده عالي بعد شهر', /كارديفا .?10/],
+    ['ينسى الحباية الثانية', 'كارديفا إكس آر'],
+  ] as const) {
+    await press(page, patient);
+    await press(page, dose);
+  }
+  await check(page, 'عاشت ايدك');
+  await press(page, /^صعّد.*بأي جرعة/);
+  await check(page, 'عاشت ايدك');
+  await press(page, 'التالي'); // a question that this version does not know
+  await choose(page, /دينار للعلبة/);
+  await check(page, 'عاشت ايدك');
+
+  await page.getByText('كمّلت الدورة').waitFor({ timeout: 15_000 });
+  expect(sent().map(({ type }) => type.slice('training.'.length))).toEqual([
+    'attempt_start',
+    ...Array.from({ length: 6 }, () => 'answer'),
+    'attempt_finish',
+  ]);
+  await press(page, 'شهادة');
+  await page.getByText('شهادتك').first().waitFor();
+});

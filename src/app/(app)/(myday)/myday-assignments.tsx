@@ -1,0 +1,1 @@
+export { AssignmentsTeamScreen as default } from '@/features/field/assignments/screens/AssignmentsTeamScreen';

@@ -1,0 +1,4 @@
+import { AdminArea } from '@/features/hr/AdminArea';
+import { adminPath } from '@/features/hr/links';
+
+export default () => <AdminArea show="new" pathOf={adminPath} />;

@@ -1,0 +1,1 @@
+export { EgoCustomersScreen as default } from '@/features/reports/feed/screens/EgoCustomersScreen';

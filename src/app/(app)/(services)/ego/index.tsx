@@ -1,0 +1,1 @@
+export { EgoHomeScreen as default } from '@/features/reports/feed/screens/EgoHomeScreen';

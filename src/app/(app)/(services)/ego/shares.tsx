@@ -1,0 +1,1 @@
+export { EgoSharesScreen as default } from '@/features/reports/feed/screens/EgoSharesScreen';

@@ -1,0 +1,1 @@
+export { ClientSearchScreen as default } from '@/features/field/client-lookup/screens/ClientSearchScreen';

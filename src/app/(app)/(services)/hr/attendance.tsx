@@ -1,0 +1,4 @@
+import { HrAttendanceScreen } from '@/features/hr/console/screens/HrAttendanceScreen';
+import { withCrmGuard } from '@/ui/page/guard/guardedScreen';
+
+export default withCrmGuard(HrAttendanceScreen);

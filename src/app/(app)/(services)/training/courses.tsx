@@ -1,0 +1,1 @@
+export { CoursesScreen as default } from '@/features/training/learner/screens/CoursesScreen';

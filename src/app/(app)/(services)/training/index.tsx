@@ -1,0 +1,1 @@
+export { TrainingHomeScreen as default } from '@/features/training/learner/screens/TrainingHomeScreen';

@@ -1,0 +1,1 @@
+export { KpiDetailScreen as default } from '@/features/targets/kpi/screens/KpiDetailScreen';

@@ -1,0 +1,1 @@
+export { MonthRulesScreen as default } from '@/features/targets/month-rules/screens/MonthRulesScreen';

@@ -1,0 +1,1 @@
+export { KpiRankingScreen as default } from '@/features/targets/kpi/screens/KpiRankingScreen';

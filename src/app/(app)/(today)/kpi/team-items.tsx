@@ -1,0 +1,1 @@
+export { TeamItemsScreen as default } from '@/features/targets/kpi/screens/TeamItemsScreen';

@@ -1,0 +1,1 @@
+export { KpiWholeTeamScreen as default } from '@/features/targets/kpi/screens/KpiWholeTeamScreen';

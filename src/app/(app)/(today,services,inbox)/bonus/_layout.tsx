@@ -1,0 +1,1 @@
+export { FieldRouteStack as default } from '@/ui/page/guard/FieldRouteStack';

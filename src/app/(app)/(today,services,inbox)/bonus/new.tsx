@@ -1,0 +1,2 @@
+export { NewBonusRequestScreen as default } from '@/features/field/bonus/screens/NewBonusRequestScreen';
+export const dockMode = 'task';

@@ -1,0 +1,2 @@
+export { BonusStockScreen as default } from '@/features/field/bonus/screens/BonusStockScreen';
+export const dockMode = 'task';

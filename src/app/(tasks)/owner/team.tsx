@@ -1,0 +1,1 @@
+export { TeamScreen as default } from '@/features/hr/owner-month/screens/TeamScreen';

@@ -1,0 +1,1 @@
+export { TeamReportRoute as default } from '@/features/hr/team-report/screens/TeamReportRoute';

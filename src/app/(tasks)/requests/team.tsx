@@ -1,0 +1,1 @@
+export { TeamRequestScreen as default } from '@/features/requests/team/screens/TeamRequestScreen';

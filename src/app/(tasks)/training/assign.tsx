@@ -1,0 +1,1 @@
+export { AssignScreen as default } from '@/features/training/team/assign/AssignScreen';

@@ -1,0 +1,1 @@
+export { LessonRoute as default } from '@/features/training/player/screens/LessonRoute';

@@ -1,0 +1,1 @@
+export { AdminAreaPage as default } from '@/shell/dev/AdminAreaPage';

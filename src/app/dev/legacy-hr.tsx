@@ -1,0 +1,1 @@
+export { LegacyHrPage as default } from '@/shell/dev/LegacyHrPage';

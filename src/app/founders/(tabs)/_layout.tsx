@@ -1,0 +1,1 @@
+export { FoundersTabsLayout as default } from '@/shell/founders/FoundersTabsLayout';

@@ -1,0 +1,1 @@
+export { AlertScreen as default } from '@/features/founders/board/AlertScreen';

@@ -1,0 +1,1 @@
+export { HiddenScreen as default } from '@/features/founders/board/HiddenScreen';

@@ -1,0 +1,1 @@
+export { FoundersMeScreen as default } from '@/features/founders/me/FoundersMeScreen';

@@ -1,0 +1,1 @@
+export { HrReportScreen as default } from '@/features/founders/reports/hr/HrReportScreen';

@@ -1,0 +1,1 @@
+export { FoundersLayout as default } from '@/shell/founders/FoundersLayout';

@@ -1,0 +1,61 @@
+import { ask } from '@/core/feature/ask';
+import type { ViewContext } from '@/core/format/viewContext';
+
+import { isolated } from '../../reading/calls';
+import { type Outcome, useCmAssign, useDecideAll, useDecideIds } from '../data/useAssignments';
+import type { RepLists } from '../data/useRepLists';
+import type { WaitingView } from '../model/rows';
+
+/** A notice with one button, for what went wrong or is done. */
+export const tell = (ctx: ViewContext, title: string): Promise<unknown> =>
+  ask({ title, buttons: [{ key: 'ok', label: ctx.t('field.clists_ok') }] });
+
+/** True when it was done. Of a double tap and of a screen that is gone nothing is said. */
+export async function succeeded<Result>(ctx: ViewContext, change: Promise<Outcome<Result>>): Promise<boolean> {
+  const outcome = await change;
+  if (outcome && !outcome.ok) await tell(ctx, ctx.t('field.assign_decide_failed'));
+  return outcome?.ok === true;
+}
+
+/** What a manager changes on one representative's lists. All but a single approval is asked about first. */
+export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLists) {
+  const { t } = ctx;
+  const one = useDecideIds(employeeId);
+  const all = useDecideAll(employeeId);
+  const list = useCmAssign(employeeId);
+  const cancel = { key: 'cancel', label: t('field.assign_cancel'), style: 'cancel' } as const;
+  const { selected, waitingTotal, rep, clear } = lists;
+
+  async function approveAll(): Promise<void> {
+    const answer = await ask({
+      title: t('field.assign_approve_all_title'),
+      body: t('field.assign_approve_all_body_n1', { n1: waitingTotal }),
+      buttons: [{ key: 'approve', label: t('field.assign_approve') }, cancel],
+    });
+    if (answer === 'approve') await succeeded(ctx, all.change('approve'));
+  }
+
+  async function decide({ id, name }: WaitingView, action: 'approve' | 'remove'): Promise<void> {
+    if (action === 'remove') {
+      const answer = await ask({
+        title: t('field.assign_reject_title_n1', { n1: name }),
+        body: t('field.assign_reject_body'),
+        buttons: [{ key: 'reject', label: t('field.assign_reject'), style: 'destructive' }, cancel],
+      });
+      if (answer !== 'reject') return;
+    }
+    await succeeded(ctx, one.change({ action, ids: [id] }));
+  }
+
+  async function remove(): Promise<void> {
+    const answer = await ask({
+      title: t('field.clists_remove_title'),
+      body: t('field.clists_remove_body_n1_n2', { n1: selected.length, n2: isolated(rep?.name ?? null) ?? '' }),
+      buttons: [{ key: 'remove', label: t('field.assign_remove'), style: 'destructive' }, cancel],
+    });
+    if (answer !== 'remove') return;
+    if (await succeeded(ctx, list.change({ clientIds: selected, action: 'remove' }))) clear();
+  }
+
+  return { approveAll, decide, remove, busy: one.busy || all.busy || list.busy };
+}

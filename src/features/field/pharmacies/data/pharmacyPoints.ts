@@ -1,0 +1,28 @@
+import { z } from 'zod';
+
+import { listOf, recordOf } from '@/core/feature/parse';
+import { parseWith, readBy } from '@/core/feature/schema';
+import { withQuery } from '@/core/net/paths';
+
+import { id, lastVisit, name, number, text } from './pharmacyRecords';
+
+/** A pharmacy's pin. */
+const PointSchema = z.object({
+  pharmacy_id: id,
+  name,
+  lat: z.number(),
+  lng: z.number(),
+  /** "quiet", "direct" or another word. */
+  status: text,
+  quiet: readBy((value) => value === true),
+  pieces_6m: number,
+  last_visit: lastVisit,
+});
+export type PharmacyPoint = z.output<typeof PointSchema>;
+
+export function parsePharmacyPoints(body: unknown): readonly PharmacyPoint[] | null {
+  const { points } = recordOf(body);
+  return Array.isArray(points) ? listOf(points, (point) => parseWith(PointSchema, point)) : null;
+}
+
+export const pointsPath = (self: string | null): string => withQuery('/field/pharmacies/points', { employee_id: self });

@@ -1,0 +1,103 @@
+import { useCallback, useMemo, useState } from 'react';
+
+import { FlatChipRow } from '@/ui/form/FlatChipRow';
+
+import { FieldPage } from '../../reading/FieldPage';
+import { isManager } from '../../reading/fieldViewer';
+import { useBase } from '../../reading/useBase';
+import { NO_FILTERS, type PharmacyListFilters, tagsServed } from '../data/filters';
+import { opportunitiesPath, quietOpportunitiesPath, taggedOpportunitiesPath } from '../data/opportunityPaths';
+import { OPPORTUNITY_LISTS, type OpportunityList, useOpportunities } from '../data/useOpportunities';
+import { areaCardVM } from '../model/areaCardVM';
+import { AREA_TARGET, opportunityFilterRows } from '../model/opportunitiesVM';
+import { AreaCardSheet } from '../parts/AreaCardSheet';
+import { Body } from '../parts/Body';
+import { Filters } from '../parts/Filters';
+import { CompanyBar } from './CompanyBar';
+import { useOpenHandlers } from './handlers';
+import { useCompanyList } from './useCompanyList';
+import { useOpportunityItems } from './useOpportunityItems';
+import { usePharmacyOptions } from './usePharmacyOptions';
+
+const PATHS = { direct: opportunitiesPath, quiet: quietOpportunitiesPath, tagged: taggedOpportunitiesPath } as const;
+
+/** Where the brands can still grow: pharmacies that buy past the representatives, and those that have stopped. */
+export function OpportunitiesScreen() {
+  const base = useBase();
+  const { ctx, nav, boot, served, viewer, level } = base;
+  const [wanted, setWanted] = useState<OpportunityList>('direct');
+  const [filters, setFilters] = useState<PharmacyListFilters>(NO_FILTERS);
+  const [near, setNear] = useState<string | null>(null);
+  const company = useCompanyList(base);
+  const { brand } = filters;
+
+  const isOffered = {
+    direct: true,
+    quiet: served.pharmacies,
+    tagged: tagsServed(boot) && served.pharmacies && !company,
+  };
+  const list = isOffered[wanted] ? wanted : 'direct';
+  const own = (cursor: string | null) => PATHS[list]({ brand, filters, level, cursor });
+  const ofCompany = company && (list === 'direct' ? company.directPath : company.quietPath);
+  const { read, pages, ...answers } = useOpportunities(list, served.opportunities ? (ofCompany ?? own) : null);
+  const { direct, quiet, tagged } = answers;
+  const items = useOpportunityItems(base, answers, { brand, company: company !== null });
+  const held = useMemo(
+    () => (direct ? { rows: opportunityFilterRows(direct), people: direct.people, server: true } : (quiet ?? tagged)),
+    [direct, quiet, tagged],
+  );
+  const { state, loading, reload } = usePharmacyOptions(base, filters, held);
+
+  const open = useCallback(
+    (to: string) => (to.startsWith(AREA_TARGET) ? setNear(to.slice(AREA_TARGET.length)) : nav.open(to)),
+    [nav],
+  );
+  const pickBrand = useCallback(
+    (_: string, value: string) => setFilters((now) => ({ ...now, brand: value === 'all' ? null : value })),
+    [],
+  );
+  const card = direct?.rows.find(({ kind, pharmacy_id }) => kind === 'area' && pharmacy_id === near);
+  const chips = OPPORTUNITY_LISTS.filter((key) => isOffered[key]).map((key) => ({
+    key,
+    label: ctx.t(`field.opp_${key}`),
+    selected: key === list,
+  }));
+  const ownFilters = isManager(viewer) && (
+    <Filters
+      ctx={ctx}
+      state={{ ...state, tabs: false }}
+      only={['team', 'rep']}
+      loading={loading}
+      onOpen={reload}
+      onChange={setFilters}
+    />
+  );
+  return (
+    <FieldPage
+      base={base}
+      needs="opportunities"
+      reads={[read]}
+      title={ctx.t('field.opportunities')}
+      filters={chips.length > 1 && <FlatChipRow chips={chips} onSelect={setWanted} />}
+    >
+      <Body
+        ctx={ctx}
+        read={read}
+        items={items}
+        h={useOpenHandlers(open, pickBrand)}
+        pages={{ ...pages, more: pages.failed ? ctx.t('field.page_failed') : null }}
+        controls={
+          company ? (
+            <CompanyBar base={base} company={company} quiet={list !== 'direct'} read={read} people={held?.people} />
+          ) : (
+            ownFilters
+          )
+        }
+      />
+      <AreaCardSheet
+        vm={useMemo(() => (card ? areaCardVM(ctx, card) : null), [ctx, card])}
+        onClose={() => setNear(null)}
+      />
+    </FieldPage>
+  );
+}

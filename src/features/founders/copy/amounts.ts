@@ -1,0 +1,34 @@
+import { formatIQD, formatNumber } from '@/core/format/numbers';
+import type { KeyAfter } from '@/core/lang/i18n';
+
+import type { Store } from '../data/readers';
+import { type FoundersCopy, type FoundersWord, msg, text } from './copy';
+
+export const MILLION = 1_000_000;
+
+export const whole = (value: unknown): number | null => (Number.isFinite(value) ? Math.round(value as number) : null);
+
+/** A plural text: the number picks the form, and shows as a figure. */
+export const counted = (
+  lang: string,
+  name: FoundersWord & KeyAfter<'founders.'>,
+  n: number,
+  params: Readonly<Record<string, string | FoundersCopy>> = {},
+): FoundersCopy => msg(name, { ...params, count: formatNumber(n, lang) }, n);
+
+/** An amount in millions, without the word: "2.3", "2" or "149". */
+export function millionsText(lang: string, amount: number): string {
+  const m = amount / MILLION;
+  const isWhole = Math.abs(m) >= 100 || Number.isInteger(Math.round(m * 10) / 10);
+  return formatNumber(m, lang, { fractionDigits: isWhole ? 0 : 1 });
+}
+
+/** Dinars, in millions from one million on. */
+export const moneyCopy = (lang: string, n: number): FoundersCopy =>
+  Math.abs(n) >= MILLION ? msg('iqd_m', { amount: millionsText(lang, n) }) : text(formatIQD(n, lang));
+
+/** The same without the currency. */
+export const figureCopy = (lang: string, n: number): FoundersCopy =>
+  Math.abs(n) >= MILLION ? msg('amount_m', { amount: millionsText(lang, n) }) : text(formatNumber(n, lang));
+
+export const storeCopy = (store: Store): FoundersCopy => msg(`store_${store}`);

@@ -1,0 +1,80 @@
+import { refreshReads, type ReadKey } from '@/core/feature/cachedQuery';
+import { dataOf, type Parser } from '@/core/feature/dataOf';
+import { failureOf, UnreadableError } from '@/core/feature/failureOf';
+import { realReadPorts } from '@/core/feature/readPorts';
+import { type CachedRead, useCachedRead } from '@/core/feature/useCachedRead';
+import { isBffError } from '@/core/net/BffError';
+
+import { AFFECTED_KEYS } from './keys';
+
+/** An answer came, and it is not what the path should give. */
+export class FoundersParseError extends UnreadableError {
+  override name = 'FoundersParseError';
+  constructor(path: string) {
+    super(`founders: unreadable body from ${path}`);
+  }
+}
+
+function readable<Data>(path: string, parse: Parser<Data>, body: unknown): Data {
+  const data = dataOf(parse, body);
+  if (data === null) throw new FoundersParseError(path);
+  return data;
+}
+
+/** The server's answer to somebody who is no founder, and for what is gone. */
+export const isNotFounder = (error: unknown): boolean => isBffError(error) && error.status === 404;
+
+/** Sales of last week must not pass for yesterday's after a restart, so nothing of the area is stored on the phone. */
+const LIVE = {
+  copy: false,
+  staleTime: 30_000,
+  rules: {
+    gcTime: 600_000,
+    retry: (failures: number, error: Error) => failures < 1 && !isNotFounder(error),
+  },
+} as const;
+
+/** For what hardly ever changes: who the founders are, and who can be given a task. */
+export const SELDOM = { staleTime: 600_000 } as const;
+
+interface LiveOptions<Data> {
+  readonly parse: Parser<Data>;
+  readonly staleTime?: number;
+  readonly enabled?: boolean;
+  /** The last path's data stays, dimmed, while the next is on its way. */
+  readonly dim?: boolean;
+}
+
+/** Every read of the area. Without a path nothing is asked. */
+export function useLive<Data>(key: ReadKey, path: string | null, options: LiveOptions<Data>): CachedRead<Data> {
+  const { parse } = options;
+  const get = async (of: string): Promise<unknown> => {
+    const body = await realReadPorts.request('GET', of);
+    readable(of, parse, body);
+    return body;
+  };
+  return useCachedRead(key, path, { ...LIVE, ...options, get });
+}
+
+/** A change goes out once and is never repeated by itself. */
+export async function send<Data>(
+  method: 'POST' | 'DELETE',
+  path: string,
+  body: unknown,
+  parse: Parser<Data>,
+): Promise<Data> {
+  return readable(path, parse, await realReadPorts.request(method, path, body));
+}
+
+/** For a change whose answer says nothing. */
+export async function tell(method: 'POST' | 'DELETE', path: string, body?: unknown): Promise<void> {
+  await realReadPorts.request(method, path, body);
+}
+
+/** After a change of an alert, a task or a reminder, whether it succeeded or not. */
+export const refreshBoard = (): void => AFFECTED_KEYS.forEach((key) => void refreshReads(key).catch(() => undefined));
+
+/** No answer came, or one that nobody can read: the change may have been saved, so never say that it was not. */
+export function mayBeSaved(error: unknown): boolean {
+  return error instanceof FoundersParseError || failureOf(error).unanswered;
+}

@@ -1,0 +1,30 @@
+import { listOf, trimmedOf } from '@/core/feature/parse';
+
+import { SELDOM, useLive } from './get';
+import { foundersKeys } from './keys';
+import { type Named, named, obj } from './readers';
+
+export interface Founder extends Named {
+  readonly employee_id: string;
+}
+
+export interface FoundersMe {
+  readonly employee_id: string;
+  readonly founders: readonly Founder[];
+}
+
+export function parseFounder(value: unknown): Founder | null {
+  const id = trimmedOf(obj(value)?.['employee_id']);
+  const names = named(value);
+  return id && names ? { employee_id: id, ...names } : null;
+}
+
+export function parseFoundersMe(body: unknown): FoundersMe | null {
+  const id = trimmedOf(obj(body)?.['employee_id']);
+  return id ? { employee_id: id, founders: listOf(obj(body)?.['founders'], parseFounder) } : null;
+}
+
+export const FOUNDERS_ME_API = '/founders/me';
+
+/** Who the founders are, for lists and filters. The Me screen reads it anew at every visit instead. */
+export const useFoundersSelf = () => useLive(foundersKeys.me, FOUNDERS_ME_API, { parse: parseFoundersMe, ...SELDOM });

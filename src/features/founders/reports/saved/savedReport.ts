@@ -1,0 +1,74 @@
+import { refreshReads } from '@/core/feature/cachedQuery';
+import { trimmedOf } from '@/core/feature/parse';
+import { pathOf } from '@/core/net/paths';
+
+import { type FoundersPeriod, parsePeriod } from '../../copy/period';
+import { send, tell, useLive } from '../../data/get';
+import { foundersKeys } from '../../data/keys';
+import { idOf, iso, listIn, type Named, named, obj, rows } from '../../data/readers';
+import { type Removal, useRemoval } from '../../data/useRemoval';
+import { isReportKey, type ReportKey } from '../../report-wire/reportKeys';
+import { cleanFilters, type ReportFilters } from '../../report-wire/reportPaths';
+
+const API = '/founders/saved';
+
+/** A report with what it is narrowed by. The comparison is never kept. */
+export interface ReportTarget {
+  readonly key: ReportKey;
+  readonly filters: ReportFilters;
+  /** Null for the report's own. */
+  readonly period: FoundersPeriod | null;
+}
+
+export interface SavedReport extends ReportTarget {
+  readonly id: string;
+  readonly name: string;
+  readonly created_by: Named | null;
+  readonly created_at: string | null;
+}
+
+export function parseSaved(value: unknown): SavedReport | null {
+  const saved = obj(value);
+  const [id, name, key] = [idOf(saved?.['id']), trimmedOf(saved?.['name']), saved?.['key']];
+  if (!saved || !id || !name || !isReportKey(key)) return null;
+  return {
+    id,
+    key,
+    name,
+    filters: cleanFilters(key, obj(saved['filters'])),
+    period: parsePeriod(saved['period']),
+    created_by: named(saved['created_by']),
+    created_at: iso(saved['created_at']),
+  };
+}
+
+export function parseSavedList(body: unknown): SavedReport[] | null {
+  const list = listIn(body, 'saved', 'reports', 'items');
+  return list && rows(list, parseSaved);
+}
+
+const parseStored = (body: unknown) => parseSaved(obj(body)?.['saved'] ?? body);
+
+export const savedRequest = ({ key, name, filters, period }: ReportTarget & { name: string }, clientUuid: string) => ({
+  key,
+  name: name.trim(),
+  filters: cleanFilters(key, filters),
+  period,
+  ...(clientUuid && { client_uuid: clientUuid }),
+});
+
+const refresh = () => refreshReads(foundersKeys.saved);
+
+/** All founders share them. */
+export const useSavedReports = () => useLive(foundersKeys.saved, API, { parse: parseSavedList });
+
+/** The same `clientUuid` saves once, however often it is sent. */
+export async function saveReport(draft: ReportTarget & { name: string }, clientUuid: string): Promise<SavedReport> {
+  try {
+    return await send('POST', API, savedRequest(draft, clientUuid), parseStored);
+  } finally {
+    await refresh().catch(() => undefined);
+  }
+}
+
+export const useDeleteSaved = (): Removal => useRemoval({ remove: (id) => tell('DELETE', pathOf(API, id)), refresh });

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useNow } from '@/core/feature/useNow';
+import { baghdadDay } from '@/core/format/days';
+
+import { useBoardCopy } from '../copy/useBoardCopy';
+import { useFoundersSelf } from '../data/me';
+import { ActError } from '../kit/ActError';
+import { Chips } from '../kit/Chips';
+import { FoundersFlatFrame } from '../kit/FoundersFlatFrame';
+import { FoundersHeader } from '../kit/FoundersHeader';
+import { readItems } from '../kit/readItems';
+import { Segmented } from '../kit/Segmented';
+import { PullControl, usePullRefresh } from '../kit/usePullRefresh';
+import { LongPressMenuProvider, useLongPressOpener } from '../menu/LongPressMenu';
+import type { TaskPrefill } from '../task-sheets/newTask';
+import { NewTaskSheet } from '../task-sheets/NewTaskSheet';
+import type { RemindTarget } from '../task-sheets/reminder';
+import { RemindSheet } from '../task-sheets/RemindSheet';
+import type { FoundersTask } from '../task-sheets/task';
+import { NewButton } from './NewButton';
+import { taskSub, tasksSub, whoChips } from './taskCopy';
+import { TaskSheet } from './TaskSheet';
+import { tasksItems } from './tasksItems';
+import { cancelReminder, type Segment, SEGMENTS, useFoundersTasks } from './tasksPage';
+import { useRowAct } from './useRowAct';
+
+const BLANK: TaskPrefill = { title: '' };
+const NOBODY = { employee_id: '', founders: [] };
+
+/** What the founders have given others to do. */
+export const TasksScreen = () => (
+  <LongPressMenuProvider>
+    <Tasks />
+  </LongPressMenuProvider>
+);
+
+function Tasks() {
+  const { t, r, lang } = useBoardCopy();
+  const self = useFoundersSelf().data ?? NOBODY;
+  const [segment, setSegment] = useState<Segment>('open');
+  const [who, setWho] = useState('everyone');
+  const [task, setTask] = useState<FoundersTask | null>(null);
+  const [prefill, setPrefill] = useState<TaskPrefill | null>(null);
+  const [remind, setRemind] = useState<RemindTarget | null>(null);
+  const page = useFoundersTasks(segment, who);
+  const refresh = usePullRefresh(page.refetch);
+  const cancel = useRowAct(cancelReminder);
+  const openMenu = useLongPressOpener();
+  const now = useNow();
+
+  const hold = (held: FoundersTask): void =>
+    openMenu?.({
+      title: held.title,
+      sub: r(taskSub(held, lang)),
+      open: () => setTask(held),
+      tail: [
+        {
+          key: 'remind',
+          icon: 'bell',
+          label: t('founders.act_remind'),
+          onPress: () => setRemind({ taskId: held.id, title: held.title, icon: 'tasks' }),
+        },
+      ],
+    });
+  const today = baghdadDay(now);
+  const items = readItems(page, t('founders.tasks_error'), (data) =>
+    tasksItems(data, segment, { t, now, today, press: setTask, hold, cancel }),
+  );
+
+  const header = (
+    <View style={styles.header}>
+      <FoundersHeader
+        title={t('founders.tasks_title')}
+        sub={page.data && r(tasksSub(lang, page.data.counts))}
+        end={<NewButton onPress={() => setPrefill(BLANK)} />}
+      />
+      <Segmented
+        options={SEGMENTS.map((key) => ({ key, label: t(`founders.seg_${key}`) }))}
+        value={segment}
+        onChange={setSegment}
+      />
+      <Chips
+        scroll
+        options={whoChips(self, lang).map(({ value, label }) => ({ key: value, label: r(label) }))}
+        value={who}
+        onChange={setWho}
+      />
+      <ActError error={cancel.error} />
+    </View>
+  );
+  return (
+    <>
+      <FoundersFlatFrame items={items} header={header} refreshControl={<PullControl {...refresh} />} />
+      <TaskSheet task={task} onClose={() => setTask(null)} />
+      <RemindSheet target={remind} onClose={() => setRemind(null)} />
+      <NewTaskSheet prefill={prefill} onClose={() => setPrefill(null)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: 10, marginBottom: 12 } });

@@ -1,0 +1,70 @@
+import type { RepAccount } from '../data/account';
+import type { RepChanges } from '../data/accounts';
+import type { NewRepRequest } from '../data/adminCalls';
+
+/** What both forms hold. The role is an id on the one, and a code on the other. */
+export interface AccountForm {
+  readonly username: string;
+  readonly full_name: string;
+  readonly phone: string;
+  readonly email: string;
+  readonly province: string;
+  readonly language: string;
+  readonly role: string | null;
+  readonly brands: readonly string[];
+  readonly manager_id: string | null;
+  readonly is_active: boolean;
+}
+
+export const BLANK: AccountForm = {
+  username: '',
+  full_name: '',
+  phone: '',
+  email: '',
+  province: '',
+  language: 'ar',
+  role: null,
+  brands: [],
+  manager_id: null,
+  is_active: true,
+};
+
+export const formOf = (account: RepAccount): AccountForm => ({
+  username: account.username,
+  full_name: account.full_name,
+  phone: account.phone ?? '',
+  email: account.email ?? '',
+  province: account.province ?? '',
+  language: account.language,
+  role: account.role_id,
+  brands: account.brand_scope,
+  manager_id: account.manager_id,
+  is_active: account.is_active,
+});
+
+/** Null without a name. An emptied field clears its column. */
+export function changesOf(id: string, form: AccountForm): RepChanges | null {
+  const full_name = form.full_name.trim();
+  if (!full_name) return null;
+  const { language, role: role_id, brands, manager_id, is_active } = form;
+  const [phone, email, province] = [form.phone, form.email, form.province].map((text) => text.trim() || null);
+  return { id, full_name, phone, email, province, language, role_id, brand_scope: [...brands], manager_id, is_active };
+}
+
+/** Null without a username or a name. */
+export function requestOf(form: AccountForm): NewRepRequest | null {
+  const [username, full_name] = [form.username.trim().toLowerCase(), form.full_name.trim()];
+  if (!username || !full_name) return null;
+  const [phone, email, province] = [form.phone, form.email, form.province].map((text) => text.trim() || undefined);
+  return {
+    username,
+    full_name,
+    role_code: form.role ?? '',
+    phone,
+    email,
+    province,
+    brand_ids: form.brands.length > 0 ? form.brands : undefined,
+    manager_id: form.manager_id ?? undefined,
+    language: form.language,
+  };
+}

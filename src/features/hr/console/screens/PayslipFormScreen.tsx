@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useCtx } from '@/core/feature/useCtx';
+import { useFirst } from '@/core/feature/useFirst';
+import { useNow } from '@/core/feature/useNow';
+import { periodParts, shiftPeriod } from '@/core/format/periods';
+import type { ViewContext } from '@/core/format/viewContext';
+import { FormField } from '@/ui/form/FormField';
+import { TextArea } from '@/ui/form/TextArea';
+import { formatPeriod } from '@/ui/looks/glass/figures';
+import { GlassCard } from '@/ui/looks/glass/GlassCard';
+import { GX } from '@/ui/looks/glass/gx';
+import { MonthStepper } from '@/ui/looks/glass/MonthStepper';
+import { StickyBar } from '@/ui/page/StickyBar';
+import { TaskFrame } from '@/ui/page/TaskFrame';
+import { NotFoundCard } from '@/ui/status/NotFoundCard';
+
+import { codeOf, tell } from '../../kit/tell';
+import type { Ways } from '../../kit/useWays';
+import type { HrPage } from '../../links';
+import { useHrCreatePayslip, useHrEmployee, useHrUpdatePayslip } from '../data/hrConsole';
+import type { Payslip } from '../data/hrParse';
+import { failureText } from '../model/failureText';
+import { currentMonth } from '../model/localDates';
+import { exactMoney, type FormLine, newRow, rowsOf, savedLines, totalOf } from '../model/payroll';
+import { ConsolePage } from '../parts/ConsolePage';
+import { CurrencyToggle } from '../parts/CurrencyToggle';
+import { TotalLine } from '../parts/Line';
+import { RowSection } from '../parts/RowSection';
+
+const GONE = [{ key: 'gone', node: <NotFoundCard /> }];
+
+interface Props {
+  employee: string;
+  /** Null makes a new payslip. */
+  id: string | null;
+  ways: Ways<HrPage>;
+}
+
+export function PayslipFormScreen({ employee, id, ways }: Props) {
+  const ctx = useCtx(useNow());
+  const read = useHrEmployee(employee, { enabled: id !== null });
+  // later answers must not change what is being typed
+  const payslip = useFirst(() => read.data?.payslips.find((each) => each.id === id) ?? null);
+  if (id === null || payslip) return <Form ctx={ctx} employee={employee} payslip={payslip} ways={ways} />;
+  return <ConsolePage ctx={ctx} title={ctx.t('hr.payslipEdit')} onBack={ways.back} read={read} rows={() => GONE} />;
+}
+
+interface FormProps extends Pick<Props, 'employee' | 'ways'> {
+  ctx: ViewContext;
+  payslip: Payslip | null;
+}
+
+function Form({ ctx, employee, payslip, ways }: FormProps) {
+  const { t, lang } = ctx;
+  const [month, setMonth] = useState(() => currentMonth(ctx.now));
+  const [currency, setCurrency] = useState(payslip?.primary_currency ?? 'IQD');
+  const [earnings, setEarnings] = useState<readonly FormLine[]>(() =>
+    payslip ? rowsOf(payslip.earnings) : [newRow()],
+  );
+  const [deductions, setDeductions] = useState<readonly FormLine[]>(() => rowsOf(payslip?.deductions));
+  const [notes, setNotes] = useState(payslip?.notes ?? '');
+  const [create, update] = [useHrCreatePayslip(), useHrUpdatePayslip()];
+  const [earned, taken] = [savedLines(earnings), savedLines(deductions)];
+
+  function save(): void {
+    if (Object.keys(earned).length === 0) return tell(t('hr.payslipNew'), t('hr.payslipNeedEarning'));
+    const content = { primary_currency: currency, earnings: earned, deductions: taken, notes: notes.trim() || null };
+    const ends = {
+      onSuccess: ways.back,
+      onError: (error: Error) =>
+        tell(
+          t('hr.payslipActionFailed'),
+          codeOf(error) === 'payslip_exists' ? t('hr.payslipExists') : failureText(ctx, error),
+        ),
+    };
+    if (payslip) return update.mutate({ id: payslip.id, ...content }, ends);
+    const { year = 0, month: number = 0 } = periodParts(month) ?? {};
+    return create.mutate({ user_id: employee, period_year: year, period_month: number, ...content }, ends);
+  }
+
+  const money = (amount: number) => exactMoney(amount, currency);
+  return (
+    <TaskFrame
+      title={t(payslip ? 'hr.payslipEdit' : 'hr.payslipNew')}
+      onBack={ways.back}
+      backLabel={t('common.back')}
+      top={
+        payslip ? null : (
+          <MonthStepper
+            label={formatPeriod(month, lang)}
+            prevLabel={t('owner.previous_month')}
+            nextLabel={t('owner.next_month')}
+            onPrev={() => setMonth(shiftPeriod(month, -1))}
+            onNext={() => setMonth(shiftPeriod(month, 1))}
+          />
+        )
+      }
+      bar={<StickyBar label={t('common.save')} busy={create.isPending || update.isPending} bottom={0} onPress={save} />}
+    >
+      <View style={{ gap: 12 }}>
+        <CurrencyToggle value={currency} onChange={setCurrency} />
+        <RowSection
+          title={t('hr.payslipEarnings')}
+          rows={earnings}
+          setRows={setEarnings}
+          addLabel={t('hr.payslipAddEarning')}
+          accent={GX.tint.green.fg}
+        />
+        <RowSection
+          title={t('hr.payslipDeductions')}
+          rows={deductions}
+          setRows={setDeductions}
+          addLabel={t('hr.payslipAddDeduction')}
+          accent={GX.redDeep}
+        />
+        <GlassCard variant="soft" style={{ gap: 8, padding: 14 }}>
+          <TotalLine muted label={t('hr.payslipEarnings')} value={money(totalOf(earned))} />
+          <TotalLine muted label={t('hr.payslipDeductions')} value={money(totalOf(taken))} />
+          <TotalLine big accent label={t('hr.payslipNet')} value={money(totalOf(earned) - totalOf(taken))} />
+        </GlassCard>
+        <FormField label={t('hr.payslipNotes')} optional={t('common.optional')}>
+          <TextArea label={t('hr.payslipNotes')} value={notes} onChange={setNotes} />
+        </FormField>
+      </View>
+    </TaskFrame>
+  );
+}

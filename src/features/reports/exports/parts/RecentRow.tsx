@@ -1,0 +1,31 @@
+import { ActivityIndicator } from 'react-native';
+
+import type { IconName } from '@/ui/icon/glyphs';
+import { Row } from '@/ui/list/Row';
+import { Pill } from '@/ui/status/Pill';
+import { tokens } from '@/ui/theme/tokens';
+
+import type { JobState } from '../data/recentJobs';
+import type { RecentJobRow } from '../model/hubVM';
+
+const ICONS: Record<JobState, IconName> = { preparing: 'clock', ready: 'doc', failed: 'alert', expired: 'clock' };
+
+/** One ordered file. A tap shares it, follows it, or opens its form again. */
+export const RecentRow = ({ row, onPress }: { row: RecentJobRow; onPress: (row: RecentJobRow) => void }) => (
+  <Row
+    tile={row.tone}
+    icon={ICONS[row.state]}
+    title={row.title}
+    meta={row.meta}
+    a11yExtra={row.pill?.label}
+    target={row.exportId}
+    onOpen={() => onPress(row)}
+    end={
+      row.state === 'preparing' ? (
+        <ActivityIndicator color={tokens.textColors.secondary} />
+      ) : (
+        row.pill && <Pill pill={row.pill} />
+      )
+    }
+  />
+);

@@ -1,0 +1,59 @@
+import { useMemo, useState } from 'react';
+
+import { useHeld } from '@/core/feature/useHeld';
+import { salesPaths } from '@/features/sales/apiPaths';
+import { TargetsSchema } from '@/features/sales/targetSchemas';
+import { useSalesBase } from '@/features/sales/useSalesBase';
+import { useSalesData } from '@/features/sales/useSalesRead';
+
+import { backToStandingBody, initEditor, saveBody, type TargetScope } from '../model/editor';
+import { editorVM } from '../model/editorVM';
+import { EditorBody } from '../parts/EditorBody';
+import { EditorFrame } from '../parts/EditorFrame';
+import { useEditorState } from './useEditorState';
+import { useSave } from './useSave';
+
+/** One representative's targets: every month's, or those of one month alone. */
+export function TargetEditorScreen({ employeeId, period }: { employeeId: string; period: string | null }) {
+  const base = useHeld(useSalesBase());
+  const { ctx, served, viewer, now, current } = base;
+  const mayEdit = served['targets.edit'];
+  const path = mayEdit ? salesPaths.targets({ employee_id: employeeId, period: period ?? current }) : null;
+  const read = useHeld(useSalesData(path, TargetsSchema));
+  const { data: body } = read;
+
+  const [scope, setScope] = useState<TargetScope>('standing');
+  const { state, change, restart } = useEditorState(useMemo(() => body && initEditor(body, scope), [body, scope]));
+  const save = useSave(base);
+
+  const options = { money: viewer.money, errors: save.error.rows, v2: served['targets.v2'] };
+  const vm = body && state && editorVM(ctx, body, state, options);
+  const send = (request: Parameters<typeof save.send>[1]) => void save.send(salesPaths.saveTargets, request);
+  const onSave = () => body && state && send(saveBody(employeeId, state, body.period ?? current, now));
+  const onBackToStanding = () => body && send(backToStandingBody(employeeId, body));
+  const turnTo = (next: TargetScope) => {
+    setScope(next);
+    restart();
+  };
+  return (
+    <EditorFrame
+      base={base}
+      read={read}
+      mayEdit={mayEdit && body?.editable !== false}
+      vm={vm}
+      save={save}
+      onSave={onSave}
+    >
+      {vm && (
+        <EditorBody
+          vm={vm}
+          banner={save.error.banner}
+          onChange={change}
+          scope={scope}
+          onScope={turnTo}
+          onBackToStanding={onBackToStanding}
+        />
+      )}
+    </EditorFrame>
+  );
+}

@@ -1,0 +1,25 @@
+import type { Texts } from '@/core/lang/i18n';
+
+export const ar: Texts = {
+  'team_settings.title': 'إعدادات الفريق',
+  'team_settings.targets_edit': 'منو يكدر يحدد الأهداف',
+  'team_settings.targets_edit_note': 'يحدد أهداف فريقه، وما يحدد هدفه',
+  'team_settings.target_mode_title': 'شلون تتحدد الأهداف',
+  'team_settings.mode_applies_note': 'يمشي على كل الأشهر، بهذا البراند بس',
+  'team_settings.exceptions': 'يختلف عند',
+  'team_settings.add_person': 'أضف شخص',
+  'team_settings.search': 'دوّر بفريقك',
+  'team_settings.as_role': 'مثل البقية',
+  'team_settings.allowed': 'مسموح',
+  'team_settings.not_allowed': 'مو مسموح',
+  'team_settings.individual_note': 'رقم خاص بيه، يتحدد من لوحة الأهداف',
+  'team_settings.team_sum_note': 'كل اللي لازم يبيعوه الناس اللي جوه إيده',
+  'team_settings.own_sales': 'مبيعاته',
+  'team_settings.team_sales': 'مبيعات الفريق',
+  'team_settings.own_orders': 'من طلباته',
+  'team_settings.own_orders_note': 'اللي طلبته الصيدليات عن طريقه',
+  'team_settings.alpha_note': 'كل منتج لحد هدفه',
+  'team_settings.save': 'احفظ',
+  'team_settings.error_shared_brand': 'أكو غيركم يشتغلون بهذا البراند، فما تكدر تغيّر قاعدته من هنا',
+  'team_settings.error_no_answer': 'ما وصل رد. شوف جوه إذا صار التغيير',
+};

@@ -1,0 +1,68 @@
+import { useCallback, useEffect, useState } from 'react';
+
+import { lastValue } from '@/core/feature/lastValue';
+import { useGate } from '@/core/feature/useGate';
+
+import { intactPackage, type LessonPackage, packagePath } from './lessonPackage';
+import { type TrainingSource, trainingSource } from './source';
+
+export type PackageState =
+  | { readonly kind: 'ready'; readonly pkg: LessonPackage }
+  | { readonly kind: 'loading' | 'offline' | 'not_found' | 'hidden' | 'error' };
+
+/** From the phone, whatever its age: a lesson that is changed gets another id. */
+export function peekPackage(source: TrainingSource, lessonId: string): LessonPackage | null {
+  return intactPackage(source.peek(packagePath(lessonId))?.body, lessonId);
+}
+
+export async function loadPackage(source: TrainingSource, lessonId: string): Promise<PackageState> {
+  const kept = peekPackage(source, lessonId);
+  if (kept) return { kind: 'ready', pkg: kept };
+  const isReadable = (body: unknown) => intactPackage(body, lessonId) !== null;
+  const outcome = await source.load(packagePath(lessonId), { isReadable });
+  switch (outcome.kind) {
+    case 'fresh': {
+      const pkg = intactPackage(outcome.body, lessonId);
+      return pkg ? { kind: 'ready', pkg } : { kind: 'error' };
+    }
+    case 'offline':
+    case 'not_found':
+      return { kind: outcome.kind };
+    case 'not_served':
+    case 'forbidden':
+    case 'gated':
+      return { kind: 'hidden' };
+    default:
+      return { kind: 'error' };
+  }
+}
+
+const LOADING: PackageState = { kind: 'loading' };
+
+/** One lesson to play. Null asks for nothing. What is ready stays, also behind the lock. */
+export function useLessonPackage(lessonId: string | null) {
+  const isOpen = useGate() === 'open';
+  const [peekOnce] = useState(() => lastValue((id: string) => peekPackage(trainingSource, id)));
+  const [answer, setAnswer] = useState<{ readonly id: string; readonly state: PackageState } | null>(null);
+
+  // with a lesson that lies on the phone, the first frame shows it
+  let state = answer?.id === lessonId ? answer.state : LOADING;
+  if (state === LOADING && lessonId && isOpen) {
+    const pkg = peekOnce(lessonId);
+    if (pkg) state = { kind: 'ready', pkg };
+  }
+  const isReady = state.kind === 'ready';
+  const load = useCallback(() => {
+    if (!lessonId) return undefined;
+    let isWanted = true;
+    void loadPackage(trainingSource, lessonId).then((next) => isWanted && setAnswer({ id: lessonId, state: next }));
+    return () => void (isWanted = false);
+  }, [lessonId]);
+  useEffect(() => (isOpen && !isReady ? load() : undefined), [isOpen, isReady, load]);
+
+  function retry(): void {
+    setAnswer(null);
+    load();
+  }
+  return { state, retry };
+}

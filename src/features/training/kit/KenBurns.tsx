@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { useIsLookedAt } from '@/core/feature/useInView';
+import { Photo } from '@/platform/photo/Photo';
+
+interface Props {
+  uri: string;
+  scale?: number;
+  duration?: number;
+}
+
+/** A cover picture that fills its parent and slowly comes nearer. It stands still behind another screen. */
+export function KenBurns({ uri, scale = 1.08, duration = 9000 }: Props) {
+  const zoom = useSharedValue(1);
+  const isStill = useReducedMotion();
+  const moves = useIsLookedAt() && !isStill;
+  useEffect(() => {
+    if (!moves) return undefined;
+    const easing = Easing.inOut(Easing.quad);
+    zoom.set(withRepeat(withTiming(scale, { duration, easing }), -1, true));
+    return () => cancelAnimation(zoom);
+  }, [zoom, moves, scale, duration]);
+  const style = useAnimatedStyle(() => ({ transform: [{ scale: zoom.get() }] }));
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, style]}>
+      <Photo uri={uri} fadeMs={200} style={StyleSheet.absoluteFill} />
+    </Animated.View>
+  );
+}

@@ -1,0 +1,13 @@
+import { Tabs } from 'expo-router/js-tabs';
+
+import { FoundersDock } from './FoundersDock';
+
+/** Back leads to the first tab. */
+export const FoundersTabsLayout = () => (
+  <Tabs
+    initialRouteName="index"
+    backBehavior="initialRoute"
+    screenOptions={{ headerShown: false, lazy: true, freezeOnBlur: true }}
+    tabBar={({ state, navigation }) => <FoundersDock state={state} navigation={navigation} />}
+  />
+);

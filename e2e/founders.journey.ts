@@ -29,14 +29,16 @@ test('an alert becomes a task once, though the answer is lost, and stays when it
   await press(page, 'خلصت المهمة');
   await page.getByText(/5. مهام مفتوحة/).waitFor();
   await page.getByRole('tab', { name: 'الخالصة' }).click();
-  expect(await page.getByRole('button', { name: /^غاستيرا معلّق/ }).count()).toBe(1);
+  // one, since a second match would fail here
+  await page.getByRole('button', { name: /^غاستيرا معلّق/ }).waitFor();
 });
 
 test('a founder lands in the area, leaves it without a network, stays out, and comes back by hand', async () => {
   const { page, context } = await phone.open();
+  const other = page.getByText('عبد الله منير', { exact: true });
   await enter(page, '07701000190');
   await page.getByRole('tab', { name: 'أنا' }).click();
-  await page.getByText('عبد الله منير').waitFor();
+  await other.waitFor();
 
   await context.setOffline(true);
   await press(page, /^افتح التطبيق العادي/);
@@ -46,8 +48,8 @@ test('a founder lands in the area, leaves it without a network, stays out, and c
   await page.getByRole('tab', { name: 'أنا' }).click();
   await page.getByText('ما كدرنا نجيب الأسماء').waitFor();
   await context.setOffline(false);
-  await press(page, 'جرّب مرة ثانية');
-  await page.getByText('عبد الله منير').waitFor();
+  await page.getByRole('button', { name: 'جرّب مرة ثانية' }).first().click();
+  await other.waitFor();
 
   const body = JSON.stringify({ employee: 1090, founder: false });
   await fetch(`${phone.server.url}/__control/founders/set`, { method: 'POST', body });

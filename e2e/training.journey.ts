@@ -57,5 +57,15 @@ test('the last lesson of a course, of which one answer is lost, earns the certif
     'attempt_finish',
   ]);
   await press(page, 'شهادة');
-  await page.getByText('شهادتك').first().waitFor();
+  await press(page, /PDF/); // it lies among her documents at once
+  await page.getByText('على التلفون').first().waitFor();
+  for (const place of ['certificate', 'course']) {
+    await press(page, 'رجوع');
+    await page.waitForURL(`**/training/${place}/**`);
+  }
+  // the path and the home know of it without a pull
+  await page.getByRole('button', { name: /^شهادة/ }).waitFor();
+  await press(page, 'رجوع');
+  await page.getByText('أول شهادة').waitFor();
+  await expect.poll(() => page.getByRole('button', { name: /كارديفا من الألف للياء/ }).count()).toBe(0);
 });

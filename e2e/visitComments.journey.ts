@@ -12,12 +12,12 @@ test('a supervisor comments on a visit and marks it, a lost answer makes no seco
   await page.getByRole('tab', { name: /^الخدمات/ }).click();
   await press(page, /^التقرير اليومي/);
   await page.getByRole('radio', { name: 'أمس', exact: true }).click();
-  await press(page, /^سارة حسن/);
+  await press(page, /سارة حسن.?، مندوب علمي/);
   await press(page, 'اكتب تعليق');
 
   const said = 'زيارة زينة، بس وين الطلبية؟';
   await page.getByRole('textbox', { name: 'اكتب تعليق' }).fill(said);
-  phone.server.controls.fail({ path: '/field/visit-comments', method: 'POST', drop: 'after' });
+  phone.server.controls.fail({ path: '/field/visit-comments', method: 'POST', status: 502, applied: true });
   await press(page, 'ارسل');
   await page.getByText('ما تأكدنا إن التعليق وصل').waitFor();
   await press(page, 'ارسل');
@@ -32,7 +32,10 @@ test('a supervisor comments on a visit and marks it, a lost answer makes no seco
   await page.getByText(/^انحفظت · التذكير يوم/).waitFor();
   await page.goBack();
   await page.getByRole('button', { name: /التعليقات: .?1/ }).waitFor();
-  await page.getByRole('button', { name: /متابعة/ }).first().waitFor();
+  await page
+    .getByRole('button', { name: /متابعة/ })
+    .first()
+    .waitFor();
 
   const sara = await phone.open();
   await enter(sara.page, '07701000103');

@@ -7,6 +7,8 @@ export interface Area {
   readonly routes?: readonly Route[];
   /** Change types of POST /mutations, by name. */
   readonly mutations?: Readonly<Record<string, Mutation>>;
+  /** Whether an employee is told of a change type; without it everybody is told of all. */
+  readonly mayChange?: (person: Person, type: string) => boolean;
   /** The collections that an employee gets; GET /sync serves them. */
   readonly collections?: (person: Person) => readonly string[];
   readonly capabilities?: (person: Person, state: State) => readonly string[];

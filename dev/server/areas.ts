@@ -60,7 +60,6 @@ export const areas: readonly Area[] = [
   designArea,
   socialArea,
   payrollArea,
-  hrArea,
   directoryArea,
   fieldArea,
   workdayArea,
@@ -76,6 +75,7 @@ export const areas: readonly Area[] = [
   pharmaciesArea,
   visitsArea,
   bonusArea,
+  hrArea, // its table of brands says more than the one before
   todayArea,
   kpiArea,
   targetsArea,

@@ -50,17 +50,20 @@ const VISIT_PAGES = once(
   `/crm/call/${MAHA}/done?elapsed=00:12:30&productsCount=2&reaction=5&inFence=1`,
 );
 
+const BONUS_PAGES = once('/bonus', '/bonus/new', '/bonus/bonus-1003-4');
+const BONUS_OFFICE = once('/bonus/stock', '/bonus/province', '/bonus/report', '/bonus/alerts');
+
 export const pages: AreaPages = {
   people: [1001, 1002, 1003],
   of: (_state, person) => [
     ...byRole(person, '/myday', '/myday-visits', '/crm/client-changes'),
     ...byRole(person, '/field/visits'),
     ...(person.no === 1003 ? once('/myday-visit/v-1003-2') : byRole(person, ...REPORT_PAGES)),
-    ...(person.no === 1001 ? [...once('/field/reviewers'), ...CLIENT_LIST_PAGES] : []),
+    ...(person.no === 1001 ? [...once('/field/reviewers'), ...CLIENT_LIST_PAGES, ...BONUS_OFFICE] : []),
     ...(person.no === 1002 ? TALK_PAGES : []),
     ...(person.no === 1003 ? CLIENT_PAGES : []),
     ...byRole(person, ...PHARMACY_PAGES),
-    ...(person.no === 1003 ? [...VISIT_PAGES, ...ONE_PHARMACY] : []),
+    ...(person.no === 1003 ? [...VISIT_PAGES, ...BONUS_PAGES, ...ONE_PHARMACY] : []),
     ...(person.no === 1002 ? once('/team', `/team/${SARA}`, '/team-overview') : []),
   ],
   noPage: ['/call'],

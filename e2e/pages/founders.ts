@@ -9,6 +9,8 @@ export const pages: AreaPages = {
       '/founders/hidden',
       '/founders/tasks',
       '/founders/reports/hr',
+      '/founders/ask',
+      '/founders/ask/t-sample-1',
       '/founders/me',
     ),
   noPage: ['/founders/reports'], // leads on until the list of reports is there

@@ -33,7 +33,15 @@ export const pages: AreaPages = {
     ...byRole(person, '/requests', '/leave'),
     ...once('/leave/new', '/requests/claim', '/requests/hr'),
     ...(mayAskForTeam(person) ? once('/requests/team') : []),
-    ...(mayAsk(person) ? once('/requests/fms/new', '/requests/incentive/new', '/requests/conference/new') : []),
+    ...(person.level === 'rep' ? once('/requests/outside-invoice') : []),
+    ...(mayAsk(person)
+      ? once(
+          '/requests/fms/new',
+          '/requests/incentive/new',
+          '/requests/conference/new',
+          '/requests/hr?kind=bonus_change',
+        )
+      : []),
     ...[...requestsOf(state).values()].filter(({ requester }) => requester === person.id).flatMap(ownRequest),
     ...everyAsked(state)
       .filter(({ by }) => by === person.id || isOwner(person))

@@ -1,9 +1,17 @@
+import { idOf } from '../../dev/server/people';
 import { type AreaPages, byRole, once } from '../areaPages';
 
+const [BASIM, OMAR, SARA, ALI] = [1000, 1002, 1003, 1007];
+
 export const pages: AreaPages = {
-  people: [1003],
-  of: (_state, person) => [
-    ...byRole(person, '/training'),
-    ...once('/training/courses', '/training/course/cardeva', '/training/certificate/cert-1003-gastera'),
-  ],
+  people: [BASIM, OMAR, SARA],
+  of(_state, person) {
+    if (person.no === BASIM) return once('/training/overview');
+    if (person.no === OMAR)
+      return once('/training/team', `/training/team/${idOf(ALI)}`, '/training/assign?course_id=cardeva');
+    return [
+      ...byRole(person, '/training'),
+      ...once('/training/courses', '/training/course/cardeva', '/training/certificate/cert-1003-gastera'),
+    ];
+  },
 };

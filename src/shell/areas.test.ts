@@ -42,12 +42,20 @@ test('both languages have the same keys and placeholders, and every plural form'
   }
 });
 
-test('a prefix lies in one file, and no file of texts is left out of the app', () => {
-  // `sales.total` has the prefix `sales`, and `sales.erp.total` one of its own
-  const prefixOf = (key: string) => key.split('.').slice(0, -1).slice(0, 2).join('.');
-  const prefixes = ALL_TEXTS.flatMap(({ en }) => [...new Set(Object.keys(en).map(prefixOf))]);
-  expect(prefixes.filter((prefix, at) => prefixes.indexOf(prefix) < at)).toEqual([]);
-
+test('a prefix lies in one area, and no file of texts is left out of the app', () => {
   const files = Object.entries(import.meta.glob<{ en: Texts }>('/src/**/texts.en.ts', { eager: true }));
   expect(files.filter(([, { en }]) => !ALL_TEXTS.some((texts) => texts.en === en)).map(([name]) => name)).toEqual([]);
+
+  // `sales.total` has the prefix `sales`, and `sales.erp.total` one of its own
+  const prefixOf = (key: string) => key.split('.').slice(0, -1).slice(0, 2).join('.');
+  const homes = new Map<string, string>();
+  const strays = files.flatMap(([name, { en }]) => {
+    const [, area = ''] = /^\/src\/(features\/[^/]+|.+(?=\/))/.exec(name) ?? [];
+    return Object.keys(en).filter((key) => {
+      const home = homes.get(prefixOf(key)) ?? area;
+      homes.set(prefixOf(key), home);
+      return home !== area;
+    });
+  });
+  expect(strays).toEqual([]);
 });

@@ -57,7 +57,11 @@ function bootstrapOf(caller: Caller, state: State): Json {
     sync_epochs: Object.fromEntries(collections.map((name) => [name, state.collections.epochOf(name)])),
     served_collections: collections,
     served_capabilities: capabilitiesOf(person, state),
-    supported_mutations: state.areas.flatMap((area) => Object.keys(area.mutations ?? {})).filter(served),
+    supported_mutations: state.areas
+      .flatMap(({ mutations = {}, mayChange = () => true }) =>
+        Object.keys(mutations).filter((type) => mayChange(person, type)),
+      )
+      .filter(served),
     session: { must_change_pw: person.mustChangePassword },
   };
   const shares = state.areas.map((area) => area.bootstrap?.(person, state) ?? {});

@@ -4,6 +4,7 @@ import type { Ask, Json, Route, State } from '../area';
 import { refuse, refuseFields } from '../http/refuse';
 import { BRANDS, isOwner, type Person } from '../people';
 import { alertBody, alertDetail, alertsIn, foundAlert, keepAlert, solvedSince } from './alerts/alerts';
+import { threadAbout } from './ask';
 import { forFounders } from './forFounders';
 import { foundersOf, nameOf } from './founders';
 import { pulseOf } from './pulse';
@@ -60,8 +61,11 @@ const routes = [
   forFounders('GET', '/founders/alerts', (ask) => ({
     body: { alerts: alertsIn(ask.state, ask.query.get('state') === 'hidden' ? 'hidden' : 'open', langOf(ask)) },
   })),
-  forFounders('GET', '/founders/alerts/:id', (ask, { id }) => ({
-    body: alertDetail(ask.state, foundAlert(ask.state, id, langOf(ask)) ?? refuse(404, 'not_found')),
+  forFounders('GET', '/founders/alerts/:id', ({ state, ...ask }, { id }) => ({
+    body: {
+      ...alertDetail(state, foundAlert(state, id, langOf(ask)) ?? refuse(404, 'not_found')),
+      ask_thread_id: threadAbout(state, id),
+    },
   })),
   forFounders('POST', '/founders/alerts/:id/act', (ask, { id }) => ({ body: act(ask, id) })),
   forFounders('GET', '/founders/reminders', ({ state }) => ({ body: { reminders: remindersOf(state) } })),

@@ -7,6 +7,8 @@ import { queryClient } from '@/core/storage/queryCache';
 import { readCached } from '@/core/storage/readCache';
 import { storeBootstrap } from '@/core/storage/storedBootstrap';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { useFoundersToday } from '@/features/founders/board/today';
+import { useAlertActs } from '@/features/founders/board/useAlertActs';
 import { useFoundersSelf } from '@/features/founders/data/me';
 import { useIsFounder } from '@/features/founders/useIsFounder';
 
@@ -64,4 +66,23 @@ test('whoever is no founder any more is out with the next bootstrap', async () =
   expect(result.current).toBe(true);
   act(() => storeBootstrap(idOf(1090), { body: { employee: { is_founder: 'true' } } }));
   expect(result.current).toBe(false);
+});
+
+test('an alert leaves the board before the answer, once for two taps, and is back in its place after a refusal', async () => {
+  await signIn(1090);
+  const { result } = renderHook(() => ({ board: useFoundersToday(), acts: useAlertActs() }));
+  await waitFor(() => expect(result.current.board.data).toBeDefined(), { timeout: 5000 });
+  const before = result.current.board.data!;
+  const [first] = before.alerts;
+  app.controls.fail({ path: `/founders/alerts/${first!.id}/act`, method: 'POST', status: 409, delayMs: 100 });
+  act(() => {
+    result.current.acts.onAct(first!, '', 'hide');
+    result.current.acts.onAct(first!, '', 'hide');
+  });
+  await waitFor(() => expect(result.current.board.data?.alerts).toHaveLength(before.alerts.length - 1));
+  expect(result.current.board.data?.counts.hidden).toBe(before.counts.hidden + 1);
+  await waitFor(() => expect(result.current.acts.error).not.toBeNull());
+  expect(result.current.board.data?.alerts).toEqual(before.alerts);
+  const posts = app.controls.requests().filter(({ method }) => method === 'POST');
+  expect(posts.filter(({ path }) => path.endsWith('/act'))).toHaveLength(1);
 });

@@ -1,6 +1,8 @@
 import type { Area } from '../area';
 import { personOf, type Who } from '../people';
+import { askControls, askRoutes } from './ask';
 import { boardRoutes } from './board';
+import { drillRoutes } from './drills';
 import { exportRoutes, foundersFiles } from './exports';
 import { forFounders } from './forFounders';
 import { foundersOf, nameOf } from './founders';
@@ -16,10 +18,13 @@ export const foundersArea: Area = {
     })),
     ...boardRoutes,
     ...reportRoutes,
+    ...drillRoutes,
     ...exportRoutes,
     ...savedRoutes,
+    ...askRoutes,
   ],
   controls: {
+    ...askControls,
     fill: (state, { tasks }) => fillTasks(state, Number(tasks)),
     /** Of the next workbook: `createExportJobs` tells what it takes. */
     nextExport: foundersFiles.controls['next']!,

@@ -1,5 +1,6 @@
 import type { Mutation } from '../area';
 import { refuse } from '../http/refuse';
+import { leaveOwner } from '../rq/family';
 import { currentOf } from './decide';
 import { isWaiting, ownView, publish, requestsOf } from './request';
 
@@ -19,6 +20,7 @@ const cancel =
       detail: 'photos_due' in request.detail ? { ...request.detail, photos_due: false } : request.detail,
     };
     publish(state, withdrawn);
+    leaveOwner(state, 'bonus', withdrawn.id, caller);
     const { id, version, status } = withdrawn;
     return { id, version, status, data: ownView(state, withdrawn) };
   };

@@ -6,10 +6,10 @@ import {
 } from '../../../src/features/requests/data/limits';
 import type { Change, ChangeResult, Json, State } from '../area';
 import { clientOf } from '../company/clients';
-import { filesOf } from '../core/files';
 import { type FieldError, refuse, refuseFields } from '../http/refuse';
 import type { Person, Words } from '../people';
 import { dayAt } from '../sampleTime';
+import { receiptFault } from './receipts';
 import { ownView, submit } from './request';
 
 const CATEGORIES: Readonly<Record<string, Words>> = {
@@ -23,22 +23,11 @@ const DAY = /^\d{4}-\d{2}-\d{2}$/;
 
 const recordOf = (value: unknown): Json => (typeof value === 'object' && value !== null ? (value as Json) : {});
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
-const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
-
-function receiptFault(receipts: readonly unknown[], caller: Person, state: State): string | null {
-  if (receipts.length === 0) return 'required';
-  if (receipts.length > RECEIPTS_MAX) return 'file_count';
-  const isThere = (id: unknown) => {
-    const file = filesOf(state).get(String(id));
-    return file?.complete === true && file.owner === caller.id;
-  };
-  return receipts.every(isThere) ? null : 'not_found';
-}
 
 function faultsIn(payload: Json, dinars: number, caller: Person, state: State): readonly FieldError[] {
   const { category, incurred_on: day, description, brand_id: brand } = payload;
   const details = recordOf(payload['details']);
-  const receipts = receiptFault(listOf(payload['receipt_file_ids']), caller, state);
+  const receipts = receiptFault(payload['receipt_file_ids'], RECEIPTS_MAX, caller, state);
   const when = (field: string, code: string, isWrong: boolean) => (isWrong ? [{ field, code }] : []);
   return [
     ...when('category', category ? 'invalid' : 'required', !(textOf(category) in CATEGORIES)),

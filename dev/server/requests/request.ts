@@ -31,6 +31,10 @@ export interface Request {
 
 export const requestsOf = perState(() => new Map<string, Request>());
 
+export const BONUS_CHANGE = 'bonus_change';
+/** The owner finds a bonus change among what country managers ask for (`rq`), and not a second time in the approvals. */
+const isApproval = ({ detail }: Request) => detail['kind'] !== BONUS_CHANGE;
+
 export const isWaiting = ({ status }: Request) => status.startsWith('pending_');
 
 /** The step that waits for a decision. */
@@ -65,7 +69,7 @@ export function approversOf(state: State, { requester, type, detail }: Request, 
 export function waitingFor(person: Person, state: State) {
   return [...requestsOf(state).values()].filter((request) => {
     const step = openStep(request);
-    return step && approversOf(state, request, step).includes(person);
+    return step && isApproval(request) && approversOf(state, request, step).includes(person);
   });
 }
 
@@ -144,6 +148,7 @@ export function publish(state: State, request: Request, at = state.now()): void 
     state.collections.put(collection, reader, request.id, data, { version: request.version, at });
   // a design has a page of its own, which tells of this step
   if (request.type !== 'design_request') put('requests', request.requester, ownView(state, request));
+  if (!isApproval(request)) return;
   const isRecent = ({ decided_at: decided }: Step) => decided !== null && Date.parse(decided) > state.now() - KEPT_MS;
   const reached = request.route.filter((step) => step === openStep(request) || isRecent(step));
   const deciders = (steps: readonly Step[]) => steps.flatMap((step) => approversOf(state, request, step));
@@ -157,7 +162,7 @@ export function publish(state: State, request: Request, at = state.now()): void 
 /** Tells those who decide the open step that it waits for them. */
 export function askApprovers(state: State, request: Request, at = state.now()): void {
   const { id, type, requester, detail } = request;
-  const step = openStep(request);
+  const step = isApproval(request) ? openStep(request) : undefined;
   const notice = {
     kind: 'approval.waiting',
     category: 'approvals',

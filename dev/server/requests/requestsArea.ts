@@ -12,6 +12,7 @@ import { clientPickRoute } from './clientPick';
 import { type Decision, applyDecision, decide, decideAs } from './decide';
 import { createHrRequest } from './hrRequest';
 import { addPhotos, createLeave, quoteLeave } from './leaveRequest';
+import { createOutsideInvoice, OUTSIDE_INVOICE, outsideInvoiceRoutes } from './outsideInvoice';
 import { registerRoutes } from './register';
 import {
   type NewRequest,
@@ -219,6 +220,7 @@ export const requestsArea: Area = {
     }),
     signedIn('GET', '/leave/quote', (ask) => quoteLeave(ask, ask.caller.person)),
     clientPickRoute,
+    ...outsideInvoiceRoutes,
     ...registerRoutes,
     ...teamRequestRoutes,
     ...subjectReportRoutes,
@@ -230,9 +232,11 @@ export const requestsArea: Area = {
     'leave.create': createLeave,
     'leave.photos_add': addPhotos,
     'reimbursement.create': createClaim,
+    [OUTSIDE_INVOICE]: createOutsideInvoice,
     [TEAM_REQUEST]: createTeamRequest,
     ...cancelMutations,
   },
+  mayChange: ({ level }, type) => type !== OUTSIDE_INVOICE || level === 'rep',
   capabilities: (person) => (mayAskForTeam(person) ? [TEAM_REQUEST] : []),
   bootstrap: share,
   seed,

@@ -3,6 +3,8 @@ import { sum as sumOver } from '../company/by';
 import { spanOf } from '../company/calendar';
 import { linesOf } from '../company/ledger';
 import { refuseFields } from '../http/refuse';
+import { applyDecision } from '../requests/decide';
+import { isWaiting, requestsOf } from '../requests/request';
 import { monthAt } from '../sampleTime';
 import type { Asked, Kind } from './family';
 
@@ -60,14 +62,15 @@ interface Letter {
   readonly rows: Rows;
   readonly scope: string;
   readonly brands: readonly { readonly id: string }[];
-  readonly items: readonly { readonly sku_id: string }[];
+  /** Without the code of a product its name was typed. */
+  readonly items: readonly { readonly sku_id: string | null }[];
 }
 
 /** A letter names brands or some of their products, the short form one product. */
 function productsIn(facts: Json, letter: Letter | undefined) {
   if (!letter) return { skus: [String(facts['sku_id'])] };
   return letter.scope === 'items'
-    ? { skus: letter.items.map(({ sku_id }) => sku_id) }
+    ? { skus: letter.items.flatMap(({ sku_id }) => sku_id ?? []) }
     : { brands: letter.brands.map(({ id }) => id) };
 }
 
@@ -111,7 +114,14 @@ export const bonus: Kind = {
   kind: 'bonus',
   row: (facts) => ({ item: facts['item'], total: facts['proposed_pct'] }),
   approve(_, { facts }, { pct = facts['proposed_pct'] }) {
+    // a letter is approved as it was written
+    if (facts['v2']) return {};
     if (typeof pct !== 'number' || pct <= 0 || pct > 100) refuseFields([{ field: 'pct', code: 'invalid' }]);
     return { approved_pct: pct };
+  },
+  decided(state, { id, by, status, owner_note: note }, owner) {
+    const request = requestsOf(state).get(id);
+    if (request?.requester !== by || !isWaiting(request)) return;
+    applyDecision(state, request, owner, status === 'approved' ? 'approve' : 'reject', note);
   },
 };

@@ -39,6 +39,8 @@ export interface Kind {
   readonly lookUp?: (state: State, asked: Asked) => Json;
   /** The facts after an approval; refuses what cannot be given. */
   readonly approve: (state: State, asked: Asked, body: Json) => Json;
+  /** Carries the owner's decision to where else the request stands. */
+  readonly decided?: (state: State, asked: Asked, by: Person) => void;
 }
 
 const family = perState(() => new Map<string, Asked>());
@@ -147,6 +149,7 @@ export function decideAsked(state: State, asked: Asked, caller: Person, body: Js
     owner_note: textOf(body['note']),
   };
   put(state, decided);
+  asked.kind.decided?.(state, decided, caller);
   tell(state, decided, asked.by, decided.status);
 }
 
@@ -154,4 +157,10 @@ export function withdrawAsked(state: State, asked: Asked, caller: Person): void 
   if (asked.by !== caller.id) refuse(403, 'forbidden');
   if (asked.status !== 'pending') refuse(409, 'invalid_transition', { status: asked.status });
   put(state, { ...asked, status: 'withdrawn', decided_at: new Date(state.now()).toISOString() });
+}
+
+/** Takes away what was withdrawn where it was filed; nothing when the owner never had it. */
+export function leaveOwner(state: State, path: Kind['path'], id: string, caller: Person): void {
+  const asked = family(state).get(`${path}/${id}`);
+  if (asked?.by === caller.id && asked.status === 'pending') withdrawAsked(state, asked, caller);
 }

@@ -33,10 +33,10 @@ function teamsTab({ query }: Ask, learners: readonly Learner[]): Json {
       const team = learners.filter(({ person }) => keyOfTeam(person) === key);
       // who leads it reports to nobody in it
       const leader = team.find(({ person }) => !team.some((each) => each.person.id === person.manager))?.person;
-      const members = team.filter(({ person }) => person !== leader);
-      const summary = summaryOf(members.map(({ figures }) => figures));
+      // with the leader, as on the boards of the managers above
+      const summary = summaryOf(team.map(({ figures }) => figures));
       const head = leader ? { name: leader.name } : null;
-      return Object.assign(summary, { team_key: key, name: leader?.team, leader: head, people: members.length });
+      return Object.assign(summary, { team_key: key, name: leader?.team, leader: head, people: team.length });
     }),
     not_started: rows.map(({ person, given }) => ({
       employee: personView(person),

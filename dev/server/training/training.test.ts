@@ -120,7 +120,7 @@ test('a manager assigns, sees and reminds the own people only', async () => {
   const board = parseTeam(await get(1002, '/team'));
   const ali = board?.people.find(({ employee }) => employee.employee_id === idOf(1007));
   const given = ali?.assignments.find(({ course_id: course }) => course === 'campaigns');
-  expect(given).toMatchObject({ assigned_by_me: true, status: 'not_started' });
+  expect(given).toMatchObject({ assigned_by_me: true, status: 'active' });
   expect(board?.courses.find(({ course_id: course }) => course === 'campaigns')).toMatchObject({
     assigned: 1,
     done: 0,

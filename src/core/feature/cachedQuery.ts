@@ -24,8 +24,8 @@ export interface QuerySettings {
   readonly get?: (path: string) => Promise<unknown>;
   /** An answer that fails this does not take the place of the copy. */
   readonly isReadable?: (body: unknown) => boolean;
-  /** Where the cache's own rules do not fit: how often a read is tried, and how long it stays after its last screen. */
-  readonly rules?: Pick<QueryObserverOptions, 'retry' | 'gcTime'>;
+  /** Where the cache's own rules do not fit: how often a read is tried or repeated, and how long it stays unused. */
+  readonly rules?: Pick<QueryObserverOptions, 'retry' | 'gcTime' | 'refetchInterval'>;
 }
 
 export function createCachedQueries({ client, owner, changedAt, ...ports }: Ports) {

@@ -21,9 +21,12 @@ export function clock(instant: Instant): string {
 
 const NAMES_ITS_ZONE = /T.*(?:Z|[+-]\d\d:?\d\d)$/;
 
-/** 05/03/2026, for papers and tables; empty without a day. A text that names no time zone is Baghdad's already. */
+/** The day of a moment or a day as a server wrote it. A text that names no time zone is Baghdad's already. */
+export const writtenDay = (text: string): string => (NAMES_ITS_ZONE.test(text) ? baghdadDay(text) : text.slice(0, 10));
+
+/** 05/03/2026, for papers and tables; empty without a day. */
 export function dmy(text: string | null | undefined): string {
-  const parts = dayParts(text && NAMES_ITS_ZONE.test(text) ? baghdadDay(text) : text?.slice(0, 10));
+  const parts = dayParts(text && writtenDay(text));
   return parts ? `${twoDigits(parts.day)}/${twoDigits(parts.month)}/${parts.year}` : '';
 }
 

@@ -29,6 +29,8 @@ export const dateShort = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'des
 export const dateLong = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'design.date_long', day, LONG);
 /** "5 March" */
 export const dayMonth = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'design.day_month', day, LONG);
+/** "5 Mar" */
+export const dayMonthShort = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'design.day_month', day, SHORT);
 
 function moment(ctx: ViewContext, instant: MaybeText, todayKey: TextKey): string | null {
   const [day, time] = [baghdadDay(instant), iso(ctx, clock(instant))];

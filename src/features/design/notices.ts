@@ -34,8 +34,10 @@ function extrasOf(
   { requester, designer, round, total }: JsonRecord,
 ): Record<string, string | null> {
   if (kind === 'design.opened_for') return { name: shown(ctx, recordOf(designer)['name']) };
-  if (kind === 'design.revision.requested')
-    return { round: num(ctx, numberOf(round)), total: num(ctx, numberOf(total) || REVISION_ROUNDS) };
+  if (kind === 'design.revision.requested') {
+    const all = numberOf(total) ?? 0;
+    return { round: num(ctx, numberOf(round)), total: num(ctx, all > 0 ? all : REVISION_ROUNDS) };
+  }
   if (kind !== 'design.request.new') return {};
   // null is the company itself
   return {

@@ -145,4 +145,10 @@ export const ar: Texts = {
   'owner.employee': 'الموظف',
   'owner.all_employees': 'كل الموظفين',
   'owner.search_employee': 'دوّر على موظف',
+  'owner.direct_pharmacies_count_zero': '{{count}} صيدلية تشتري مباشرة',
+  'owner.direct_pharmacies_count_one': 'صيدلية وحدة تشتري مباشرة',
+  'owner.direct_pharmacies_count_two': 'صيدليتين تشتري مباشرة',
+  'owner.direct_pharmacies_count_few': '{{count}} صيدليات تشتري مباشرة',
+  'owner.direct_pharmacies_count_many': '{{count}} صيدلية تشتري مباشرة',
+  'owner.direct_pharmacies_count_other': '{{count}} صيدلية تشتري مباشرة',
 };

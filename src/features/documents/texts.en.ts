@@ -128,6 +128,8 @@ export const en = {
   'owner.employee': 'Employee',
   'owner.all_employees': 'All employees',
   'owner.search_employee': 'Search for an employee',
+  'owner.direct_pharmacies_count_one': '{{count}} pharmacy buys directly',
+  'owner.direct_pharmacies_count_other': '{{count}} pharmacies buy directly',
 };
 
 declare module '@/core/lang/i18n' {

@@ -29,9 +29,11 @@ const source = createSnapshotSource(realReadPorts, {
   }),
 });
 
-/** The same record until a flag changes. */
-export function useFlagStore(): FlagStore {
-  const { snapshot } = useSnapshot('flags', source, null);
+const UNREAD = { ...source, read: () => ({ gated: true }) as const };
+
+/** The same record until a flag changes. Until it is `wanted`, nothing is read. */
+export function useFlagStore(wanted = true): FlagStore {
+  const { snapshot } = useSnapshot('flags', wanted ? source : UNREAD, null);
   return snapshot.gated ? NO_FLAGS : snapshot.store;
 }
 

@@ -3,7 +3,7 @@ import { lazy, Suspense } from 'react';
 import type { AdminPage } from './links';
 
 // Nobody gets as far as these pages today, so no start pays for them.
-const Pages = lazy(async () => ({ default: (await import('./accounts/screens/AdminPages')).AdminPages }));
+const Pages = lazy(async () => ({ default: (await import('./accounts/AdminPages')).AdminPages }));
 
 interface Props {
   show: AdminPage['show'];

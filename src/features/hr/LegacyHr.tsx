@@ -3,7 +3,7 @@ import { lazy, Suspense } from 'react';
 import type { HrPage } from './links';
 
 // No session gets as far as these pages today, so no start pays for them.
-const Pages = lazy(async () => ({ default: (await import('./console/screens/LegacyPages')).LegacyPages }));
+const Pages = lazy(async () => ({ default: (await import('./console/LegacyPages')).LegacyPages }));
 
 interface Props {
   show: HrPage['show'];

@@ -10,7 +10,6 @@ export const ar: Texts = {
   'hr.daysWorked_few': 'داوم {{n}} أيام',
   'hr.daysWorked_many': 'داوم {{n}} يوم',
   'hr.daysWorked_other': 'داوم {{n}} يوم',
-  'hr.dayOpen': 'بعده مفتوح',
   'hr.monthEmpty': 'ماكو أحد بهذا الشهر',
   'hr.monitorNever': 'بعد ما زار أحد',
   'hr.monitorLastVisit': 'آخر زيارة {{date}}',

@@ -5,7 +5,6 @@ export const en = {
   'hr.daysWorkedNone': 'No recorded days',
   'hr.daysWorked_one': '{{n}} day worked',
   'hr.daysWorked_other': '{{n}} days worked',
-  'hr.dayOpen': 'still open',
   'hr.monthEmpty': 'Nobody to show in this month',
   'hr.monitorNever': 'No visit yet',
   'hr.monitorLastVisit': 'Last visit {{date}}',

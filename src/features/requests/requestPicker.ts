@@ -52,7 +52,7 @@ const supports =
 
 const teamRequestServed = (capabilities: readonly string[]): boolean => capabilities.includes('team_request.create');
 
-const forOwner = (name: 'fms' | 'incentive' | 'conference' | 'team') =>
+const forOwner = (name: 'fms' | 'incentive' | 'conference' | 'bonus' | 'team') =>
   ({ group: 'zoren', tone: 'red', title: `requests.${name}_title`, sub: `requests.${name}_sub` }) as const;
 const forHr = { group: 'hr', tone: 'stone', shown: supports('hr_request.create') } as const;
 
@@ -81,6 +81,13 @@ const CATALOGUE: readonly Card[] = [
     icon: 'users',
     target: RQ_CONFERENCE_NEW_PATH,
     shown: ({ rq }) => rq.can_conference,
+  },
+  {
+    ...forOwner('bonus'),
+    key: 'req_bonus',
+    icon: 'sliders',
+    target: askHrPath('bonus_change'),
+    shown: (input) => input.roleCode === 'country_manager' && input.supports('hr_request.create'),
   },
   {
     ...forOwner('team'),

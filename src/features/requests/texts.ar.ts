@@ -210,6 +210,21 @@ export const ar: Texts = {
   'services.error_not_allowed': 'ما تكدر تطلب هذا. راجع الموارد البشرية',
   'osi.error_pharmacy_not_found': 'هاي الصيدلية مو موجودة. اخترها من جديد',
 
+  // the form of an outside invoice
+  'osi.on_vendaro': 'يطلب من فيندارو',
+  'osi.use_name': 'اكتب الاسم بس: {{name}}',
+  'osi.pieces': 'القطع المباعة',
+  'osi.pieces_of': 'قطع {{item}}',
+  'osi.not_offered': 'مو بقائمة هذا الشهر',
+  'osi.products_unavailable': 'ما كدرنا نجيب المنتجات. جرّب مرة ثانية بعد شوية',
+  'osi.photos': 'صور الفاتورة',
+  'osi.error_in_future': 'هذا اليوم بعده ما إجا',
+  'osi.error_month_closed': 'هذا الشهر انغلق',
+  'osi.error_pieces': 'اكتب قطع كاملة، لحد 999,999 من كل منتج',
+  'osi.error_too_many': 'لحد {{max}} منتج',
+  'osi.error_product': 'أكو منتج مو من منتجاتك',
+  'osi.not_for_you': 'بس المندوبين يرسلون فواتير خارجية',
+
   // the list of requests
   'services.my_requests': 'طلباتي',
   'services.claims': 'الكشوفات',
@@ -335,6 +350,8 @@ export const ar: Texts = {
   'services.bonus_done': 'تم',
   'services.bonus_done_count': 'تم ({{count}} من {{total}})',
   'services.bonus_remove_item': 'حذف {{item}}',
+  'services.bonus_item_name': 'مادة ثانية، بالاسم',
+  'services.bonus_add_item': 'أضف',
   'services.bonus_table': 'النسب',
   'services.bonus_table_hint': 'فعّل اللي يتغيّر',
   'services.bonus_order_type': 'الطلبيات',
@@ -491,4 +508,11 @@ export const ar: Texts = {
   'reviewFix.activity': 'نشاط',
   'services.from': 'من',
   'services.to': 'إلى',
+  'services.training': 'التدريب',
+  'services.training_due_meta_zero': 'ماكو دورات مطلوبة',
+  'services.training_due_meta_one': 'دورة مطلوبة لغاية {{date}}',
+  'services.training_due_meta_two': 'دورتين مطلوبة، أقربها {{date}}',
+  'services.training_due_meta_few': '{{count}} دورات مطلوبة، أقربها {{date}}',
+  'services.training_due_meta_many': '{{count}} دورة مطلوبة، أقربها {{date}}',
+  'services.training_due_meta_other': '{{count}} دورة مطلوبة، أقربها {{date}}',
 };

@@ -189,6 +189,21 @@ export const en = {
   'services.error_not_allowed': 'You cannot ask for this. Talk to HR',
   'osi.error_pharmacy_not_found': 'This pharmacy is not known. Choose it again',
 
+  // the form of an outside invoice
+  'osi.on_vendaro': 'orders in Vendaro',
+  'osi.use_name': 'Only write the name {{name}}',
+  'osi.pieces': 'Pieces sold',
+  'osi.pieces_of': 'Pieces of {{item}}',
+  'osi.not_offered': "Not on this month's list",
+  'osi.products_unavailable': 'The products could not be loaded. Try again in a moment',
+  'osi.photos': 'Photos of the invoice',
+  'osi.error_in_future': 'This day is still to come',
+  'osi.error_month_closed': 'This month is closed',
+  'osi.error_pieces': 'Write whole pieces, up to 999,999 of a product',
+  'osi.error_too_many': 'At most {{max}} products',
+  'osi.error_product': 'One of these products is not yours',
+  'osi.not_for_you': 'Only representatives send outside invoices',
+
   // the list of requests
   'services.my_requests': 'My requests',
   'services.claims': 'Claims',
@@ -294,6 +309,8 @@ export const en = {
   'services.bonus_done': 'Done',
   'services.bonus_done_count': 'Done ({{count}} of {{total}})',
   'services.bonus_remove_item': 'Remove {{item}}',
+  'services.bonus_item_name': 'Another item, by name',
+  'services.bonus_add_item': 'Add',
   'services.bonus_table': 'Percentages',
   'services.bonus_table_hint': 'Switch on what changes',
   'services.bonus_order_type': 'Orders',
@@ -418,6 +435,9 @@ export const en = {
   'reviewFix.activity': 'Activity',
   'services.from': 'From',
   'services.to': 'To',
+  'services.training': 'Training',
+  'services.training_due_meta_one': '{{count}} course due, by {{date}}',
+  'services.training_due_meta_other': '{{count}} courses due, next {{date}}',
 };
 
 declare module '@/core/lang/i18n' {

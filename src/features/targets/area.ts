@@ -12,13 +12,10 @@ import { ar as settingsAr } from './settings/texts.ar';
 import { en as settingsEn } from './settings/texts.en';
 import { ar as suggestAr } from './suggest/texts.ar';
 import { en as suggestEn } from './suggest/texts.en';
-import { ar } from './texts.ar';
-import { en } from './texts.en';
 import { useTargetsHub } from './useTargetsHub';
 
 export const targetsArea: Area = {
   texts: [
-    { ar, en },
     { ar: boardAr, en: boardEn },
     { ar: kpiAr, en: kpiEn },
     { ar: monthAr, en: monthEn },

@@ -258,6 +258,8 @@ export const ar: Texts = {
   'today.team_sales_a11y': '{{pct}}% من الهدف، والمتوقع لليوم {{expected}}%',
   'today.reps_on_or_ahead_of_pace': 'مندوبين على الخطة أو قبلها: {{count}} من {{total}}',
   'today.vendaro': 'فيندارو',
+  'today.alpha': 'ألفا',
+  'today.net_amount': 'الصافي {{amount}}',
 
   // a newer build
   'today.app_update_title': 'أكو نسخة جديدة من تارفو',

@@ -190,6 +190,8 @@ export const en = {
   'today.team_sales_a11y': '{{pct}}% of the target, {{expected}}% expected by today',
   'today.reps_on_or_ahead_of_pace': '{{count}} of {{total}} representatives on pace or ahead',
   'today.vendaro': 'Vendaro',
+  'today.alpha': 'Alpha',
+  'today.net_amount': 'Net {{amount}}',
 
   // a newer build
   'today.app_update_title': 'There is a new Tarvo',

@@ -2,13 +2,6 @@ import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
   'training.title': 'التدريب',
-  'services.training': 'التدريب',
-  'services.training_due_meta_zero': 'ماكو دورات مطلوبة',
-  'services.training_due_meta_one': 'دورة مطلوبة لغاية {{date}}',
-  'services.training_due_meta_two': 'دورتين مطلوبة، أقربها {{date}}',
-  'services.training_due_meta_few': '{{count}} دورات مطلوبة، أقربها {{date}}',
-  'services.training_due_meta_many': '{{count}} دورة مطلوبة، أقربها {{date}}',
-  'services.training_due_meta_other': '{{count}} دورة مطلوبة، أقربها {{date}}',
 
   'training.setting_show_on_board': 'خلّي اسمي بلوحة الفريق',
   'training.setting_streak_reminder': 'ذكّرني حتى ما ينقطع تدريبي',

@@ -1,8 +1,5 @@
 export const en = {
   'training.title': 'Training',
-  'services.training': 'Training',
-  'services.training_due_meta_one': '{{count}} course due, by {{date}}',
-  'services.training_due_meta_other': '{{count}} courses due, next {{date}}',
 
   'training.setting_show_on_board': 'Show me on the team board',
   'training.setting_streak_reminder': 'Remind me to keep my streak',

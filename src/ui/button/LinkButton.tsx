@@ -5,6 +5,8 @@ import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
   label: string;
+  /** When the label alone does not say what for. */
+  a11yLabel?: string;
   onPress: () => void;
   tone?: 'primary' | 'secondary';
   small?: boolean;
@@ -12,11 +14,18 @@ interface Props {
 }
 
 /** A button of words alone. */
-export function LinkButton({ label, onPress, tone = 'primary', small = false, disabled = false }: Props) {
+export function LinkButton({
+  label,
+  a11yLabel = label,
+  onPress,
+  tone = 'primary',
+  small = false,
+  disabled = false,
+}: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={a11yLabel}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => ({

@@ -14,10 +14,13 @@ export function useChosenInView() {
   const row = useRef<ScrollView>(null);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent): void => {
     const { target } = nativeEvent as { target?: Element | number };
-    const line: unknown = row.current?.getScrollableNode();
+    if (typeof target !== 'object') {
+      row.current?.scrollTo({ x: nativeEvent.layout.x - ROOM, animated: false });
+      return;
+    }
     // in a browser offsets run the other way in Arabic, and `scrollIntoView` would move the page behind the row too
-    if (typeof target === 'object') (line as Element).scrollLeft += middleOf(target) - middleOf(line as Element);
-    else row.current?.scrollTo({ x: nativeEvent.layout.x - ROOM, animated: false });
+    const line = row.current?.getScrollableNode() as Element | undefined;
+    if (line) line.scrollLeft += middleOf(target) - middleOf(line);
   };
   return { row, onLayout };
 }

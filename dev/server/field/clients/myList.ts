@@ -6,13 +6,14 @@ import { dayAt } from '../../sampleTime';
 import { fieldRoute } from '../fieldRoute';
 import { invalid, isDone, listingFor, named, shownName } from './listing';
 
-/** One page of somebody's list, by name. The counts take no notice of the search. */
-export function listPage(state: State, holder: Person, query: URLSearchParams) {
+/** One page of somebody's list, by name. The counts take no notice of the search. What waits shows only to the holder. */
+export function listPage(state: State, holder: Person, query: URLSearchParams, isHolder: boolean) {
   const group = query.get('group') ?? 'main';
   if (group !== 'main' && group !== 'older' && group !== 'overlap') invalid('group');
   const offset = Math.max(0, Number(query.get('offset')) || 0);
   const limit = Math.min(200, Math.max(1, Number(query.get('limit')) || 50));
-  const { own, rowOf, clients } = listingFor(state, holder);
+  const { own, rowOf, clients: all } = listingFor(state, holder);
+  const clients = isHolder ? all : all.filter(({ id }) => own.get(id)?.status === 'active');
   const inGroup = (name: string) => clients.filter(({ id }) => own.get(id)?.group === name);
   const shared = new Set(clients.filter(({ id }) => holdersOf(state, id).length > 1));
   const visits = visitsOf(state, { employees: [holder.id], from: dayAt(state, -89) }).filter(isDone);
@@ -44,5 +45,5 @@ export function listPage(state: State, holder: Person, query: URLSearchParams) {
 }
 
 export const myListRoute = fieldRoute('GET', '/field/my-list', ({ state, query, caller }) => ({
-  body: { ...listPage(state, caller.person, query), can_decide: false },
+  body: { ...listPage(state, caller.person, query, true), can_decide: false },
 }));

@@ -10,7 +10,7 @@ import { refuse } from '../../http/refuse';
 import { served } from '../../http/served';
 import type { Person } from '../../people';
 import { invalid, textIn } from '../clients/listing';
-import { fieldRoute, seesWorkOf } from '../fieldRoute';
+import { fieldRoute, languageOf, seesWorkOf } from '../fieldRoute';
 import { addComment, remind, threadBody, threadOf, threadsOf } from './threads';
 
 const MOST_CHARS = 2000;
@@ -34,13 +34,13 @@ function visitAsked(state: State, caller: Person, query: URLSearchParams): Visit
 export const commentsArea: Area = {
   name: 'field',
   routes: [
-    fieldRoute('GET', '/field/visit-comments', ({ state, query, caller: { person } }) => ({
-      body: threadBody(state, visitAsked(state, person, query), person),
+    fieldRoute('GET', '/field/visit-comments', ({ state, query, headers, caller: { person } }) => ({
+      body: threadBody(state, visitAsked(state, person, query), person, languageOf({ headers })),
     })),
-    fieldRoute('POST', '/field/visit-comments', ({ state, body, caller: { person } }) => {
+    fieldRoute('POST', '/field/visit-comments', ({ state, body, headers, caller: { person } }) => {
       const [visit, text] = [visitFor(state, person, body['visit_id']), textIn(body, 'body', 1, MOST_CHARS)];
       once(state, person, body['client_uuid'], () => addComment(state, visit, person, text));
-      return { body: threadBody(state, visit, person) };
+      return { body: threadBody(state, visit, person, languageOf({ headers })) };
     }),
     fieldRoute('PUT', '/field/visit-marks', ({ state, body, caller: { person } }) => {
       const visit = visitFor(state, person, body['visit_id']);

@@ -66,7 +66,7 @@ export function talkOf(state: State, { id }: Visit, viewer: Person): Json {
 
 const whoIs = ({ id, name, role }: Person) => ({ employee_id: id, name: name.en, name_ar: name.ar, role_code: role });
 
-export function threadBody(state: State, visit: Visit, viewer: Person): Json {
+export function threadBody(state: State, visit: Visit, viewer: Person, language: 'ar' | 'en'): Json {
   const { id, comments, marks } = threadOf(state, visit);
   const client = clientOf(state, visit.client_id);
   return {
@@ -74,7 +74,7 @@ export function threadBody(state: State, visit: Visit, viewer: Person): Json {
     source: visit.source,
     visit_id: visit.id,
     date: visit.business_day,
-    client_name: client?.arabic_name ?? client?.name ?? null,
+    client_name: (language === 'ar' ? client?.arabic_name : null) ?? client?.name ?? null,
     start_at: visit.started_at,
     rep: whoIs(personOf(state, visit.rep_id)),
     comments: comments.map(({ id: comment, author, at, body }) => ({

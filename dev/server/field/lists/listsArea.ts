@@ -28,7 +28,7 @@ export const listsArea: Area = {
       body: repsOf(ask.state, ask.caller.person, languageOf(ask)),
     })),
     fieldRoute('GET', '/field/client-lists/reps/:id', ({ state, query, caller: { person } }, { id }) => ({
-      body: { ...listPage(state, subjectOf(state, person, id), query), can_decide: seesCompany(person) },
+      body: { ...listPage(state, subjectOf(state, person, id), query, false), can_decide: seesCompany(person) },
     })),
     fieldRoute('GET', '/field/client-lists/search', (ask) => ({
       body: hitsFor(ask.state, ask.query.get('q') ?? '', languageOf(ask)),

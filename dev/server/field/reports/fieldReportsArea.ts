@@ -7,7 +7,7 @@ import { refuse } from '../../http/refuse';
 import { served, serves } from '../../http/served';
 import { idOf } from '../../people';
 import { clientFlagsOf } from '../clients/profileRecords';
-import { fieldRoute, hasCrm, seesWorkOf } from '../fieldRoute';
+import { fieldRoute, hasCrm, languageOf, seesWorkOf } from '../fieldRoute';
 import { teamOf } from '../workday/teamToday';
 import { dayRouteOf, visitDetailOf } from './dayCalls';
 import { personDay, resolvedOf, teamDay, teamWorkbook } from './dayReports';
@@ -46,8 +46,8 @@ const visitRoutes: readonly Route[] = [
 
 const teamRoutes: readonly Route[] = [
   fieldRoute('GET', '/field/daily', ({ state, caller, query }) => ({ body: teamDay(state, caller.person, query) })),
-  fieldRoute('GET', '/field/team/export', async ({ state, caller, query, headers }) => ({
-    body: await teamWorkbook(state, caller.person, query, headers['accept-language']?.startsWith('en') ? 'en' : 'ar'),
+  fieldRoute('GET', '/field/team/export', async (ask) => ({
+    body: await teamWorkbook(ask.state, ask.caller.person, ask.query, languageOf(ask)),
   })),
   fieldRoute('POST', '/field/team/client-flags/:id/resolve', ({ state, caller }, { id }) => {
     const flag = clientFlagsOf(state).find((each) => each.id === id);

@@ -59,7 +59,6 @@ export const alertBody = (state: State, alert: Found): Json => wireOf(state, ale
 export const alertDetail = (state: State, alert: Found): Json => ({
   ...wireOf(state, alert),
   evidence: alert.evidence(),
-  ask_thread_id: null,
 });
 
 /** A repeat changes nothing. */

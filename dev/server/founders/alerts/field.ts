@@ -1,4 +1,5 @@
-import { dayDiff } from '../../../../src/core/format/days';
+import { addDays, dayDiff, dmy } from '../../../../src/core/format/days';
+import type { State } from '../../area';
 import { by, sum } from '../../company/by';
 import { clientOf } from '../../company/clients';
 import { flagsOf } from '../../company/flags';
@@ -45,13 +46,12 @@ export const flaggedVisits: Finder = (state, lang) => {
   });
 };
 
-/** By the brand that a pharmacy ordered most. */
-export const stoppedPharmacies: Finder = (state, lang) => {
-  const today = dayAt(state);
-  const orders = invoicesOf(state, { source: 'channel', from: dayAt(state, -GONE_DAYS) }).filter(
+/** Pharmacies that had ordered nothing for a while on that day, and what they ordered most before. */
+export function stoppedOn(state: State, today: string) {
+  const orders = invoicesOf(state, { source: 'channel', from: addDays(today, -GONE_DAYS), to: today }).filter(
     ({ status }) => status !== 'return',
   );
-  const stopped = [...by(orders, ({ customer }) => clientOf(state, customer)?.id ?? customer)].flatMap(([id, own]) => {
+  return [...by(orders, ({ customer }) => clientOf(state, customer)?.id ?? customer)].flatMap(([id, own]) => {
     const [client, last] = [clientOf(state, id), own.at(-1)!.day];
     const days = dayDiff(last, today);
     if (!client || client.closed || days < STOPPED_DAYS) return [];
@@ -61,6 +61,10 @@ export const stoppedPharmacies: Finder = (state, lang) => {
     }));
     return { client, days, last, brand: brands.toSorted((a, b) => b.net - a.net)[0]?.brand };
   });
+}
+
+export const stoppedPharmacies: Finder = (state, lang) => {
+  const stopped = stoppedOn(state, dayAt(state));
   return BRANDS.flatMap(({ id, name }): Found[] => {
     const own = stopped.filter(({ brand }) => brand === id).toSorted((a, b) => a.days - b.days);
     const [latest] = own;
@@ -78,7 +82,7 @@ export const stoppedPharmacies: Finder = (state, lang) => {
           })),
           items: own.map(({ client, last }) => ({
             name: (lang === 'ar' ? client.arabic_name : null) ?? client.name,
-            sub: last,
+            sub: dmy(last),
           })),
           moves: [{ kind: 'call_pharmacies', params: { count: own.length } }],
         }),

@@ -1,4 +1,4 @@
-import { addDays } from '../../../../src/core/format/days';
+import { addDays, dmy } from '../../../../src/core/format/days';
 import { monthGonePct } from '../../../../src/core/format/periods';
 import type { State } from '../../area';
 import { erpAchievementOf } from '../../company/achievement';
@@ -18,7 +18,7 @@ const OVERDUE_DAYS = 90;
 const OLD_DAYS = 180;
 const YEAR_DAYS = 365;
 
-function customerName(state: State, customer: string, lang: Lang): string {
+export function customerName(state: State, customer: string, lang: Lang): string {
   const depot = DEPOTS.find(({ key }) => key === customer);
   const client = clientOf(state, customer);
   return depot?.name[lang] ?? (lang === 'ar' ? client?.arabic_name : null) ?? client?.name ?? customer;
@@ -52,7 +52,11 @@ export const overdueDebts: Finder = (state, lang) => {
             },
           ]),
         ),
-        items: debts.map(({ invoice, remaining }) => ({ name: invoice.no, value_iqd: remaining, sub: invoice.day })),
+        items: debts.map(({ invoice, remaining }) => ({
+          name: invoice.no,
+          value_iqd: remaining,
+          sub: dmy(invoice.day),
+        })),
         moves: [
           { kind: 'collection_visit', params: {} },
           { kind: 'hold_orders', params: {} },

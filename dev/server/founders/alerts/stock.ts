@@ -25,7 +25,7 @@ function rateOf(state: State, sku: string, store: Store): number {
 const tenths = (value: number) => Math.round(10 * value) / 10;
 
 /** How a store stands with a product today. */
-function standingOf(state: State, { sku, batches }: Stock, store: Store) {
+export function standingOf(state: State, { sku, batches }: Stock, store: Store) {
   const today = dayAt(state);
   const own = batches.filter((batch) => batch.store === store && !batch.hold && batch.expiry >= today);
   const on_hand = sum(own, ({ pieces }) => pieces);
@@ -43,77 +43,84 @@ function stockBefore(state: State, { sku, sellable }: Stock) {
   }));
 }
 
-export const runningOut: Finder = (state, lang) =>
-  companyStockOf(state).flatMap((stock): Found[] => {
+/** What runs out within a month, by the store that is empty first, and the next shipment of it. */
+export const runoutsOf = (state: State) =>
+  companyStockOf(state).flatMap((stock) => {
     const stores = perStoreOf((store) => standingOf(state, stock, store));
-    const store = (stores[10].days_left ?? Infinity) <= (stores[20].days_left ?? Infinity) ? 10 : 20;
-    const { days_left: days, daily_sales: daily } = stores[store];
+    const store: Store = (stores[10].days_left ?? Infinity) <= (stores[20].days_left ?? Infinity) ? 10 : 20;
+    const days = stores[store].days_left;
     if (days === null || days >= WARN_DAYS) return [];
+    const po = onOrderOf(state).find((line) => line.sku === stock.sku && line.expectedOn !== null);
+    return [{ stock, stores, store, days, po }];
+  });
+
+export const runningOut: Finder = (state, lang) =>
+  runoutsOf(state).map(({ stock, stores, store, days, po }): Found => {
+    const { daily_sales: daily } = stores[store];
     const { sku } = stock;
     const [today, { name, price }] = [dayAt(state), productOf(sku)];
-    const po = onOrderOf(state).find((line) => line.sku === sku && line.expectedOn !== null);
     const emptyFrom = addDays(today, days);
     const empty = po?.expectedOn && po.expectedOn > emptyFrom ? dayDiff(emptyFrom, po.expectedOn) : 0;
     const missing = Math.round(empty * daily);
     const other = store === 10 ? 20 : 10;
     const spare = Math.round(((stores[other].days_left ?? 0) - days) * stores[other].daily_sales * 0.5);
-    return [
-      {
-        id: `stock-${sku}`,
-        kind: 'stock_runout',
-        severity: days <= URGENT_DAYS ? 1 : 2,
-        facts: {
-          item_name: name[lang],
-          store,
-          days_left: days,
-          next_po_days: po?.expectedOn ? dayDiff(today, po.expectedOn) : null,
-        },
-        impact: Math.round(daily * WARN_DAYS * price),
-        since: dayAt(state, days - WARN_DAYS),
-        evidence: () => ({
-          stores,
-          series: stockBefore(state, stock),
-          next_po: po && { date: po.expectedOn, qty: po.pieces, no: po.number },
-          ...(empty > 0 && { empty_from: emptyFrom, empty_to: po?.expectedOn, cost_iqd: missing * price }),
-          moves: [
-            ...(missing > 0 ? [{ kind: 'air_ship', params: { qty: missing, until: po?.expectedOn } }] : []),
-            { kind: 'cap_orders', params: { qty: Math.max(1, Math.round(daily)), days } },
-            ...(spare > 0 ? [{ kind: 'move_stock', params: { qty: spare, from_store: other } }] : []),
-          ],
-        }),
+    return {
+      id: `stock-${sku}`,
+      kind: 'stock_runout',
+      severity: days <= URGENT_DAYS ? 1 : 2,
+      facts: {
+        item_name: name[lang],
+        store,
+        days_left: days,
+        next_po_days: po?.expectedOn ? dayDiff(today, po.expectedOn) : null,
       },
-    ];
+      impact: Math.round(daily * WARN_DAYS * price),
+      since: dayAt(state, days - WARN_DAYS),
+      evidence: () => ({
+        stores,
+        series: stockBefore(state, stock),
+        next_po: po && { date: po.expectedOn, qty: po.pieces, no: po.number },
+        ...(empty > 0 && { empty_from: emptyFrom, empty_to: po?.expectedOn, cost_iqd: missing * price }),
+        moves: [
+          ...(missing > 0 ? [{ kind: 'air_ship', params: { qty: missing, until: po?.expectedOn } }] : []),
+          { kind: 'cap_orders', params: { qty: Math.max(1, Math.round(daily)), days } },
+          ...(spare > 0 ? [{ kind: 'move_stock', params: { qty: spare, from_store: other } }] : []),
+        ],
+      }),
+    };
   });
 
 /** Batches that nobody takes any more in some weeks. */
-export const toSellSoon: Finder = (state, lang) => {
-  const today = dayAt(state);
-  return companyStockOf(state).flatMap(({ sku, batches }) =>
-    batches.flatMap(({ batch, store, pieces, expiry, hold }): Found[] => {
-      const sellBy = addDays(expiry, -SELL_BY_DAYS);
-      const days = dayDiff(today, sellBy);
-      if (hold || pieces === 0 || days < 0 || days > SELL_SOON_DAYS) return [];
-      const { name, price } = productOf(sku);
-      const expected = Math.round(rateOf(state, sku, store) * days);
-      const over = Math.max(0, pieces - expected);
-      return [
-        {
-          id: `batch-${batch}`,
-          kind: 'expiry_sellby',
-          severity: 2,
-          facts: { item_name: name[lang], store, sell_by: sellBy, exp_date: expiry, qty_left: pieces },
-          impact: over * price,
-          since: dayAt(state, days - SELL_SOON_DAYS),
-          evidence: () => ({
-            stores: { [store]: { qty_left: pieces, expected_sales: expected, sell_by: sellBy } },
-            cost_iqd: over * price,
-            moves: [
-              ...(over > 0 ? [{ kind: 'offer', params: { qty: over } }] : []),
-              { kind: 'supplier_return', params: {} },
-            ],
-          }),
-        },
-      ];
+export const sellSoonOf = (state: State) =>
+  companyStockOf(state).flatMap(({ sku, batches }) =>
+    batches.flatMap((batch) => {
+      const sellBy = addDays(batch.expiry, -SELL_BY_DAYS);
+      const days = dayDiff(dayAt(state), sellBy);
+      return batch.hold || batch.pieces === 0 || days < 0 || days > SELL_SOON_DAYS
+        ? []
+        : [{ ...batch, sku, sellBy, days }];
     }),
   );
-};
+
+export const toSellSoon: Finder = (state, lang) =>
+  sellSoonOf(state).map(({ sku, batch, store, pieces, expiry, sellBy, days }): Found => {
+    const { name, price } = productOf(sku);
+    const expected = Math.round(rateOf(state, sku, store) * days);
+    const over = Math.max(0, pieces - expected);
+    return {
+      id: `batch-${batch}`,
+      kind: 'expiry_sellby',
+      severity: 2,
+      facts: { item_name: name[lang], store, sell_by: sellBy, exp_date: expiry, qty_left: pieces },
+      impact: over * price,
+      since: dayAt(state, days - SELL_SOON_DAYS),
+      evidence: () => ({
+        stores: { [store]: { qty_left: pieces, expected_sales: expected, sell_by: sellBy } },
+        cost_iqd: over * price,
+        moves: [
+          ...(over > 0 ? [{ kind: 'offer', params: { qty: over } }] : []),
+          { kind: 'supplier_return', params: {} },
+        ],
+      }),
+    };
+  });

@@ -5,7 +5,7 @@ import { areasOf, clientOf } from '../../company/clients';
 import { type Line, total } from '../../company/ledger';
 import { type Province, PROVINCES } from '../../company/places';
 import { productOf } from '../../company/products';
-import { type Person, personOf } from '../../people';
+import { BRANDS, type Person, personOf } from '../../people';
 import { monthAt } from '../../sampleTime';
 import { inMoney, iqd } from '../blocks';
 import { sellersOf } from '../rights';
@@ -81,6 +81,7 @@ export function pharmacyOf({ state }: Pick<Slice, 'state'>, id: string) {
 /** What lines are grouped by: the key of a line, and the members that name its group. */
 const GROUPS = {
   sku: [(_, line) => line.sku, (_, sku) => ({ sku_code: sku, name: productOf(sku).name })],
+  brand: [(_, line) => line.brand, (_, id) => ({ brand_id: id, name: BRANDS.find((brand) => brand.id === id)?.name })],
   province: [(_, line) => line.invoice.province, (_, key) => ({ name: PROVINCES[key as Province] })],
   seller: [
     (_, line) => line.invoice.seller ?? '',

@@ -12,14 +12,17 @@ import { salesSettings } from '../settings';
 import { monthsFrom, type Slice } from '../slice';
 import { before, begunMonths, channelLines, type ChannelSlice } from './channelSlice';
 
-const erpLines = ({ state, brands }: Pick<Slice, 'state' | 'brands'>, person: Person, months: readonly string[]) =>
-  linesOf(state, {
+function erpLines({ state, brands }: Pick<Slice, 'state' | 'brands'>, person: Person, months: readonly string[]) {
+  const province = provinceOf(person);
+  if (!province) return [];
+  return linesOf(state, {
     source: 'erp',
     months,
     from: person.startedOn,
-    provinces: [provinceOf(person) ?? ''],
+    provinces: [province],
     brands: brands.filter((brand) => person.brands.some(({ id }) => id === brand)),
   });
+}
 
 export const creditedPieces = (
   slice: Pick<Slice, 'state' | 'brands' | 'months'>,

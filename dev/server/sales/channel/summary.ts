@@ -109,6 +109,7 @@ function channelBlock(slice: ChannelSlice, lines: readonly Line[]) {
     trend: trendOf(slice),
     top_products: ranked(slice, lines, 'sku').slice(0, 5),
     top_delegates: reps.slice(0, 5),
+    by_brand: ranked(slice, lines, 'brand'),
     top_regions: ranked(slice, lines, 'province'),
     same_days: sameDaysOf(slice),
   };
@@ -156,6 +157,7 @@ export function biSummary(slice: ChannelSlice) {
     ...figuresOf(slice, lines),
     prior: figuresOf(slice, channelLines(before(slice))),
     trend: trendOf(slice),
+    by_brand: ranked(slice, lines, 'brand'),
     top_products: ranked(slice, lines, 'sku'),
   };
   return {

@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
 import { lenient, lenientList, parserOf } from '@/core/feature/schema';
+import { isRealDate } from '@/core/format/days';
 
-import { count, flag, id, NamedSchema, record, rowsOf, text, texts, words } from './members';
+import { count, day, flag, id, NamedSchema, record, rowsOf, text, texts, words } from './members';
 
 export const FieldSchema = z.object({
   key: id,
@@ -30,19 +31,20 @@ const CategorySchema = z.object({
   label: words,
   field_schema: FieldsSchema,
   min_lead_days: count,
-  earliest: text,
+  earliest: day,
 });
 export type DesignCategory = z.output<typeof CategorySchema>;
 
 const CalendarSchema = z.object({
-  today: z.string(),
+  // the weeks are counted from it
+  today: z.string().refine(isRealDate),
   off_days: texts,
   full_days: texts,
   share_days: texts,
   after_cutoff: flag,
-  team_earliest: text,
-  share_earliest: text,
-  horizon_end: text,
+  team_earliest: day,
+  share_earliest: day,
+  horizon_end: day,
 });
 /** With `earliest` of one category. */
 export type DeliveryCalendar = z.output<typeof CalendarSchema> & { readonly earliest: string | null };

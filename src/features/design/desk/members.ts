@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { numberOf, recordOf, trimmedOf, wordsOf } from '@/core/feature/parse';
 import { lenientList, readBy } from '@/core/feature/schema';
+import { isRealDate } from '@/core/format/days';
 
 // Members of the answers' schemas. One that does not fit costs itself, not the answer.
 
@@ -13,6 +14,8 @@ export const words = readBy(wordsOf);
 export const flag = readBy((value) => value === true);
 export const record = readBy(recordOf);
 export const texts = lenientList(z.string());
+/** One that the calendar has. */
+export const day = readBy((value) => (typeof value === 'string' && isRealDate(value) ? value : null));
 
 export const NamedSchema = z.object({ id, name: words });
 /** A brand, a product or a person. */

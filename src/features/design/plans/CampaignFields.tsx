@@ -75,7 +75,8 @@ export function CampaignFields({ ctx, draft, brand, isBoosted, tried, onChange }
         ctx={ctx}
         visible={isPicking}
         products={brand.products}
-        selected={draft.productIds}
+        // one that the brand has dropped has no row here, and could not be taken out
+        selected={draft.productIds.filter((id) => brand.products.some((product) => product.id === id))}
         onChange={(productIds) => onChange({ ...draft, productIds })}
         onClose={() => setPicking(false)}
       />

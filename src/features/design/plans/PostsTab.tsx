@@ -44,6 +44,7 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
   const [saved, setSaved] = useState<{ body: CampaignsBody; over: unknown } | null>(null);
   const [tried, setTried] = useState(false);
   const [banner, setBanner] = useState<string | null>(null);
+  const [isRecording, setRecording] = useState(false);
   const { busy, run } = useSend();
   const body = saved && saved.over === read.data ? saved.body : read.data;
   if (!body)
@@ -87,9 +88,16 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
   const change = plan?.editable
     ? { label: t('design.campaign_edit'), note: t('design.campaign_edit_note'), onPress: () => setEdit(fresh) }
     : null;
-  const action = edit ? { label: t('design.campaign_send'), busy, onPress: () => void run(() => save(edit)) } : change;
+  const sending = edit && {
+    label: t('design.campaign_send'),
+    // the plan would go without what is being said
+    note: isRecording ? t('team_request.stop_recording') : null,
+    disabled: isRecording,
+    busy,
+    onPress: () => void run(() => save(edit)),
+  };
   return (
-    <FormPage top={top} onBack={nav.back} banner={banner} action={action} page={Boolean(edit)}>
+    <FormPage top={top} onBack={nav.back} banner={banner} action={sending ?? change} page={Boolean(edit)}>
       <FormField label={t('design.month')}>
         <Chips
           a11yLabel={t('design.month')}
@@ -123,6 +131,7 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
             existing={plan?.has_voice}
             disabled={busy}
             away={away}
+            onRecording={setRecording}
             onChange={(voice) => setEdit({ ...edit, voice })}
           />
         </>

@@ -43,7 +43,7 @@ export const postChoices = (ctx: ViewContext, data: BoostsBody, draft: BoostDraf
       value: id,
       selected: id === item.postId,
       label: formatLabel(ctx, format) ?? nameIn(ctx, brand.name),
-      desc: joined(when(ctx, at), caption && isolate(clipped(caption))),
+      desc: joined(caption && isolate(clipped(caption)), when(ctx, at)),
     }));
 
 export const boostTitle = (ctx: ViewContext, { brand, amount_usd: amount }: SentBoost): string =>

@@ -39,7 +39,7 @@ export function campaignProblems(
     per_week: !Number.isInteger(perWeek) || perWeek < 1 || perWeek > maxPerWeek(brand),
     notes: notes.length > CAMPAIGN_NOTES_MAX,
     boost: boost.trim() && amount === null,
-    boost_over: cents(amount) > cents(boostBudgetOf(brand, month)?.remaining),
+    boost_over: amount !== null && cents(amount) > cents(boostBudgetOf(brand, month)?.remaining),
   });
 }
 

@@ -14,7 +14,7 @@ import { useBase, useDesignRead } from '../desk/useBase';
 import { AttachField } from '../form/AttachField';
 import { FieldInputs } from '../form/FieldInputs';
 import { attachmentFields, checkFields, cleanValues, type FormValues, inputFields, present } from '../form/fieldRules';
-import { fieldErrorTexts, fieldLabel } from '../form/fieldTexts';
+import { type FieldErrors, fieldErrorTexts, fieldLabel, fieldRefusals } from '../form/fieldTexts';
 import { FormPage } from '../form/FormPage';
 import { TextField } from '../form/TextField';
 import { UploadBar } from '../form/UploadBar';
@@ -35,6 +35,7 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
   const [answers, setAnswers] = useState<FormValues | null>(null);
   const [add, setAdd] = useState<FieldFiles>({});
   const [tried, setTried] = useState(false);
+  const [refused, setRefused] = useState<FieldErrors>({});
   const [banner, setBanner] = useState<string | null>(null);
   const [progress, setProgress] = useState<number | null>(null);
   const { busy, run } = useSend();
@@ -42,20 +43,26 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
   const specs = categoryOf(catalog.data, request?.category?.code)?.field_schema.fields ?? [];
   const description = typed !== null && typed.trim() !== (request?.description ?? '') ? typed : null;
   const wrongText = description === null ? null : descriptionError(ctx, description);
-  const errors = fieldErrorTexts(ctx, answers ? checkFields(inputFields(specs), answers) : []);
+  const wrong: FieldErrors = {
+    ...fieldErrorTexts(ctx, answers ? checkFields(inputFields(specs), answers) : []),
+    ...(wrongText && { description: wrongText }),
+  };
+  const errors: FieldErrors = { ...refused, ...(tried && wrong) };
   const isOpen = request?.status === 'submitted' && !read.data?.read_only;
 
   async function save(): Promise<void> {
     setTried(true);
-    if (wrongText || present(errors)) return;
+    if (present(wrong)) return;
     if (description === null && !answers && !Object.values(add).some(present)) return nav.back();
     setBanner(null);
+    setRefused({});
     const reply = await run(() =>
       editRequest(source, id, { description, field_values: answers && cleanValues(specs, answers), add }, setProgress),
     );
     setProgress(null);
     if (!reply) return;
     if (reply.kind === 'ok' || reply.details['reason'] === 'nothing_changed') return nav.back();
+    setRefused(fieldRefusals(ctx, reply.fields));
     setBanner(reply.fields.length > 0 ? ctx.t('design.fields_refused_on_send') : failureText(ctx, reply));
   }
 
@@ -71,7 +78,7 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
               label={ctx.t('design.description')}
               value={typed ?? request.description ?? ''}
               max={DESCRIPTION_MAX}
-              error={tried ? wrongText : null}
+              error={errors['description']}
               onChange={setTyped}
             />
             <Unread ctx={ctx} read={catalog} />
@@ -79,7 +86,7 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
               ctx={ctx}
               specs={specs}
               values={answers ?? request.field_values}
-              errors={tried ? errors : {}}
+              errors={errors}
               onChange={setAnswers}
             />
             {attachmentFields(specs).map((spec) => (
@@ -87,6 +94,7 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
                 key={spec.key}
                 ctx={ctx}
                 label={fieldLabel(spec, ctx.lang)}
+                error={lookUp(errors, spec.key)}
                 value={lookUp(add, spec.key) ?? []}
                 onChange={(list) => setAdd({ ...add, [spec.key]: list })}
               />

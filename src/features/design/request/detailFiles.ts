@@ -15,9 +15,10 @@ const VERSION_FILE_MB = 50;
 function versionsOf(ctx: ViewContext, { versions, request }: RequestDetail, until: number | null) {
   return versions
     .toSorted((a, b) => (b.version_no ?? 0) - (a.version_no ?? 0))
-    .map((version, at) => {
+    .map((version, _, [newest]) => {
       const { id, version_no: no, file_name: name, url } = version;
-      const afterChange = at === 0 && (no ?? 1) > 1 && (request.revision_rounds_used ?? 0) > 0;
+      // a version has a row for each of its files
+      const afterChange = no === newest?.version_no && (no ?? 1) > 1 && (request.revision_rounds_used ?? 0) > 0;
       const meta = isDriveLink(url) ? ctx.t('design.over_mb_drive', { mb: num(ctx, VERSION_FILE_MB) }) : null;
       return {
         key: id,

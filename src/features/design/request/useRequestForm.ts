@@ -38,8 +38,12 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
 
   const overview = useDesignRead(base, OVERVIEW_READ, parseOverview);
   const brands = overview.data?.account.brands ?? [];
-  const form = { ...typed, brandId: chosenOrOnly(typed.brandId, brands) };
-  const catalog = useDesignRead(base, form.brandId && catalogRead(form.brandId), parseCatalog);
+  const brandId = chosenOrOnly(typed.brandId, brands);
+  const catalog = useDesignRead(base, brandId && catalogRead(brandId), parseCatalog);
+  const products = catalog.data?.products;
+  // an earlier request may name a product that is no longer offered
+  const productIds = typed.productIds.filter((id) => !products || products.some((product) => product.id === id));
+  const form = { ...typed, brandId, productIds };
   const category = categoryOf(catalog.data, form.category);
   const stored = useMemo(() => (resend ? storedFiles(ctx, resend) : []), [ctx, resend]);
   const problems = stepErrors(ctx, form, { catalog: catalog.data, stored });

@@ -15,7 +15,7 @@ test('ids go in slices of 500, one after another, and a failure stops them', asy
   const sent: number[] = [];
   let failsAt = Infinity;
   const port = createAssignmentsPort(async (_, options) => {
-    const { ids } = options?.body as { ids: number[] };
+    const { ids } = (options?.body ?? {}) as { ids: number[] };
     if (sent.length === failsAt) throw new Error('refused');
     sent.push(ids.length);
     return { body: { changed: ids.length } };

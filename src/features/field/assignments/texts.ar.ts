@@ -51,7 +51,7 @@ export const ar: Texts = {
 
   'field.clists_add': 'ضيف زبائن',
   'field.clists_add_n1': 'ضيف المختارين ({{n1}})',
-  'field.clists_added_n1': 'انضافوا للقائمة: {{n1}}',
+  'field.clists_added_n1': 'صاروا بالقائمة: {{n1}}',
   'field.clists_search_all': 'دوّر بكل الزبائن',
   'field.clists_search_hint': 'اكتب حرفين من الاسم على الأقل.',
   'field.clists_remove_n1': 'شيل المختارين ({{n1}})',

@@ -49,7 +49,7 @@ export const en = {
 
   'field.clists_add': 'Add clients',
   'field.clists_add_n1': 'Add the chosen ({{n1}})',
-  'field.clists_added_n1': 'Added to the list: {{n1}}',
+  'field.clists_added_n1': 'Now on the list: {{n1}}',
   'field.clists_search_all': 'Search all clients',
   'field.clists_search_hint': 'Write at least two letters of the name.',
   'field.clists_remove_n1': 'Remove the chosen ({{n1}})',

@@ -16,7 +16,7 @@ export const en = {
   'field.client_period_month': 'This month',
   'field.client_span_n1_n2': 'Visited from {{n1}} to {{n2}}',
   'field.client_visits': 'Visits',
-  'field.client_avg_month': 'A month, on average',
+  'field.client_avg_month': 'Monthly average',
   'field.client_this_month': 'This month',
   'field.client_last_visit': 'Last visit',
   'field.client_months_title': 'By month',

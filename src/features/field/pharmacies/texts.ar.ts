@@ -141,10 +141,4 @@ export const ar: Texts = {
   'field.reps_in_area_few': '{{count}} مندوبين يشتغلون بهاي المنطقة',
   'field.reps_in_area_many': '{{count}} مندوب يشتغلون بهاي المنطقة',
   'field.reps_in_area_other': '{{count}} مندوب يشتغلون بهاي المنطقة',
-  'owner.direct_pharmacies_count_zero': '{{count}} صيدلية تشتري مباشرة',
-  'owner.direct_pharmacies_count_one': 'صيدلية وحدة تشتري مباشرة',
-  'owner.direct_pharmacies_count_two': 'صيدليتين تشتري مباشرة',
-  'owner.direct_pharmacies_count_few': '{{count}} صيدليات تشتري مباشرة',
-  'owner.direct_pharmacies_count_many': '{{count}} صيدلية تشتري مباشرة',
-  'owner.direct_pharmacies_count_other': '{{count}} صيدلية تشتري مباشرة',
 };

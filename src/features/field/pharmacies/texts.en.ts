@@ -117,8 +117,6 @@ export const en = {
   'field.last_order_days_ago_other': 'Last order {{count}} days ago',
   'field.reps_in_area_one': '{{count}} representative works in this area',
   'field.reps_in_area_other': '{{count}} representatives work in this area',
-  'owner.direct_pharmacies_count_one': '{{count}} pharmacy buys directly',
-  'owner.direct_pharmacies_count_other': '{{count}} pharmacies buy directly',
 };
 
 declare module '@/core/lang/i18n' {

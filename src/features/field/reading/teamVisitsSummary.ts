@@ -2,7 +2,6 @@ import { isRecord, listOf, numberOf, oneOf, recordOf, textOf, wordsOf } from '@/
 import type { BilingualName } from '@/core/format/names';
 
 import { parsePeople, type People, type Tiered } from './tiers';
-import { parseSelfSummary, type VisitsSummary } from './visitsSummary';
 
 export interface TeamTotals {
   readonly done: number;
@@ -30,10 +29,6 @@ export interface TeamVisitsSummary {
   readonly teams: readonly BilingualName[];
   readonly people: People;
 }
-
-export type Summary =
-  | { readonly kind: 'team'; readonly team: TeamVisitsSummary }
-  | ({ readonly kind: 'self' } & VisitsSummary);
 
 function parseTotals(value: unknown): TeamTotals {
   const { done, target, pct, strong, review } = recordOf(value);
@@ -74,12 +69,4 @@ export function parseTeamSummary(body: unknown): TeamVisitsSummary | null {
     teams: listOf(teams, wordsOf),
     people: parsePeople(people),
   };
-}
-
-/** The same path answers a manager with the team, and anybody else with their own visits. */
-export function parseSummary(body: unknown): Summary | null {
-  const team = parseTeamSummary(body);
-  if (team) return { kind: 'team', team };
-  const own = parseSelfSummary(body);
-  return own && { kind: 'self', ...own };
 }

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useT } from '@/core/lang/useT';
+import { joinA11y } from '@/ui/text/joinA11y';
 
 import { useBoardCopy } from '../copy/useBoardCopy';
 import { IconTile } from '../kit/IconTile';
@@ -27,13 +28,15 @@ interface Props {
 export function AlertRow({ alert, copy, open, busy, onToggle, onAct, onOpen, onLongPress }: Props) {
   const t = useT();
   const { r } = useBoardCopy();
+  const [title, sub, pill] = [r(copy.title), r(copy.sub), r(copy.pill)];
   return (
     <View>
       <Row
         lead={<IconTile icon={copy.icon} tone={copy.tone} />}
-        title={r(copy.title)}
-        sub={r(copy.sub)}
-        end={<Pill label={r(copy.pill)} tone={copy.tone} />}
+        title={title}
+        sub={sub}
+        accessibilityLabel={joinA11y(title, sub, pill)}
+        end={<Pill label={pill} tone={copy.tone} />}
         onPress={onToggle}
         onLongPress={onLongPress}
       />

@@ -1,14 +1,13 @@
-import { useLocalSearchParams, usePathname, useRouter } from 'expo-router';
-import { StyleSheet } from 'react-native';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
 
 import { useNow } from '@/core/feature/useNow';
-import { stripIsolates } from '@/core/format/bidi';
-import { builtLink } from '@/core/nav/builtLink';
+import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
 
+import { AlertAsk } from '../ask/AlertAsk';
 import { paramOf } from '../copy/period';
 import { useBoardCopy } from '../copy/useBoardCopy';
 import { ActError } from '../kit/ActError';
-import { AskAboutButton } from '../kit/AskEntry';
 import { BackRow } from '../kit/BackRow';
 import { Card } from '../kit/Card';
 import { FoundersFrame } from '../kit/FoundersFrame';
@@ -17,7 +16,7 @@ import { Loaded } from '../kit/Loaded';
 import { Pill } from '../kit/Pill';
 import { Row } from '../kit/Row';
 import { PullControl, usePullRefresh } from '../kit/usePullRefresh';
-import { FOUNDERS_HOME, foundersAskPath } from '../links';
+import { FOUNDERS_HOME } from '../links';
 import { type FoundersAlertDetail, useFoundersAlert } from './alert';
 import { AlertActsRow } from './AlertActsRow';
 import { alertCopy } from './alertCopy';
@@ -33,28 +32,25 @@ export function AlertScreen() {
   const refresh = usePullRefresh(read.refetch);
   const toBoard = () => router.navigate(FOUNDERS_HOME);
   return (
-    <FoundersFrame refreshControl={<PullControl {...refresh} />}>
-      <BackRow label={t('founders.tab_today')} onPress={toBoard} />
-      <Loaded read={read} failed={t('founders.alert_error')} notFound={t('founders.alert_gone')}>
-        {/* one screen shows them all in turn, and must keep nothing of the one before */}
-        {(alert) => <Detail key={alert.id} alert={alert} onGone={toBoard} />}
-      </Loaded>
-    </FoundersFrame>
+    <KeyboardAvoid>
+      <FoundersFrame refreshControl={<PullControl {...refresh} />}>
+        <View style={styles.back}>
+          <BackRow label={t('founders.tab_today')} onPress={toBoard} />
+        </View>
+        <Loaded read={read} failed={t('founders.alert_error')} notFound={t('founders.alert_gone')}>
+          {/* one screen shows them all in turn, and must keep nothing of the one before */}
+          {(alert) => <Detail key={alert.id} alert={alert} onGone={toBoard} />}
+        </Loaded>
+      </FoundersFrame>
+    </KeyboardAvoid>
   );
 }
 
 function Detail({ alert, onGone }: { alert: FoundersAlertDetail; onGone: () => void }) {
   const { r, lang } = useBoardCopy();
-  const router = useRouter();
-  const from = usePathname();
   const copy = alertCopy(alert, lang, useNow());
   const { busy, error, onAct, sheets } = useAlertActs(onGone);
   const title = r(copy.title);
-  const question = builtLink(foundersAskPath('new')) && {
-    from,
-    ctx: JSON.stringify({ kind: 'alert', id: alert.id }),
-    label: stripIsolates(title),
-  };
   return (
     <>
       <Card style={styles.head}>
@@ -68,10 +64,10 @@ function Detail({ alert, onGone }: { alert: FoundersAlertDetail; onGone: () => v
       <AlertActsRow alert={alert} busy={busy} onAct={(action) => onAct(alert, title, action)} />
       <ActError error={error} />
       <Evidence alert={alert} />
-      {question ? <AskAboutButton onPress={() => router.push(foundersAskPath('new', question))} /> : null}
+      <AlertAsk alertId={alert.id} threadId={alert.ask_thread_id} />
       {sheets}
     </>
   );
 }
 
-const styles = StyleSheet.create({ head: { padding: 0, marginTop: 8, marginBottom: 10 } });
+const styles = StyleSheet.create({ back: { marginBottom: 8 }, head: { padding: 0, marginBottom: 10 } });

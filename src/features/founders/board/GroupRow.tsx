@@ -29,9 +29,10 @@ export function GroupRow({ kind, copies, open, onToggle }: Props) {
   const { t, r, lang } = useBoardCopy();
   const [worst] = copies;
   const title = t(`founders.alerts_${kind}`);
+  const lines = open ? [] : copies.slice(0, GROUP_WORST).map((copy) => r(copy.title));
   return (
     <Press
-      accessibilityLabel={joinA11y(title, String(copies.length))}
+      accessibilityLabel={joinA11y(title, String(copies.length), ...lines)}
       aria-expanded={open}
       dim={0.8}
       onPress={onToggle}
@@ -48,15 +49,11 @@ export function GroupRow({ kind, copies, open, onToggle }: Props) {
             <Icon name="chevd" size={15} color={tokens.textColors.tertiary} />
           </View>
         </View>
-        {!open &&
-          copies.slice(0, GROUP_WORST).map((copy) => {
-            const words = r(copy.title);
-            return (
-              <Text key={words} variant="caption" weight="regular" style={styles.line}>
-                {words}
-              </Text>
-            );
-          })}
+        {lines.map((line) => (
+          <Text key={line} variant="caption" weight="regular" style={styles.line}>
+            {line}
+          </Text>
+        ))}
       </View>
     </Press>
   );

@@ -38,12 +38,12 @@ export function HiddenScreen() {
     const { id } = alert;
     const { icon, tone, title, sub } = alertCopy(alert, lang, now);
     const button = (
-      <SmallButton label={t('founders.bring_back')} disabled={back.isBusy(id)} onPress={() => back.press(id)} />
+      <SmallButton label={t('founders.bring_back')} disabled={back.busy === id} onPress={() => back.press(id)} />
     );
     return <Row lead={<IconTile icon={icon} tone={tone} />} title={r(title)} sub={r(sub)} end={button} />;
   }
   const reminderRow = (rm: FoundersReminder) => (
-    <ReminderRow rm={rm} busy={cancel.isBusy(rm.id)} onCancel={() => cancel.press(rm.id)} />
+    <ReminderRow rm={rm} busy={cancel.busy === rm.id} onCancel={() => cancel.press(rm.id)} />
   );
   const section = (key: string, title: string, rows: readonly FlatFrameItem[], none: string): FlatFrameItem[] => [
     block(`title-${key}`, () => <FoundersSection title={title} />),

@@ -89,14 +89,16 @@ function StoreCard({ store, day, dayName }: StoreProps) {
 function PulseFigure({ value, of, label }: { value: string; of?: string; label: string }) {
   return (
     <View style={styles.figure}>
-      <Text variant="heading" numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-        {value}
+      <View style={[CHART_DIRECTION, styles.parts]}>
+        <Text variant="heading" numberOfLines={1} style={styles.value}>
+          {value}
+        </Text>
         {of ? (
-          <Text variant="caption" weight="regular" style={styles.of}>
+          <Text variant="caption" weight="regular" numberOfLines={1} style={styles.of}>
             /{of}
           </Text>
         ) : null}
-      </Text>
+      </View>
       <Lbl center text={label} />
     </View>
   );
@@ -108,6 +110,8 @@ const styles = StyleSheet.create({
   spark: { marginTop: 4, alignSelf: 'flex-start' },
   figures: { flexDirection: 'row', gap: 8 },
   figure: { flex: 1, minWidth: 0, alignItems: 'center', gap: 2 },
-  value: { textAlign: 'center', writingDirection: 'ltr', color: textColors.primary, fontVariant: ['tabular-nums'] },
+  // "30/28" in Arabic too
+  parts: { flexDirection: 'row', alignItems: 'baseline' },
+  value: { color: textColors.primary, fontVariant: ['tabular-nums'] },
   of: { color: textColors.tertiary },
 });

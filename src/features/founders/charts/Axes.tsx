@@ -10,7 +10,8 @@ interface LabelProps {
   x: number;
   y: number;
   text: string;
-  anchor?: 'middle' | 'end';
+  anchor?: 'start' | 'middle' | 'end';
+  size?: number;
   color?: string;
   weight?: TextWeight;
 }
@@ -21,13 +22,14 @@ export function ChartLabel({
   y,
   text,
   anchor = 'middle',
+  size = 9.5,
   color = REPORT_COLORS.ink3,
   weight = 'regular',
 }: LabelProps) {
   const plain = stripIsolates(text);
   const fontFamily = resolveFontFamily(detectScript(plain), weight);
   return (
-    <SvgText x={x} y={y} textAnchor={anchor} fontSize={9.5} fontFamily={fontFamily} fill={color}>
+    <SvgText x={x} y={y} textAnchor={anchor} fontSize={size} fontFamily={fontFamily} fill={color}>
       {plain}
     </SvgText>
   );
@@ -43,19 +45,30 @@ interface Props {
   };
   /** Between the tick labels and the plot. */
   gap?: number;
+  size?: number;
 }
 
+/** Between the plot and the end of the drawing. */
+const EDGE = 9;
+
 /** The grid, what its lines stand for, and the labels below. */
-export const Axes = ({ geometry: { h, left, right, grid, xLabels }, gap = 6 }: Props) => (
+export const Axes = ({ geometry: { h, left, right, grid, xLabels }, gap = 6, size }: Props) => (
   <>
     {grid.map(({ y, label }) => (
       <Fragment key={y}>
         <Line x1={left} x2={right} y1={y} y2={y} stroke="rgba(23,24,27,0.075)" strokeWidth={1} />
-        <ChartLabel x={left - gap} y={y + 3.5} text={label} anchor="end" />
+        <ChartLabel x={left - gap} y={y + 3.5} text={label} anchor="end" size={size} />
       </Fragment>
     ))}
     {xLabels.map(({ x, label }) => (
-      <ChartLabel key={x} x={x} y={h - 5} text={label} />
+      // the last one would run over the edge
+      <ChartLabel
+        key={x}
+        {...(x < right ? { x } : { x: x + EDGE, anchor: 'end' })}
+        y={h - 5}
+        text={label}
+        size={size}
+      />
     ))}
   </>
 );

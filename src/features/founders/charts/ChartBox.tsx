@@ -6,8 +6,8 @@ import { CHART_DIRECTION } from '@/ui/chart/geometry';
 
 interface Props {
   height: number;
-  /** What a screen reader says of the whole chart. */
-  label: string;
+  /** What a screen reader says of the whole chart; nothing where the card around it speaks. */
+  label?: string;
   /** Draws for a width; nothing for none. */
   children: (width: number) => ReactNode;
 }
@@ -17,9 +17,7 @@ export function ChartBox({ height, label, children }: Props) {
   const [width, setWidth] = useState(0);
   return (
     <View
-      accessible
-      accessibilityRole="image"
-      accessibilityLabel={label}
+      {...(label !== undefined && { accessible: true, accessibilityRole: 'image', accessibilityLabel: label })}
       onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}
       style={[CHART_DIRECTION, { height }]}
     >

@@ -16,12 +16,14 @@ export const counted = (
   params: Readonly<Record<string, string | FoundersCopy>> = {},
 ): FoundersCopy => msg(name, { ...params, count: formatNumber(n, lang) }, n);
 
-/** An amount in millions, without the word: "2.3", "2" or "149". */
-export function millionsText(lang: string, amount: number): string {
-  const m = amount / MILLION;
-  const isWhole = Math.abs(m) >= 100 || Number.isInteger(Math.round(m * 10) / 10);
-  return formatNumber(m, lang, { fractionDigits: isWhole ? 0 : 1 });
+/** A figure with one decimal at most: "2.3", "2" or "149". */
+export function shortText(lang: string, value: number): string {
+  const isWhole = Math.abs(value) >= 100 || Number.isInteger(Math.round(value * 10) / 10);
+  return formatNumber(value, lang, { fractionDigits: isWhole ? 0 : 1 });
 }
+
+/** An amount in millions, without the word. */
+export const millionsText = (lang: string, amount: number): string => shortText(lang, amount / MILLION);
 
 /** Dinars, in millions from one million on. */
 export const moneyCopy = (lang: string, n: number): FoundersCopy =>

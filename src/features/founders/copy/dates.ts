@@ -1,5 +1,5 @@
 import { isolateRuns } from '@/core/format/bidi';
-import { baghdadParts, type Instant, monthName } from '@/core/format/dates';
+import { baghdadParts, formatWeekday, type Instant, monthName } from '@/core/format/dates';
 import { dayParts } from '@/core/format/periods';
 
 // Days and months in Baghdad, as the area writes them. Each is null for what is no day or moment.
@@ -59,3 +59,7 @@ export function dayPart(at: Instant): 'morning' | 'afternoon' | 'evening' {
   if (hour >= 4 && hour < 12) return 'morning';
   return hour >= 12 && hour < 17 ? 'afternoon' : 'evening';
 }
+
+/** The weekday of a moment in Baghdad: "Thu", in Arabic the whole name. */
+export const weekdayLabel = (at: Instant, lang: string): string =>
+  lang === 'ar' ? formatWeekday(at, lang) : formatWeekday(at, lang).slice(0, 3);

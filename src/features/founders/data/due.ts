@@ -63,17 +63,22 @@ function laterToday(now: number, today: string): string | null {
 
 export const lateDays = (dueDay: string, today: string): number => Math.max(0, dayDiff(dueDay, today));
 
-export function taskGroup(dueDay: string, today: string): TaskGroup {
-  if (dueDay < today) return 'late';
-  if (dueDay === today) return 'today';
-  return dueDay <= weekEnd(today) ? 'this_week' : 'later';
+export const taskGroup = (dueDay: string, today: string): TaskGroup => grouping(today)(dueDay);
+
+function grouping(today: string): (dueDay: string) => TaskGroup {
+  const end = weekEnd(today);
+  return (dueDay) => {
+    if (dueDay < today) return 'late';
+    if (dueDay === today) return 'today';
+    return dueDay <= end ? 'this_week' : 'later';
+  };
 }
 
 /** The groups that have tasks, in their order, and each by its due day. */
 export function groupTasks<Task extends { readonly due_date: string }>(tasks: readonly Task[], today: string) {
+  const groups = TASK_GROUPS.map((group) => ({ group, tasks: [] as Task[] }));
+  const groupOf = grouping(today);
   const sorted = tasks.toSorted((a, b) => Number(a.due_date > b.due_date) - Number(a.due_date < b.due_date));
-  return TASK_GROUPS.map((group) => ({
-    group,
-    tasks: sorted.filter((task) => taskGroup(task.due_date, today) === group),
-  })).filter(({ tasks: own }) => own.length > 0);
+  for (const task of sorted) groups[TASK_GROUPS.indexOf(groupOf(task.due_date))]?.tasks.push(task);
+  return groups.filter(({ tasks: own }) => own.length > 0);
 }

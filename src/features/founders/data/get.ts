@@ -1,3 +1,5 @@
+import type { Query } from '@tanstack/react-query';
+
 import { refreshReads, type ReadKey } from '@/core/feature/cachedQuery';
 import { dataOf, type Parser } from '@/core/feature/dataOf';
 import { failureOf, UnreadableError } from '@/core/feature/failureOf';
@@ -43,17 +45,22 @@ interface LiveOptions<Data> {
   readonly enabled?: boolean;
   /** The last path's data stays, dimmed, while the next is on its way. */
   readonly dim?: boolean;
+  /** For what changes by itself: how long to wait before the next look, by the body of the last one; false for the end. */
+  readonly pollAfter?: (body: unknown) => number | false;
 }
 
 /** Every read of the area. Without a path nothing is asked. */
 export function useLive<Data>(key: ReadKey, path: string | null, options: LiveOptions<Data>): CachedRead<Data> {
-  const { parse } = options;
+  const { parse, pollAfter } = options;
   const get = async (of: string): Promise<unknown> => {
     const body = await realReadPorts.request('GET', of);
     readable(of, parse, body);
     return body;
   };
-  return useCachedRead(key, path, { ...LIVE, ...options, get });
+  const rules = pollAfter
+    ? { ...LIVE.rules, refetchInterval: ({ state }: Pick<Query, 'state'>) => pollAfter(state.data) }
+    : LIVE.rules;
+  return useCachedRead(key, path, { ...LIVE, ...options, rules, get });
 }
 
 /** A change goes out once and is never repeated by itself. */

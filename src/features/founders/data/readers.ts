@@ -19,6 +19,13 @@ export function count(value: unknown): number | null {
 
 const DAY_FIRST = /^\d{4}-\d{2}-\d{2}/;
 
+/** Several numbers of a record. */
+export const figuresIn = <Name extends string>(
+  record: JsonRecord,
+  names: readonly Name[],
+): Readonly<Record<Name, number | null>> =>
+  Object.fromEntries(names.map((name) => [name, numberOf(record[name])])) as Record<Name, number | null>;
+
 /** The day that a text begins with: an instant is cut, not moved to Baghdad. */
 export const ymd = (value: unknown): string | null => DAY_FIRST.exec(trimmedOf(value) ?? '')?.[0] ?? null;
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import { useSend } from '@/core/feature/useSend';
 
@@ -15,14 +15,12 @@ export interface Act {
 
 /** A change of an alert, a task or a reminder: one at a time, and whatever comes of it, the board is read again. */
 export function useAct(): Act {
-  const { busy, run } = useSend();
+  const { busy, run: send } = useSend();
   const [error, setError] = useState<unknown>(null);
-  return {
-    busy,
-    error,
-    clear: () => setError(null),
-    run: (work) =>
-      run(async () => {
+  const clear = useCallback(() => setError(null), []);
+  const run = useCallback(
+    <Result>(work: () => Promise<Result>): Promise<Result | null> =>
+      send(async () => {
         setError(null);
         try {
           return await work();
@@ -33,5 +31,7 @@ export function useAct(): Act {
           refreshBoard();
         }
       }),
-  };
+    [send],
+  );
+  return { busy, error, run, clear };
 }

@@ -9,7 +9,7 @@ import { useExportPorts } from '@/ui/paper/useExportPorts';
 import type { FoundersCopy } from '../copy/copy';
 import { exportMessage, type ExportResult } from './exportResult';
 
-export type ExportKind = 'xlsx' | 'pdf';
+export type ExportKind = 'xlsx' | 'pptx' | 'pdf';
 
 export interface Export {
   /** What is being made; null while nothing is. */

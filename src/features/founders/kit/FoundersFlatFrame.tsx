@@ -24,7 +24,15 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
 export const FoundersFlatFrame = ({ items, header, top, onLayout, ...list }: Props) => (
   <TabPage onLayout={onLayout}>
     {top ? <View style={pageInset}>{top}</View> : null}
-    <LongList {...list} data={items} renderItem={drawItem} flush={Boolean(top)} ListHeaderComponent={header} />
+    <LongList
+      {...list}
+      // the list is there before its data, and then mounts its whole window at once: with nine screens that took three times as long
+      windowSize={3}
+      data={items}
+      renderItem={drawItem}
+      flush={Boolean(top)}
+      ListHeaderComponent={header}
+    />
   </TabPage>
 );
 

@@ -1,5 +1,6 @@
 import { useT } from '@/core/lang/useT';
 
+import { AssistantSettings } from '../ask/AssistantSettings';
 import { FoundersFrame } from '../kit/FoundersFrame';
 import { FoundersHeader } from '../kit/FoundersHeader';
 import { FoundersSection } from '../kit/FoundersSection';
@@ -21,6 +22,7 @@ export function FoundersMeScreen() {
       <LanguageSwitch />
       <FoundersSection title={t('founders.section_app')} />
       <RegularAppRow />
+      <AssistantSettings />
     </FoundersFrame>
   );
 }

@@ -58,11 +58,17 @@ export function MenuSheet({ item: { title, sub }, actions, copied, onPress, ...s
   );
 }
 
-function ActionRow({ icon, label, danger, isFirst, onPress }: MenuAction & { isFirst: boolean }) {
+function ActionRow({ icon, label, danger, disabled, isFirst, onPress }: MenuAction & { isFirst: boolean }) {
   const color = danger ? tokens.textColors.dangerInk : tokens.textColors.primary;
   const glyph = icon === 'chevronRight' ? mirrorChevron<IconName>('chevronRight', 'chevronLeft') : icon;
   return (
-    <Press accessibilityLabel={label} dim={0.8} onPress={onPress} style={[styles.row, !isFirst && hairline]}>
+    <Press
+      accessibilityLabel={label}
+      disabled={disabled}
+      dim={0.8}
+      onPress={onPress}
+      style={[styles.row, !isFirst && hairline, disabled && styles.off]}
+    >
       <Icon name={glyph} size={18} color={color} />
       <Text variant="label" style={[styles.label, { color }]}>
         {label}
@@ -85,5 +91,6 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     paddingHorizontal: 14,
   },
+  off: { opacity: 0.55 },
   label: { flex: 1 },
 });

@@ -11,6 +11,8 @@ export interface MenuAction {
   readonly label: string;
   readonly onPress: () => void;
   readonly danger?: boolean;
+  /** Not possible now. */
+  readonly disabled?: boolean;
 }
 
 /** What a row tells of itself when it is held down. */

@@ -1,4 +1,5 @@
 import { useNow } from '@/core/feature/useNow';
+import { joinA11y } from '@/ui/text/joinA11y';
 
 import { useBoardCopy } from '../copy/useBoardCopy';
 import { Avatar } from '../kit/Avatar';
@@ -18,12 +19,14 @@ export function TaskRow({ task, ...presses }: Props) {
   const { r, lang } = useBoardCopy();
   const badge = taskBadge(task, lang);
   const { label, tone } = taskPill(task, lang, useNow());
+  const [sub, due] = [r(taskSub(task, lang)), r(label)];
   return (
     <Row
       lead={badge.kind === 'initials' ? <Avatar initials={badge.text} /> : <IconTile round {...badge} />}
       title={task.title}
-      sub={r(taskSub(task, lang))}
-      end={<Pill label={r(label)} tone={tone} />}
+      sub={sub}
+      accessibilityLabel={joinA11y(task.title, sub, due)}
+      end={<Pill label={due} tone={tone} />}
       {...presses}
     />
   );

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useNow } from '@/core/feature/useNow';
@@ -46,28 +46,32 @@ function Tasks() {
   const [remind, setRemind] = useState<RemindTarget | null>(null);
   const page = useFoundersTasks(segment, who);
   const refresh = usePullRefresh(page.refetch);
-  const cancel = useRowAct(cancelReminder);
+  const cancels = useRowAct(cancelReminder);
   const openMenu = useLongPressOpener();
   const now = useNow();
 
-  const hold = (held: FoundersTask): void =>
-    openMenu?.({
-      title: held.title,
-      sub: r(taskSub(held, lang)),
-      open: () => setTask(held),
-      tail: [
-        {
-          key: 'remind',
-          icon: 'bell',
-          label: t('founders.act_remind'),
-          onPress: () => setRemind({ taskId: held.id, title: held.title, icon: 'tasks' }),
-        },
-      ],
-    });
   const today = baghdadDay(now);
-  const items = readItems(page, t('founders.tasks_error'), (data) =>
-    tasksItems(data, segment, { t, now, today, press: setTask, hold, cancel }),
-  );
+  const { data } = page;
+  const { press: cancel, busy: cancelling } = cancels;
+  // the same list until something in it changes: laying out a thousand rows again costs a third of a second
+  const tasks = useMemo(() => {
+    const hold = (held: FoundersTask): void =>
+      openMenu?.({
+        title: held.title,
+        sub: r(taskSub(held, lang)),
+        open: () => setTask(held),
+        tail: [
+          {
+            key: 'remind',
+            icon: 'bell',
+            label: t('founders.act_remind'),
+            onPress: () => setRemind({ taskId: held.id, title: held.title, icon: 'tasks' }),
+          },
+        ],
+      });
+    return data ? tasksItems(data, segment, { t, now, today, press: setTask, hold, cancel, cancelling }) : [];
+  }, [data, segment, t, r, lang, now, today, openMenu, cancel, cancelling]);
+  const items = page.error || page.isPending ? readItems(page, t('founders.tasks_error'), () => tasks) : tasks;
 
   const header = (
     <View style={styles.header}>
@@ -87,7 +91,7 @@ function Tasks() {
         value={who}
         onChange={setWho}
       />
-      <ActError error={cancel.error} />
+      <ActError error={cancels.error} />
     </View>
   );
   return (

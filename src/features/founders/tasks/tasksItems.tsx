@@ -9,7 +9,6 @@ import type { FoundersTask } from '../task-sheets/task';
 import { ReminderRow } from './ReminderRow';
 import { TaskRow } from './TaskRow';
 import type { FoundersTasksPage, Segment } from './tasksPage';
-import type { useRowAct } from './useRowAct';
 
 interface Tools {
   readonly t: Translate;
@@ -17,12 +16,13 @@ interface Tools {
   readonly today: string;
   readonly press: (task: FoundersTask) => void;
   readonly hold: (task: FoundersTask) => void;
-  readonly cancel: ReturnType<typeof useRowAct>;
+  readonly cancel: (reminder: string) => void;
+  readonly cancelling: string | null;
 }
 
 /** What a segment of the tasks shows, in order. */
 export function tasksItems(page: FoundersTasksPage, segment: Segment, tools: Tools): FlatFrameItem[] {
-  const { t, now, today, press, hold, cancel } = tools;
+  const { t, now, today, press, hold, cancel, cancelling } = tools;
   const quiet = (text: string) => [block('none', () => <Quiet text={text} />)];
   const section = (key: string, title: string) => block(`title-${key}`, () => <FoundersSection title={title} />);
   const rowsOf = (tasks: readonly FoundersTask[]) =>
@@ -37,7 +37,7 @@ export function tasksItems(page: FoundersTasksPage, segment: Segment, tools: Too
     return cells(
       page.reminders,
       ({ id }) => `rem-${id}`,
-      (rm) => <ReminderRow rm={rm} busy={cancel.isBusy(rm.id)} onCancel={() => cancel.press(rm.id)} />,
+      (rm) => <ReminderRow rm={rm} busy={cancelling === rm.id} onCancel={() => cancel(rm.id)} />,
     );
   }
   const tasks = page.tasks.filter(({ status }) => status === segment);

@@ -1,18 +1,25 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import { useAct } from '../data/useAct';
 
-/** The small button at the end of a row. */
-export function useRowAct(work: (id: string) => Promise<unknown>) {
+export interface RowAct {
+  readonly error: unknown;
+  /** The row whose change is on its way. */
+  readonly busy: string | null;
+  press(id: string): void;
+}
+
+/** The small button at the end of a row. `work` is the same function at every render. */
+export function useRowAct(work: (id: string) => Promise<unknown>): RowAct {
   const { busy, error, run } = useAct();
   const [last, setLast] = useState('');
-  return {
-    error,
-    isBusy: (id: string): boolean => busy && last === id,
-    press(id: string): void {
+  const press = useCallback(
+    (id: string): void => {
       if (busy) return;
       setLast(id);
       void run(() => work(id));
     },
-  };
+    [busy, run, work],
+  );
+  return { error, busy: busy ? last : null, press };
 }

@@ -20,3 +20,12 @@ export const HR_BODY_MAX = 3000;
 /** Characters of the name of whoever gets a letter. */
 export const ADDRESSEE_MAX = 200;
 export const PASSPORT_NUMBER_MAX = 20;
+
+/** Characters of the name of an outside invoice's client, of its number and of the note. */
+export const INVOICE_CLIENT_MAX = 200;
+export const INVOICE_NO_MAX = 60;
+export const INVOICE_NOTE_MAX = 1000;
+export const INVOICE_LINES_MAX = 200;
+export const INVOICE_PHOTOS_MAX = 10;
+/** Of one product on an invoice. */
+export const PIECES_MAX = 999_999;

@@ -16,7 +16,9 @@ function groupsOf(
 ) {
   return brandIds.map((brandId) => {
     const chosen = items.filter((item) => item.brandId === brandId);
-    const [count, total] = [chosen.length, totals[brandId]];
+    const [count, offered] = [chosen.length, totals[brandId]];
+    // a typed name is one more than those that are offered
+    const total = offered && offered + chosen.filter(({ skuId }) => skuId === null).length;
     const counted = total
       ? tx(ctx, 'services.bonus_items_of', { count, total })
       : tx(ctx, 'services.bonus_items_count', { count });
@@ -85,3 +87,5 @@ export function bonusVM(
     required: tx(ctx, 'services.required'),
   };
 }
+
+export type BonusFormView = NonNullable<ReturnType<typeof bonusVM>>;

@@ -8,6 +8,7 @@ import { errorsVM } from '../data/leave';
 import { hasLostFile, isFiledAlready, type LocalRequestRow } from '../data/localRequests';
 import { refusedClaimVM } from './claimFormVM';
 import { hrErrorsVM, hrFieldErrors } from './hrFormVM';
+import { invoiceErrorsVM, invoiceFieldErrors } from './invoiceFormVM';
 
 /** Away from its form, "This is needed" says nothing without the name of the field. */
 const FIELD_NAMES: Readonly<Record<string, TextKey | undefined>> = {
@@ -17,6 +18,10 @@ const FIELD_NAMES: Readonly<Record<string, TextKey | undefined>> = {
   special_reason: 'services.occasion',
   long_reason: 'services.reason',
   client_id: 'services.claim_client',
+  client: 'services.rd_client',
+  invoice_no: 'services.rd_invoice_no',
+  lines: 'osi.pieces',
+  note: 'services.your_note',
   explanation: 'services.your_note',
   body: 'services.details',
   addressed_to: 'services.addressed_to',
@@ -30,6 +35,7 @@ const FIELD_NAMES: Readonly<Record<string, TextKey | undefined>> = {
 function refusalVM(ctx: ViewContext, { type, conflict }: LocalRequestRow): ErrorsView {
   if (type === 'reimbursement.create') return refusedClaimVM(ctx, conflict);
   const errors = parseFieldErrors(conflict);
+  if (type === 'outside_invoice.create') return invoiceErrorsVM(ctx, invoiceFieldErrors(errors));
   return type === 'hr_request.create' ? hrErrorsVM(ctx, hrFieldErrors(errors)) : errorsVM(ctx, errors.slice(0, 1));
 }
 

@@ -132,12 +132,7 @@ function Detail({ ctx: { t }, ctx, name, draft, byField, onChange }: DetailProps
   return (
     <FormField label={label} {...mark} error={byField[field]}>
       {isClient ? (
-        <ClaimClientField
-          ctx={ctx}
-          chosen={Boolean(details[CLIENT_FIELD])}
-          invalid={invalid}
-          onPick={({ client_id: id }) => answer(id)}
-        />
+        <ClaimClientField ctx={ctx} chosen={Boolean(details[CLIENT_FIELD])} invalid={invalid} onPick={answer} />
       ) : LONG_ANSWERS.has(name) ? (
         <TextArea {...input} invalid={invalid} />
       ) : (

@@ -11,12 +11,14 @@ import { Note } from '@/ui/status/Note';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { BonusDraft } from '../data/bonusChange';
 import type { ErrorsView } from '../data/formErrors';
 import { type HrDraft, type Passport, typeDay } from '../data/hrRequest';
 import { ADDRESSEE_MAX, HR_BODY_MAX, PASSPORT_NUMBER_MAX } from '../data/limits';
 import type { HrFormView } from '../model/hrFormVM';
 import { Approvers } from './Approvers';
 import { AttachTile } from './AttachTile';
+import { BonusChangeForm } from './BonusChangeForm';
 import { SegmentedChoice } from './SegmentedChoice';
 import { SwitchRow } from './SwitchRow';
 
@@ -29,6 +31,9 @@ interface Props {
   fileNote: string | null;
   onChange: (change: Partial<HrDraft>) => void;
   onPickPhoto: () => void;
+  onEditBonus: (edit: (bonus: BonusDraft) => BonusDraft) => void;
+  /** The items of a brand are to be chosen. */
+  onOpenItems: (brandId: string) => void;
 }
 
 /** The fields of a request to HR. */
@@ -51,6 +56,15 @@ export function HrForm(props: Props) {
       )}
       {/* the server may refuse a kind that was never on offer here */}
       {!kindLabel && byField['kind'] && <Note tone="danger" text={byField['kind']} />}
+      {view.bonus && (
+        <BonusChangeForm
+          view={view.bonus}
+          startsOn={draft.bonus.startsOn}
+          byField={byField}
+          onEdit={props.onEditBonus}
+          onOpenItems={props.onOpenItems}
+        />
+      )}
       <Letter {...props} />
       {salary && travel && (
         <View style={styles.switches}>

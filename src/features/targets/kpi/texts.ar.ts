@@ -98,5 +98,5 @@ export const ar: Texts = {
   'kpi.whole_team_two': 'كل الفريق، {{count}}',
   'kpi.whole_team_zero': 'كل الفريق، {{count}}',
   'kpi.you': 'أنت',
-  'reviewFix.kpi_none': 'ماكو تقييم إلك هذا الشهر',
+  'kpi.none': 'ماكو تقييم إلك هذا الشهر',
 };

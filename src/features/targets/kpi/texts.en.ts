@@ -64,7 +64,7 @@ export const en = {
   'kpi.whole_team_other': 'The whole team, {{count}}',
   'kpi.whole_team_ranking': 'How the leaders stand',
   'kpi.you': 'You',
-  'reviewFix.kpi_none': 'You have no score this month',
+  'kpi.none': 'You have no score this month',
 };
 
 declare module '@/core/lang/i18n' {

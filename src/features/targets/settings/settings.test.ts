@@ -72,14 +72,14 @@ test('a sheet starts from what holds, and sends only what differs', () => {
   });
   const after = applyChange(settings, own);
   expect(after.target_mode?.brands[0]?.people.map(({ employee_id }) => employee_id)).toEqual(['omar', 'yasir']);
-  expect(applyChange(after, { ...own, value: null } as SettingChange)).toEqual(settings);
+  expect(applyChange(after, { ...own, value: null })).toEqual(settings);
   const rank = { ...MODE, level: 'team_leader', id: null };
   expect(applyChange(settings, changeOf(settings, rank, 'none') ?? own).target_mode?.brands[0]?.roles).toMatchObject({
     team_leader: { value: 'none', source: 'cm' },
   });
   const source = { key: 'achievement_source', brandId: null, level: null, id: 'sara' } as const;
   const sheet = sheetVM(english(), team, settings, source, { choice: 'default', v2: true });
-  expect(sheet?.options.at(-1)).toMatchObject({ value: 'default', desc: 'From their own orders', selected: true });
+  expect(sheet?.options.at(-1)).toMatchObject({ value: 'default', desc: 'Own orders', selected: true });
   expect(sheetVM(english(), team, settings, { ...source, id: 'gone' }, { choice: 'default', v2: true })).toBeNull();
 });
 

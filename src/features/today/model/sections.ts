@@ -97,6 +97,8 @@ const BY_VARIANT: Readonly<Record<TodayVariant, readonly Conditional[]>> = {
   none: ['kpi', 'pulse', 'my_targets', 'payroll', 'flags_mine', 'my_requests', 'news'],
 };
 
+export const hasPlaceFor = (variant: TodayVariant, id: Conditional): boolean => BY_VARIANT[variant].includes(id);
+
 /** Whose day begins with what the team sells. */
 export const isSalesVariant = (variant: TodayVariant): boolean =>
   variant === 'country_manager' || variant === 'team_leader';

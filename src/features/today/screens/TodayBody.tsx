@@ -3,16 +3,17 @@ import { memo, useDeferredValue } from 'react';
 import { TodayCard } from '@/features/collect/TodayCard';
 import { useStudioServed } from '@/features/design/useStudioServed';
 import { useRqMe } from '@/features/requests/useRqMe';
-import { useTasksCard } from '@/features/team/useTasksCard';
 import { Contained } from '@/ui/page/guard/Contained';
 
 import { useTodayEnv } from '../data/todayEnv';
+import { type LateCards, useLateCards } from '../data/useLateCards';
+import { myTargetsHolds } from '../data/useMyTargetsCard';
 import { todayFace, type TodaySection, todaySections } from '../model/sections';
 import { CalmSection, EmptyToday } from '../sections/EmptyToday';
 import { FirstToday } from '../sections/FirstToday';
 import { GlanceSection } from '../sections/GlanceSection';
 import { MonthRulesSection } from '../sections/MonthRulesSection';
-import type { SectionProps, TodayView } from '../sections/sectionProps';
+import type { LateSectionProps, TodayView } from '../sections/sectionProps';
 import { SECTIONS } from '../sections/sectionTable';
 import { StatusSection } from '../sections/StatusSection';
 
@@ -23,18 +24,27 @@ const QUIET: ReadonlySet<string> = new Set(['status', 'owner_payroll', 'news']);
 
 function sectionsOf(
   { data, state, pulse }: TodayView,
+  { tasks, myTargets, progress, ownFlags, teamFlags }: LateCards,
   ownerDecisions: number,
-  tasks: boolean,
   designer: boolean,
   isAfterFirstFrame: boolean,
 ): readonly TodaySection[] {
-  const extras = { outboxProblems: state.problems.length, queuedRequests: state.queuedLeave.length, ownerDecisions };
   const { performance } = data;
   // its scores are read by the section itself, which must not hold up the first frame
   const teamKpi = isAfterFirstFrame && performance.kind === 'team_status' && performance.data.team_pieces !== null;
-  return todaySections(data, { ...extras, designer, tasks, teamKpi }).filter(
-    ({ id }) => SECTIONS[id] && (id !== 'pulse' || pulse),
-  );
+  const extras = {
+    outboxProblems: state.problems.length,
+    queuedRequests: state.queuedLeave.length,
+    ownerDecisions,
+    designer,
+    tasks: tasks !== null,
+    teamKpi,
+    myTargets: myTargetsHolds(myTargets),
+    cmProgress: progress !== null,
+    ownFlags: ownFlags?.count,
+    teamFlags: teamFlags?.count,
+  };
+  return todaySections(data, extras).filter(({ id }) => SECTIONS[id] && (id !== 'pulse' || pulse));
 }
 
 /** The day, section by section. */
@@ -42,11 +52,12 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
   // what lies below the edge of the screen must not hold up the first frame
   const isWhole = useDeferredValue(true, false);
   const isLive = useTodayEnv() === null;
-  const tasks = useTasksCard(view.ctx, isLive);
+  const cards = useLateCards(view.ctx, view.data, isLive, isLive && isWhole);
+  const { tasks } = cards;
   const isOwner = isLive && view.data.variant === 'owner';
   const { waiting } = useRqMe(isOwner);
   const isDesigner = useStudioServed() && isLive;
-  const sections = sectionsOf(view, isOwner ? waiting.length : 0, tasks !== null, isDesigner, isLive && isWhole);
+  const sections = sectionsOf(view, cards, isOwner ? waiting.length : 0, isDesigner, isLive && isWhole);
   const forced = sections.some(({ id }) => (id === 'tasks' ? !tasks?.give : !QUIET.has(id)));
   const face = todayFace(view.state.screen, forced || tasks !== null);
   const glance = (
@@ -82,23 +93,23 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
   const after = sections.findLastIndex(({ id }) => FIRST.has(id)) + 1;
   return (
     <>
-      <Sections view={view} tasks={tasks} sections={sections.slice(0, after)} />
+      <Sections view={view} cards={cards} sections={sections.slice(0, after)} />
       {collections}
       {!forced && <CalmSection view={view} />}
       {glance}
-      <Sections view={view} tasks={tasks} sections={sections.slice(after, isWhole ? undefined : after + 1)} />
+      <Sections view={view} cards={cards} sections={sections.slice(after, isWhole ? undefined : after + 1)} />
       {monthRules}
     </>
   );
 });
 
-const Sections = ({ view, tasks, sections }: SectionProps & { sections: readonly TodaySection[] }) =>
+const Sections = ({ view, cards, sections }: LateSectionProps & { sections: readonly TodaySection[] }) =>
   sections.map(({ id, size }) => {
     const Section = SECTIONS[id];
     return (
       Section && (
         <Contained key={id} where={`today.${id}`} input={view}>
-          <Section view={view} size={size} tasks={tasks} />
+          <Section view={view} size={size} cards={cards} />
         </Contained>
       )
     );

@@ -7,7 +7,9 @@ import { useNav } from '@/core/feature/useNav';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { loadingBannerVM, loadingChecklist } from '@/core/sync/statusLines';
 import { refreshPendingDesigns } from '@/features/design/useStudioServed';
+import { pullFlags } from '@/features/field/useFlagStore';
 import { conflictOk, failedDiscard } from '@/features/inbox/decisionActions';
+import { salesSource } from '@/features/sales/source';
 import { TodayShortcuts } from '@/features/services/TodayShortcuts';
 import { refreshScores } from '@/features/targets/kpiRead';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
@@ -33,6 +35,14 @@ import { TodayBody } from './TodayBody';
 import { useDecisionHaptics } from './useDecisionHaptics';
 import { useTodayLinks } from './useTodayLinks';
 
+/** The cards that are read apart from the day. Those in view ask again, each once. */
+function refreshCards(): void {
+  refreshPendingDesigns();
+  refreshScores();
+  salesSource.touch();
+  void pullFlags();
+}
+
 type Mount = ReturnType<typeof createTodayMount>;
 
 function useActions(
@@ -46,7 +56,10 @@ function useActions(
     return {
       open,
       openPayslip,
-      refresh,
+      refresh() {
+        if (!inert) refreshCards();
+        refresh();
+      },
       onCardMeasured: mount.onCardMeasured,
       dismiss({ id, status }) {
         if (status === 'conflict') conflictOk(ports, id);
@@ -106,7 +119,7 @@ interface Props {
 /** The screen that opens the day: what needs this employee now, from the phone's own store. */
 export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   const today = useToday();
-  const { state, inert, refreshing, refresh, refreshQuietly } = today;
+  const { state, inert, refreshing, refreshQuietly } = today;
   const isPreview = useTodayEnv() !== null;
   const [mount] = useState(() => createTodayMount(isPreview ? SILENT_MOUNT_PORTS : realMountPorts));
   const [payslip, openPayslip] = useState<string | null>(null);
@@ -117,18 +130,7 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   return (
     <TabPage onLayout={() => mount.onScreenLayout(Boolean(view?.pulse))}>
       {state.screen !== 'locked' && (
-        <Scroll
-          refreshControl={
-            <PullToRefresh
-              refreshing={refreshing}
-              onRefresh={() => {
-                refreshPendingDesigns();
-                refreshScores();
-                refresh();
-              }}
-            />
-          }
-        >
+        <Scroll refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={act.refresh} />}>
           <Header today={today} />
           {view && !isPreview && <TodayShortcuts />}
           {view && !isPreview && <SignatureAsk view={view} />}

@@ -1,10 +1,13 @@
+import { useTodayEnv } from '../data/todayEnv';
 import { cmTeamVM, myTeamVM } from '../model/teamVM';
 import { MyTeam } from '../parts/MyTeam';
 import { MyTeamRows } from '../parts/MyTeamRows';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';
+import { TargetRows } from './TargetRows';
 
 export function TeamSection({ view: { ctx, data, links, act } }: SectionProps) {
+  const isLive = useTodayEnv() === null;
   const { performance, variant } = data;
   if (performance.kind !== 'team_status') return null;
   if (variant !== 'country_manager') {
@@ -22,7 +25,7 @@ export function TeamSection({ view: { ctx, data, links, act } }: SectionProps) {
   return (
     vm && (
       <SectionFrame title={vm.header} link={vm.link} onLink={teamByRep ? () => act.open(teamByRep) : undefined}>
-        <MyTeamRows vm={vm} />
+        <MyTeamRows vm={vm}>{isLive && <TargetRows ctx={ctx} onOpen={act.open} />}</MyTeamRows>
       </SectionFrame>
     )
   );

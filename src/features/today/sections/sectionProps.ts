@@ -1,8 +1,8 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import type { CardTarget } from '@/core/launch/launchMachine';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
-import type { TasksTodayCardVM } from '@/features/team/useTasksCard';
 
+import type { LateCards } from '../data/useLateCards';
 import type { PulseVM } from '../model/pulseVM';
 import type { RequestRow } from '../model/requestRows';
 import type { TodayScreenState } from '../model/screenState';
@@ -37,6 +37,9 @@ export interface TodayView {
 export interface SectionProps {
   readonly view: TodayView;
   readonly size?: 'compact' | 'full';
-  /** Read apart from the day, and later. */
-  readonly tasks?: TasksTodayCardVM | null;
+}
+
+/** Of a section that is read apart from the day. */
+export interface LateSectionProps extends SectionProps {
+  readonly cards: LateCards;
 }

@@ -5,7 +5,7 @@ import { toggled } from '@/core/feature/toggled';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 
 import type { RepListGroup } from './assignmentsPort';
-import { useCmReps, useRepClients, useWaiting } from './useAssignments';
+import { isOutOfScope, useCmReps, useRepClients, useWaiting } from './useAssignments';
 
 export type RepTab = 'waiting' | RepListGroup;
 
@@ -19,24 +19,28 @@ export function useRepLists(employeeId: string, enabled: boolean) {
   const [selected, setSelected] = useState(NOBODY);
   const reps = useCmReps(enabled);
   const waiting = useWaiting(employeeId, enabled);
-  const total = waiting.data?.pages[0]?.total ?? 0;
-  const tab = picked ?? (total > 0 ? 'waiting' : 'main');
+  const total = waiting.data?.pages[0]?.total ?? null;
+  const tab = picked ?? ((total ?? 0) > 0 ? 'waiting' : 'main');
   const clients = useRepClients(employeeId, tab === 'waiting' ? 'main' : tab, query, enabled);
+  // the sizes and the rights are the same for every group and search: they stay while the next one is on its way
+  const page = clients.data?.pages[0] ?? null;
+  const [head, setHead] = useState(page);
+  if (page !== null && page !== head) setHead(page);
 
   const clear = () => setSelected(NOBODY);
   return {
     rep: reps.data?.reps.find(({ employee_id }) => employee_id === employeeId) ?? null,
+    isGone: waiting.data === undefined && isOutOfScope(waiting.error),
     tab,
     /** Null while it is not known what to open with. */
     shown: picked === null && waiting.isPending ? null : tab === 'waiting' ? waiting : clients,
-    waiting,
+    /** Null while it is not known. */
     waitingTotal: total,
     waitingItems: appendNew([], waiting.data?.pages.flatMap(({ items }) => items) ?? [], ({ id }) => id),
     mayApprove: waiting.data?.pages[0]?.can_decide === true,
-    clients,
     clientRows: appendNew([], clients.data?.pages.flatMap(({ items }) => items) ?? [], ({ client_id }) => client_id),
-    counts: clients.data?.pages[0]?.counts ?? null,
-    mayChange: clients.data?.pages[0]?.canDecide === true,
+    counts: head?.counts ?? null,
+    mayChange: head?.canDecide === true,
     text,
     query,
     selected,

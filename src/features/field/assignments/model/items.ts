@@ -35,6 +35,13 @@ export const runOf = <const Type extends string, View extends object>(
   vms: readonly (View & { readonly key: string })[],
 ) => vms.map((vm, at) => ({ type, key: vm.key, vm, first: at === 0, last: at === vms.length - 1 }));
 
+/** For those who may look at the lists, but change none. */
+export const seeOnlyItem = (ctx: ViewContext): AssignmentItem => ({
+  type: 'note',
+  key: 'note',
+  text: ctx.t('field.assign_see_only'),
+});
+
 interface Query {
   readonly error: Error | null;
   readonly data: unknown;

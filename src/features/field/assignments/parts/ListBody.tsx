@@ -49,7 +49,6 @@ export function ListBody({ items, drawRow, refreshing, onRefresh, onRetry, onEnd
   );
   return (
     <LongList
-      flush
       data={items}
       renderItem={draw}
       onEndReached={onEndReached}
@@ -58,4 +57,4 @@ export function ListBody({ items, drawRow, refreshing, onRefresh, onRetry, onEnd
   );
 }
 
-const styles = StyleSheet.create({ note: { paddingVertical: 8, color: tokens.textColors.secondary } });
+const styles = StyleSheet.create({ note: { paddingBottom: 8, color: tokens.textColors.secondary } });

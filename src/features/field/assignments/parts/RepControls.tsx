@@ -26,7 +26,7 @@ export function RepControls({ ctx, lists, busy, ...on }: Props) {
     { value: 'waiting', label: t('field.clists_seg_waiting'), count: waitingTotal, selected: tab === 'waiting' },
     ...segmentsOf(ctx, counts, tab, (counts?.overlap ?? 0) > 0 || tab === 'overlap'),
   ];
-  const approveAll = tab === 'waiting' ? approveAllLabel(ctx, lists.mayApprove, waitingTotal) : null;
+  const approveAll = tab === 'waiting' ? approveAllLabel(ctx, lists.mayApprove, waitingTotal ?? 0) : null;
   return (
     <>
       <Segmented segments={segments} onSelect={lists.open} />
@@ -51,7 +51,7 @@ export function RepControls({ ctx, lists, busy, ...on }: Props) {
           ) : (
             <>
               <ActionButton icon="plus" label={t('field.clists_add')} onPress={on.onAdd} />
-              <ActionButton icon="arrow" label={t('field.clists_move')} onPress={on.onMove} />
+              <ActionButton icon="swap" label={t('field.clists_move')} onPress={on.onMove} />
             </>
           )}
         </View>

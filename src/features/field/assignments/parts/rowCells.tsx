@@ -102,6 +102,7 @@ interface ClientCellProps extends Run {
 }
 
 export function ClientCell({ vm, selectable, selected, onToggle, ...run }: ClientCellProps) {
+  const label = joinA11y(vm.name, vm.meta, vm.sub, vm.lastVisit, vm.overlapLabel);
   const texts = (
     <Texts
       name={vm.name}
@@ -115,12 +116,12 @@ export function ClientCell({ vm, selectable, selected, onToggle, ...run }: Clien
   );
   if (!selectable)
     return (
-      <RowSlice {...run} target={null} onOpen={nothing} label={joinA11y(vm.name, vm.meta, vm.lastVisit)}>
+      <RowSlice {...run} target={null} onOpen={nothing} label={label}>
         {() => <View style={styles.row}>{texts}</View>}
       </RowSlice>
     );
   return (
-    <ChoiceSlice {...run} role="checkbox" label={vm.name} selected={selected} onPress={() => onToggle(vm.clientId)}>
+    <ChoiceSlice {...run} role="checkbox" label={label} selected={selected} onPress={() => onToggle(vm.clientId)}>
       {texts}
     </ChoiceSlice>
   );
@@ -138,7 +139,7 @@ export const HitCell = ({ vm, selected, onToggle, ...run }: HitCellProps) => (
   <ChoiceSlice
     {...run}
     role="checkbox"
-    label={joinA11y(vm.name, vm.holders)}
+    label={joinA11y(vm.name, vm.meta, vm.holders, vm.distance)}
     selected={selected}
     onPress={() => onToggle(vm.clientId)}
   >
@@ -160,7 +161,7 @@ interface TargetCellProps extends Run {
 }
 
 export const TargetCell = ({ vm, ...choice }: TargetCellProps) => (
-  <ChoiceSlice {...choice} role="radio" label={vm.name}>
+  <ChoiceSlice {...choice} role="radio" label={joinA11y(vm.name, vm.meta)}>
     <Texts name={vm.name} meta={vm.meta} pills={[]} />
   </ChoiceSlice>
 );

@@ -9,8 +9,8 @@ import { FieldPage } from '../../reading/FieldPage';
 import { emptyItem } from '../../reading/stateItem';
 import { useBase } from '../../reading/useBase';
 import { searchable } from '../data/assignmentsPort';
-import { useClientSearch, useCmAssign } from '../data/useAssignments';
-import { type AssignmentItem, runOf, stateItems } from '../model/items';
+import { useClientSearch, useCmAssign, useCmReps } from '../data/useAssignments';
+import { type AssignmentItem, runOf, seeOnlyItem, stateItems } from '../model/items';
 import { hitVM } from '../model/rows';
 import { ActionButton } from '../parts/ActionButton';
 import { type DrawnRow, ListBody } from '../parts/ListBody';
@@ -35,7 +35,8 @@ export function AssignmentsAddScreen({ employeeId }: { employeeId: string }) {
   const [text, setText] = useState('');
   const query = useDebouncedValue(text);
   const [ticked, setTicked] = useState<readonly string[]>([]);
-  const hits = useClientSearch(query, served.visits);
+  const isRefused = useCmReps(served.visits).data?.canDecide === false;
+  const hits = useClientSearch(query, served.visits && !isRefused);
   const { busy, change } = useCmAssign(employeeId);
 
   async function add(): Promise<void> {
@@ -60,20 +61,22 @@ export function AssignmentsAddScreen({ employeeId }: { employeeId: string }) {
       needs="visits"
       title={t('field.clists_add')}
       filters={
-        <>
-          <SearchField placeholder={t('field.clists_search_all')} value={text} onChange={setText} />
-          <ActionButton
-            kind="primary"
-            icon="plus"
-            label={t('field.clists_add_n1', { n1: ticked.length })}
-            disabled={ticked.length === 0 || busy}
-            onPress={() => void add()}
-          />
-        </>
+        !isRefused && (
+          <>
+            <SearchField placeholder={t('field.clists_search_all')} value={text} onChange={setText} />
+            <ActionButton
+              kind="primary"
+              icon="plus"
+              label={t('field.clists_add_n1', { n1: ticked.length })}
+              disabled={ticked.length === 0 || busy}
+              onPress={() => void add()}
+            />
+          </>
+        )
       }
     >
       <ListBody
-        items={itemsOf(ctx, query, hits)}
+        items={isRefused ? [seeOnlyItem(ctx)] : itemsOf(ctx, query, hits)}
         drawRow={drawRow}
         refreshing={hits.isRefetching}
         onRefresh={refresh}

@@ -13,7 +13,7 @@ import { useBase } from '../../reading/useBase';
 import type { ListMove } from '../data/assignmentsPort';
 import type { CmRep } from '../data/repLists';
 import { useCmMove, useCmReps } from '../data/useAssignments';
-import { type AssignmentItem, runOf, stateItems } from '../model/items';
+import { type AssignmentItem, runOf, seeOnlyItem, stateItems } from '../model/items';
 import { clientsIn, moveConfirmText, moveResultText } from '../model/rows';
 import { ActionButton } from '../parts/ActionButton';
 import { type DrawnRow, ListBody } from '../parts/ListBody';
@@ -45,6 +45,7 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
   const [target, setTarget] = useState<string | null>(null);
   const [mode, setMode] = useState<ListMove['mode']>('main');
   const [keepSource, setKeepSource] = useState(false);
+  const isRefused = reps.data?.canDecide === false;
   const find = (id: string | null) => reps.data?.reps.find(({ employee_id }) => employee_id === id);
   const [from, to] = [find(employeeId), find(target)];
 
@@ -82,35 +83,41 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
       needs="visits"
       title={isolated(from?.name ?? null) ?? t('field.clists_move')}
       filters={
-        <>
-          <Segmented
-            segments={(['main', 'all'] as const).map((value) => ({
-              value,
-              label: t(`field.clists_mode_${value}`),
-              count: from ? clientsIn(from, value) : null,
-              selected: value === mode,
-            }))}
-            onSelect={setMode}
-          />
-          <Segmented
-            segments={(['move', 'copy'] as const).map((value) => ({
-              value,
-              label: t(`field.clists_how_${value}`),
-              selected: (value === 'copy') === keepSource,
-            }))}
-            onSelect={(how) => setKeepSource(how === 'copy')}
-          />
-          <ActionButton
-            kind="primary"
-            label={t(keepSource ? 'field.clists_copy' : 'field.clists_move_do')}
-            disabled={!from || !to || busy}
-            onPress={() => void confirm()}
-          />
-        </>
+        !isRefused && (
+          <>
+            <Segmented
+              segments={(['main', 'all'] as const).map((value) => ({
+                value,
+                label: t(`field.clists_mode_${value}`),
+                count: from ? clientsIn(from, value) : null,
+                selected: value === mode,
+              }))}
+              onSelect={setMode}
+            />
+            <Segmented
+              segments={(['move', 'copy'] as const).map((value) => ({
+                value,
+                label: t(`field.clists_how_${value}`),
+                selected: (value === 'copy') === keepSource,
+              }))}
+              onSelect={(how) => setKeepSource(how === 'copy')}
+            />
+            <ActionButton
+              kind="primary"
+              label={t(keepSource ? 'field.clists_copy' : 'field.clists_move_do')}
+              disabled={!from || !to || busy}
+              onPress={() => void confirm()}
+            />
+          </>
+        )
       }
     >
       <ListBody
-        items={stateItems(ctx, reps) ?? targetItems(ctx, reps.data?.reps ?? [], employeeId)}
+        items={
+          isRefused
+            ? [seeOnlyItem(ctx)]
+            : (stateItems(ctx, reps) ?? targetItems(ctx, reps.data?.reps ?? [], employeeId))
+        }
         drawRow={drawRow}
         refreshing={reps.isRefetching}
         onRefresh={refresh}

@@ -73,15 +73,17 @@ export function AssignmentsRepScreen({ employeeId }: { employeeId: string }) {
       needs="visits"
       title={isolated(lists.rep?.name ?? null) ?? t('field.assign_title')}
       filters={
-        <RepControls
-          ctx={ctx}
-          lists={lists}
-          busy={actions.busy}
-          onApproveAll={() => void actions.approveAll()}
-          onRemove={() => void actions.remove()}
-          onAdd={() => nav.open(assignmentsAddPath(employeeId))}
-          onMove={() => nav.open(assignmentsMovePath(employeeId))}
-        />
+        !lists.isGone && (
+          <RepControls
+            ctx={ctx}
+            lists={lists}
+            busy={actions.busy}
+            onApproveAll={() => void actions.approveAll()}
+            onRemove={() => void actions.remove()}
+            onAdd={() => nav.open(assignmentsAddPath(employeeId))}
+            onMove={() => nav.open(assignmentsMovePath(employeeId))}
+          />
+        )
       }
     >
       <ListBody

@@ -9,7 +9,7 @@ import { useBase } from '../../reading/useBase';
 import type { CmReps } from '../data/repLists';
 import { useAssignmentTeam, useCmReps } from '../data/useAssignments';
 import type { AssignmentTeam } from '../data/waiting';
-import { type AssignmentItem, runOf, stateItems } from '../model/items';
+import { type AssignmentItem, runOf, seeOnlyItem, stateItems } from '../model/items';
 import { cmRepVMs } from '../model/rows';
 import { type DrawnRow, ListBody } from '../parts/ListBody';
 import { RepCell } from '../parts/rowCells';
@@ -25,11 +25,9 @@ function teamItems(ctx: ViewContext, { reps, canDecide }: CmReps, team: Assignme
     ];
   const vms = cmRepVMs(ctx, reps, assignmentsRepPath, team?.reps);
   const [left, others] = [vms.filter((vm) => vm.left), vms.filter((vm) => !vm.left)];
-  const note: AssignmentItem = {
-    type: 'note',
-    key: 'note',
-    text: ctx.t(canDecide ? 'field.assign_team_note' : 'field.assign_see_only'),
-  };
+  const note: AssignmentItem = canDecide
+    ? { type: 'note', key: 'note', text: ctx.t('field.assign_team_note') }
+    : seeOnlyItem(ctx);
   if (left.length === 0) return [note, ...runOf('rep', others)];
   return [
     note,

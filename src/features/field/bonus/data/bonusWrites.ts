@@ -118,4 +118,6 @@ export async function saveAlertSettings({ brandId, ...limits }: Limits): Promise
     : (await insertRows(LIMITS, { brand_id: brandId, ...row })).length > 0;
   if (!isSaved) throw new Error('http_403');
 }
-export const useUpsertBonusAlertSettings = () => useMutation(write(saveAlertSettings, ALERTS_ROOT), queryClient);
+/** Over when the new limits can be shown: the form goes back to what was read. */
+export const useUpsertBonusAlertSettings = () =>
+  useMutation({ mutationFn: saveAlertSettings, onSettled: () => refreshReads(ALERTS_ROOT) }, queryClient);

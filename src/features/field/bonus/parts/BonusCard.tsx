@@ -42,7 +42,7 @@ export const BonusCard = memo(function BonusCard({ ctx: { t, lang, now }, reques
   const age = formatRelative(request.created_at, t, now);
   return (
     <PressRow
-      accessibilityLabel={joinA11y(name, tag.label, kind, goods, age)}
+      accessibilityLabel={joinA11y(name, phone && isolate(phone), tag.label, kind, goods, age)}
       onPress={() => onOpen(id)}
       style={[look.plate, styles.card]}
     >

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useSend } from '@/core/feature/useSend';
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
@@ -9,7 +10,6 @@ import { tell } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { QueryNotice } from '../../kit/QueryNotice';
-import { useSave } from '../../kit/useSave';
 import { useBonusAlertSettings } from '../data/bonusReads';
 import { useUpsertBonusAlertSettings } from '../data/bonusWrites';
 import { useBrandChoice } from '../data/useBonusBrands';
@@ -22,7 +22,7 @@ const textOf = (value: number | null | undefined): string => (typeof value === '
 
 /** From when on a brand's requests are too many or too close together. */
 export function BonusAlertSettingsScreen() {
-  const [t, save, { mutateAsync: store }] = [useT(), useSave(), useUpsertBonusAlertSettings()];
+  const [t, send, { mutateAsync: store }] = [useT(), useSend(), useUpsertBonusAlertSettings()];
   const { brands, brandId, setBrandId } = useBrandChoice();
   const read = useBonusAlertSettings(brandId);
   const [edited, setEdited] = useState<Draft | null>(null);
@@ -36,26 +36,26 @@ export function BonusAlertSettingsScreen() {
     setBrandId(id);
     setEdited(null);
   }
+  async function save(input: Parameters<typeof store>[0]): Promise<void> {
+    try {
+      await store(input);
+      setEdited(null);
+      tell(t('bonusApp.saved'));
+    } catch (error) {
+      tell(t('bonusApp.saveFailed'), bonusFailure(t, error));
+    }
+  }
   function handleSave(): void {
     if (!brandId) return;
     const values = alertLimits(draft.max, draft.days);
     if (!values) return tell(t('bonusApp.invalidValues'), t('bonusApp.invalidValuesBody'));
-    async function run(id: string, input: NonNullable<typeof values>): Promise<void> {
-      try {
-        await store({ brandId: id, ...input });
-        setEdited(null);
-        tell(t('bonusApp.saved'));
-      } catch (error) {
-        tell(t('bonusApp.saveFailed'), bonusFailure(t, error));
-      }
-    }
-    save.run(() => run(brandId, values));
+    void send.run(() => save({ brandId, ...values }));
   }
   return (
     <CrmPage
       title={t('bonusApp.go_alerts')}
       footer={
-        <GlassCta label={t('bonusApp.save')} disabled={save.busy || edited === null || !brandId} onPress={handleSave} />
+        <GlassCta label={t('bonusApp.save')} disabled={send.busy || edited === null || !brandId} onPress={handleSave} />
       }
     >
       <CrmScroll>

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
+import { useT } from '@/core/lang/useT';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { LongList } from '@/ui/list/LongList';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
@@ -35,15 +36,15 @@ import { NotificationsBell } from '../parts/NotificationsBell';
 import { QuickAction } from '../parts/QuickAction';
 
 const ACTIONS = [
-  { key: 'new', right: 'bonus_edit', path: NEW_BONUS_PATH, icon: 'gift', tone: 'red' },
-  { key: 'stock', right: 'bonus_stock_view', path: BONUS_STOCK_PATH, icon: 'cube-outline', tone: 'blue' },
-  { key: 'province', right: 'bonus_view', path: PROVINCE_BALANCE_PATH, icon: 'map-outline', tone: 'green' },
-  { key: 'report', right: 'bonus_view', path: BONUS_REPORT_PATH, icon: 'stats-chart-outline', tone: 'gray' },
-  { key: 'alerts', right: 'bonus_approve', path: BONUS_ALERTS_PATH, icon: 'options-outline', tone: 'amber' },
+  { key: 'new', flag: 'bonus_edit', path: NEW_BONUS_PATH, icon: 'gift', tone: 'red' },
+  { key: 'stock', flag: 'bonus_stock_view', path: BONUS_STOCK_PATH, icon: 'cube-outline', tone: 'blue' },
+  { key: 'province', flag: 'bonus_view', path: PROVINCE_BALANCE_PATH, icon: 'map-outline', tone: 'green' },
+  { key: 'report', flag: 'bonus_view', path: BONUS_REPORT_PATH, icon: 'stats-chart-outline', tone: 'gray' },
+  { key: 'alerts', flag: 'bonus_approve', path: BONUS_ALERTS_PATH, icon: 'options-outline', tone: 'amber' },
 ] as const;
 
 function Counts() {
-  const { t } = useCtx(useNow());
+  const t = useT();
   const { data } = useBonusStatusRows();
   if (!data) return null;
   const { total, pending, delivered } = bonusCounts(data);
@@ -90,7 +91,7 @@ export function BonusIndex({ unread = 0 }: { unread?: number }) {
   const head = (
     <ListPad>
       <View style={look.wrap}>
-        {ACTIONS.filter(({ right }) => rights?.[right]).map(({ key, path, icon, tone }) => (
+        {ACTIONS.filter(({ flag }) => rights?.[flag]).map(({ key, path, icon, tone }) => (
           <QuickAction
             key={key}
             icon={icon}

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 
 import { ask } from '@/core/feature/ask';
+import { useSend } from '@/core/feature/useSend';
 import { isolate, isolateText, toLatinDigits } from '@/core/format/bidi';
 import { formatLocalDate } from '@/core/format/dates';
 import { joined } from '@/core/format/joined';
@@ -25,7 +26,6 @@ import { SOFT_INK } from '../../kit/ink';
 import { look } from '../../kit/look';
 import { Notice } from '../../kit/Notice';
 import { Tag } from '../../kit/Tag';
-import { useSave } from '../../kit/useSave';
 import { useBonusRequest } from '../data/bonusReads';
 import type { BonusRequest } from '../data/bonusRecords';
 import { useApproveBonus } from '../data/bonusWrites';
@@ -137,7 +137,7 @@ function TimelineRow({ icon, label, iso }: { icon: GlassIconName; label: string;
 }
 
 function Actions({ request, onProof }: { request: BonusRequest; onProof: (mode: ProofMode) => void }) {
-  const [t, save, { mutateAsync: approve }] = [useT(), useSave(), useApproveBonus()];
+  const [t, send, { mutateAsync: approve }] = [useT(), useSend(), useApproveBonus()];
   const { mayDecide, proof } = useBonusSteps(request);
   const [isRejecting, setRejecting] = useState(false);
 
@@ -152,11 +152,10 @@ function Actions({ request, onProof }: { request: BonusRequest; onProof: (mode: 
       ],
     });
     if (answer !== 'approve') return;
-    save.run(() =>
-      approve({ requestId: request.id, approvedItems }).catch((error: unknown) => {
-        tell(t('bonusApp.saveFailed'), bonusFailure(t, error));
-      }),
-    );
+    const input = { requestId: request.id, approvedItems };
+    await send
+      .run(() => approve(input))
+      .catch((error: unknown) => tell(t('bonusApp.saveFailed'), bonusFailure(t, error)));
   }
   return (
     <>
@@ -165,10 +164,10 @@ function Actions({ request, onProof }: { request: BonusRequest; onProof: (mode: 
           <GlassCta
             icon="checkmark"
             label={t('bonus.approve')}
-            disabled={save.busy}
+            disabled={send.busy}
             onPress={() => void handleApprove()}
           />
-          <GlassCta dark label={t('bonusApp.reject')} disabled={save.busy} onPress={() => setRejecting(true)} />
+          <GlassCta dark label={t('bonusApp.reject')} disabled={send.busy} onPress={() => setRejecting(true)} />
         </>
       )}
       {proof && <GlassCta icon="camera" label={t(`bonusApp.${proof}`)} onPress={() => onProof(proof)} />}

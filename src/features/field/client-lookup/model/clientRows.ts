@@ -4,7 +4,7 @@ import { exact, monthYear, num, pcs } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { initials, run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
-import { dayMonth } from '@/core/format/when';
+import { dayMonthShort } from '@/core/format/when';
 import type { TextKey } from '@/core/lang/i18n';
 import type { PillRecord } from '@/ui/status/Pill';
 import { joinA11y } from '@/ui/text/joinA11y';
@@ -48,9 +48,9 @@ function rowOf(parts: RowParts): ReportRow {
   return { ...row, a11y: joinA11y(title, meta, sub, value, ...pills.map(({ label }) => label), ...notes) };
 }
 
-/** "5 March"; of another year with it. */
+/** "5 Mar"; of another year with it. */
 export function shortDay(ctx: ViewContext, day: string | null): string | null {
-  const text = dayMonth(ctx, day);
+  const text = dayMonthShort(ctx, day);
   const year = day?.slice(0, 4) ?? '';
   return text && (year === baghdadDay(ctx.now).slice(0, 4) ? text : `${text} ${isolate(year)}`);
 }

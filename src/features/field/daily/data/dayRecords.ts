@@ -137,7 +137,10 @@ export function parseTeam(body: unknown) {
 
 export function parsePersonDay(body: unknown) {
   const [report, person] = [parseReport(body), parsePerson(recordOf(body)['person'])];
-  return report && person && { ...report, person, sales_lines: listOf(recordOf(body)['sales_lines'], parseSaleLine) };
+  if (!report || !person) return null;
+  // the links of a visit need its employee, whom such an answer has named once already
+  const calls = report.calls.map((call) => ({ ...call, employee_id: person.employee_id }));
+  return { ...report, calls, person, sales_lines: listOf(recordOf(body)['sales_lines'], parseSaleLine) };
 }
 
 type Parsed<Parse extends (value: unknown) => unknown> = Readonly<NonNullable<ReturnType<Parse>>>;

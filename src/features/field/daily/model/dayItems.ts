@@ -86,6 +86,7 @@ function attentionBlock(
   ctx: ViewContext,
   entries: readonly AttentionEntry[],
   { served, showAll, resolved }: Input<unknown>,
+  here?: string,
 ) {
   const open = entries.filter(({ kind, id }) => kind !== 'client_flag' || !resolved.has(id));
   if (open.length === 0) return [];
@@ -95,7 +96,8 @@ function attentionBlock(
   ];
   for (const entry of showAll ? open : open.slice(0, ATTENTION_FIRST)) {
     const vm = attentionVM(ctx, entry, served);
-    items.push({ type: 'attention', key: `att:${vm.key}`, vm });
+    // the day in view does not open itself
+    items.push({ type: 'attention', key: `att:${vm.key}`, vm: vm.target === here ? { ...vm, target: null } : vm });
   }
   if (open.length > ATTENTION_FIRST)
     items.push({
@@ -183,7 +185,7 @@ export function myPersonItems(ctx: ViewContext, input: Input<PersonDayBody>): Da
   const links = callLinks(input.served);
   const items: DayReportItem[] = [
     { type: 'teamPerson', key: `person:${person.employee_id}`, vm: teamPersonVM(ctx, person, null) },
-    ...attentionBlock(ctx, attention, input),
+    ...attentionBlock(ctx, attention, input, personScreenPath(person.employee_id, { from, to })),
     { type: 'section', key: 'timeline:title', text: ctx.t('field.mt_timeline_title') },
   ];
   if (calls.length === 0) items.push({ type: 'note', key: 'calls:none', text: ctx.t('field.daily_no_calls') });

@@ -3,6 +3,7 @@ import { compareNames } from '@/core/format/compareNames';
 import { counted, num, pct as pctText } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { initials, pick, run } from '@/core/format/names';
+import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { heroCopy, progressHeroVM, ratio, targetBar } from '@/ui/chart/heroVM';
 import type { TargetHero } from '@/ui/chart/TargetHeroBody';
@@ -15,8 +16,6 @@ import { type People, tiersOf } from '../../reading/tiers';
 import { flagCountPill } from '../../reading/visitRow';
 import { achievement, fraction } from './paceVM';
 
-const sum = (reps: readonly TeamRepRow[], of: (rep: TeamRepRow) => number | null): number =>
-  reps.reduce((total, rep) => total + (of(rep) ?? 0), 0);
 const hrMode = (reps: readonly TeamRepRow[]): boolean => reps.some(({ measured }) => measured !== null);
 const isMeasured = ({ measured, target_hr }: TeamRepRow): boolean => measured === true && (target_hr ?? 0) > 0;
 
@@ -24,19 +23,19 @@ const isMeasured = ({ measured, target_hr }: TeamRepRow): boolean => measured ==
 export function teamTotalsOf(reps: readonly TeamRepRow[]): TeamTotals {
   const aiming = reps.filter(({ target }) => target);
   return {
-    done: sum(aiming.length > 0 ? aiming : reps, ({ done }) => done),
-    target: sum(aiming, ({ target }) => target) || null,
+    done: sumOf(aiming.length > 0 ? aiming : reps, ({ done }) => done),
+    target: sumOf(aiming, ({ target }) => target) || null,
     pct: null,
-    strong: sum(reps, ({ strong }) => strong),
-    review: sum(reps, ({ review }) => review),
+    strong: sumOf(reps, ({ strong }) => strong),
+    review: sumOf(reps, ({ review }) => review),
   };
 }
 
 export function hrTotals(all: readonly TeamRepRow[]) {
   const reps = all.filter(isMeasured);
   if (reps.length === 0) return null;
-  const [done, target] = [sum(reps, (rep) => rep.done), sum(reps, (rep) => rep.target_hr)];
-  const weighted = sum(reps, (rep) => (rep.target_hr ?? 0) * (rep.expected_pct ?? 0));
+  const [done, target] = [sumOf(reps, (rep) => rep.done), sumOf(reps, (rep) => rep.target_hr)];
+  const weighted = sumOf(reps, (rep) => (rep.target_hr ?? 0) * (rep.expected_pct ?? 0));
   return {
     done,
     target,

@@ -34,6 +34,8 @@ interface Props<Report extends ReportEnvelope> {
   chips?: readonly FilterChip[];
   /** Between the headline and the body, and there in every state. */
   top?: ReactNode;
+  /** For an answer without data, when the period may not be the reason. */
+  empty?: string;
   children: Draw<Report>;
 }
 
@@ -45,6 +47,7 @@ export function ReportFrame<Report extends ReportEnvelope>({
   sub,
   chips,
   top,
+  empty,
   children,
 }: Props<Report>) {
   const { t, r, lang } = useBoardCopy();
@@ -67,7 +70,7 @@ export function ReportFrame<Report extends ReportEnvelope>({
         {bar}
         {report && <ReportHeadline headline={kind.headline(report, lang)} report={report} state={state} />}
         {top}
-        {!report && <NoReport kind={kind} state={state} />}
+        {!report && <NoReport kind={kind} state={state} empty={empty} />}
         {report && <Body report={report} draw={children} />}
         {!isNotFounder(q.error) && <ReportActions kind={kind} state={state} title={name} report={answer} />}
         <FreshLine freshness={answer?.freshness} />
@@ -81,12 +84,16 @@ const Body = <Report,>({ report, draw }: { report: Report; draw: Draw<Report> })
   <>{draw(report, useReportRowMenu())}</>
 );
 
-function NoReport<Report extends ReportEnvelope>({ kind, state }: Pick<Props<Report>, 'kind' | 'state'>) {
+function NoReport<Report extends ReportEnvelope>({
+  kind,
+  state,
+  empty,
+}: Pick<Props<Report>, 'kind' | 'state' | 'empty'>) {
   const { t } = useBoardCopy();
   const { q, filters } = state;
   if (kind.needs && !filters[kind.needs]) return <Quiet text={t('founders.report_not_ready')} />;
   if (q.isPending) return <BoardSkeleton />;
-  if (!q.isError) return <Quiet text={t('founders.report_empty')} />;
+  if (!q.isError) return <Quiet text={empty ?? t('founders.report_empty')} />;
   return (
     <LoadError
       error={q.error}

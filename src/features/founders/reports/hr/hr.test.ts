@@ -1,10 +1,8 @@
 import { beforeAll, expect, test } from 'vitest';
 
-import { i18n, type Translate } from '@/core/lang/i18n';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import { type FoundersCopy, renderCopy } from '../../copy/copy';
-import { reportPdfHtml } from '../frame/paper';
+import { paperIn } from '../testing/paperIn';
 import { hr } from './hrReport';
 import { hrVM, scoreTone } from './view';
 
@@ -27,9 +25,7 @@ test('rows that cannot be read are left out, and the rest counts', () => {
 });
 
 test('its paper has the totals, and a name in it is never HTML', () => {
-  const t = i18n.getFixedT('en') as Translate;
-  const r = (copy: FoundersCopy | null | undefined) => (copy ? renderCopy(t, copy) : '');
-  const html = reportPdfHtml(hr, hr.parse(BODY)!, { t, r, lang: 'en', now: Date.parse('2026-03-01T22:30:00Z') }, []);
+  const html = paperIn('en', hr, BODY);
   expect(html).toContain('&lt;img src=x onerror=alert(1)&gt;');
   expect(html).not.toContain('<img');
   expect(html).toContain('<tr class="tot"><td>Total</td><td>4</td><td></td></tr>');

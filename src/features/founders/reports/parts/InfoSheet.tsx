@@ -39,9 +39,11 @@ function Line({ label, value, text }: InfoLine) {
     <View style={styles.line}>
       {(label || value) && (
         <View style={styles.head}>
-          <Text variant="label" weight="bold" numberOfLines={2} style={styles.label}>
-            {r(label)}
-          </Text>
+          {label && (
+            <Text variant="label" weight="bold" numberOfLines={2} style={styles.label}>
+              {r(label)}
+            </Text>
+          )}
           <Text variant="bodyLarge" weight="bold" numberOfLines={1} style={styles.value}>
             {r(value)}
           </Text>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { stripIsolates } from '@/core/format/bidi';
 import { Press } from '@/ui/button/Press';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -10,6 +11,9 @@ const SIZES = {
   mid: { variant: 'heading', short: { fontSize: 18, lineHeight: 23 }, full: { fontSize: 14, lineHeight: 23 } },
   small: { variant: 'heading', short: { fontSize: 14, lineHeight: 19 }, full: { fontSize: 14, lineHeight: 19 } },
 } as const;
+
+/** More do not fit into one of three tiles, and browsers do not shrink them. */
+const TILE_SIGNS = 8;
 
 interface Props {
   short: string;
@@ -23,12 +27,13 @@ export function TapFigure({ short, full, size = 'big', color = tokens.textColors
   const [expanded, setExpanded] = useState(false);
   const look = SIZES[size];
   const showsFull = expanded && Boolean(full);
+  const isLong = size === 'mid' && stripIsolates(short).length > TILE_SIGNS;
   const figure = (
     <Text
       variant={look.variant}
       numberOfLines={1}
       adjustsFontSizeToFit
-      style={[styles.figure, showsFull ? look.full : look.short, { color }]}
+      style={[styles.figure, showsFull || isLong ? look.full : look.short, { color }]}
     >
       {showsFull ? full : short}
     </Text>

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { PressRow } from '@/ui/list/PressRow';
 import { GlassCard } from '@/ui/looks/glass/GlassCard';
+import type { GlassIconName } from '@/ui/looks/glass/glassGlyphs';
+import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
 import { GX } from '@/ui/looks/glass/gx';
 import { joinA11y } from '@/ui/text/joinA11y';
 
@@ -15,6 +17,15 @@ import { Say } from './Say';
 const Pill = ({ text, className }: { text: string; className: string }) => (
   <View className={`rounded-full px-2 py-0.5 ${className}`}>
     <Say variant="micro">{text}</Say>
+  </View>
+);
+
+const Fact = ({ icon, text }: { icon: GlassIconName; text: string }) => (
+  <View style={styles.fact}>
+    <GlassIcon name={icon} size={11} color={GX.label2} />
+    <Say variant="micro" style={styles.muted}>
+      {text}
+    </Say>
   </View>
 );
 
@@ -58,8 +69,8 @@ export const AdminUserRow = memo(function AdminUserRow({
           <View style={styles.chips}>
             <RoleBadge code={role?.code ?? 'unknown'} label={role?.name} />
             {access && <Pill text={access} className={access.startsWith('*') ? 'bg-amber-100' : 'bg-zinc-100'} />}
-            {brands && <Say variant="micro" style={styles.muted}>{`🏷 ${brands}`}</Say>}
-            {manager && <Say variant="micro" style={styles.muted}>{`→ ${manager}`}</Say>}
+            {brands && <Fact icon="pricetag-outline" text={brands} />}
+            {manager && <Fact icon="git-branch-outline" text={`→ ${manager}`} />}
           </View>
         </View>
       </PressRow>
@@ -82,5 +93,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
   muted: { color: GX.label2 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, marginTop: 4 },
 });

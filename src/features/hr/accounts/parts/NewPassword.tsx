@@ -37,7 +37,7 @@ export function NewPassword({ occasion, person, phone, password, onDone }: Props
       <AdminScroll>
         <Card className="flex-row items-center gap-3">
           <View className="h-11 w-11 items-center justify-center rounded-full bg-amber-100">
-            <Say>🔑</Say>
+            <GlassIcon name="key-outline" size={20} color={GX.tint.amber.fg} />
           </View>
           <View style={styles.words}>
             <Say variant="body" weight="semibold">

@@ -1,6 +1,7 @@
 import { type ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { rtlInputAlign } from '@/core/format/direction';
 import { GlassChip } from '@/ui/looks/glass/GlassChip';
 import { GlassInput } from '@/ui/looks/glass/GlassInput';
 import { GX } from '@/ui/looks/glass/gx';
@@ -8,7 +9,8 @@ import { Text } from '@/ui/text/Text';
 
 import { edged } from '../../kit/edged';
 
-// These pages are in English whatever the app speaks, so they read from the left.
+// These pages are in English whatever the app speaks, so they read from the left. A text's own sides are swapped in an
+// Arabic layout, hence the alignment.
 
 export const Say = ({ style, ...text }: ComponentProps<typeof Text>) => <Text {...text} style={[styles.text, style]} />;
 
@@ -53,7 +55,7 @@ export const Choice = <Value extends string | boolean | null>({
 );
 
 const styles = StyleSheet.create({
-  text: { writingDirection: 'ltr', color: GX.label },
+  text: { writingDirection: 'ltr', textAlign: rtlInputAlign, color: GX.label },
   field: { gap: 6 },
   label: { color: GX.label2 },
   input: { ...edged, backgroundColor: '#FFFFFF' },

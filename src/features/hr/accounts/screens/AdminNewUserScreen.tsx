@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { haptics } from '@/platform/haptics/haptics';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
-import { tell } from '../../kit/tell';
 import type { Ways } from '../../kit/useWays';
 import type { AdminPage } from '../../links';
 import { useRoles } from '../data/accounts';
 import { type createRep, useCreateRep } from '../data/adminCalls';
 import { BLANK, requestOf } from '../model/accountForm';
 import { handleErrorMessage } from '../model/createError';
+import { notice } from '../model/notice';
 import { AccountFields } from '../parts/AccountFields';
 import { AdminFrame, AdminScroll } from '../parts/AdminFrame';
 import { NewPassword } from '../parts/NewPassword';
@@ -23,7 +23,7 @@ export function AdminNewUserScreen({ ways }: { ways: Ways<AdminPage> }) {
 
   function create(): void {
     const wanted = requestOf(form);
-    if (!wanted) return tell('Missing info', 'Username and full name are required.', 'OK');
+    if (!wanted) return notice('Missing info', 'Username and full name are required.');
     haptics.play('medium');
     mutate(wanted, {
       onSuccess(result) {
@@ -32,7 +32,7 @@ export function AdminNewUserScreen({ ways }: { ways: Ways<AdminPage> }) {
       },
       onError(error) {
         haptics.play('warning');
-        tell('Could not create user', handleErrorMessage(error), 'OK');
+        notice('Could not create user', handleErrorMessage(error));
       },
     });
   }

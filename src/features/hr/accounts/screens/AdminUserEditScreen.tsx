@@ -4,13 +4,14 @@ import { ask } from '@/core/feature/ask';
 import { haptics } from '@/platform/haptics/haptics';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
-import { codeOf, tell } from '../../kit/tell';
+import { codeOf } from '../../kit/tell';
 import type { Ways } from '../../kit/useWays';
 import type { AdminPage } from '../../links';
 import type { RepAccount } from '../data/account';
 import { useRep, useRoles, useUpdateRep } from '../data/accounts';
 import { useResetRepPassword } from '../data/adminCalls';
 import { type AccountForm, changesOf, formOf } from '../model/accountForm';
+import { english, notice } from '../model/notice';
 import { AccountFields } from '../parts/AccountFields';
 import { AdminFrame, AdminScroll, Waiting } from '../parts/AdminFrame';
 import { NewPassword } from '../parts/NewPassword';
@@ -29,7 +30,7 @@ const REASONS = new Map([
 
 function failed(title: string, error: Error): void {
   haptics.play('warning');
-  tell(title, REASONS.get(codeOf(error)) ?? `Error: ${codeOf(error)}`, 'OK');
+  notice(title, REASONS.get(codeOf(error)) ?? `Error: ${codeOf(error)}`);
 }
 
 export function AdminUserEditScreen({ id, ways }: { id: string; ways: Ways<AdminPage> }) {
@@ -56,7 +57,7 @@ function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> 
 
   function save(): void {
     const changes = changesOf(account.id, form);
-    if (!changes) return tell('Missing info', 'Full name is required.', 'OK');
+    if (!changes) return notice('Missing info', 'Full name is required.');
     haptics.play('medium');
     update.mutate(changes, {
       onSuccess() {
@@ -69,8 +70,10 @@ function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> 
 
   async function askReset(): Promise<void> {
     const choice = await ask({
-      title: 'Reset password?',
-      body: `A new temporary password will be generated for ${account.full_name}. The current password will stop working immediately.`,
+      title: english('Reset password?'),
+      body: english(
+        `A new temporary password will be generated for ${account.full_name}. The current password will stop working immediately.`,
+      ),
       buttons: [
         { key: 'cancel', label: 'Cancel', style: 'cancel' },
         { key: 'reset', label: 'Reset', style: 'destructive' },

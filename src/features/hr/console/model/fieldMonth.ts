@@ -16,7 +16,7 @@ export const dayLabel = (day: string, lang: string): string =>
 export function timeLabel(instant: string | null): string {
   const date = new Date(instant ?? NaN);
   if (Number.isNaN(date.getTime())) return NONE;
-  return isolateNumber(`${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`);
+  return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 }
 
 export const kmLabel = (t: Translate, km: number): string => `${isolateNumber(km.toFixed(1))} ${t('hr.km')}`;

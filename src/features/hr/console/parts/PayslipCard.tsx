@@ -73,12 +73,7 @@ export const PayslipCard = memo(function PayslipCard({ ctx, payslip, onEdit }: P
           {linesOf(earnings)}
           <BreakLine bold label={t('hr.payslipDeductions')} value={exactMoney(totalOf(deductions), currency)} />
           {linesOf(deductions)}
-          <BreakLine
-            bold
-            accent
-            label={t('hr.payslipNet')}
-            value={`${net} ${currency === 'USD' ? '' : currency}`.trim()}
-          />
+          <BreakLine bold accent label={t('hr.payslipNet')} value={net} />
           {notes && <NoteLine text={isolate(notes)} />}
           {status !== 'published' && (
             <View style={styles.actions}>

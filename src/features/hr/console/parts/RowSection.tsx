@@ -35,6 +35,7 @@ export function RowSection({ title, rows, setRows, addLabel, accent }: Props) {
             <GlassInput
               accessibilityLabel={t('hr.payslipLineLabel')}
               placeholder={t('hr.payslipLineLabel')}
+              textAlign="right"
               style={edged}
               value={label}
               onChangeText={(text) => change(key, { label: text })}

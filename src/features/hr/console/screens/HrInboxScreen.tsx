@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useNow } from '@/core/feature/useNow';
-import { LinkButton } from '@/ui/button/LinkButton';
+import { RoundIcon } from '@/ui/button/RoundIcon';
 import { FlatChipRow } from '@/ui/form/FlatChipRow';
 import { EmptyState } from '@/ui/read/EmptyState';
 
@@ -45,7 +45,13 @@ export function HrInboxScreen({ ways }: { ways: Ways<HrPage> }) {
         ctx={ctx}
         title={t('hr.inbox')}
         onBack={ways.back}
-        trailing={<LinkButton small label={t('hr.payroll')} onPress={() => ways.open({ show: 'payroll' })} />}
+        trailing={
+          <RoundIcon
+            icon="wallet"
+            accessibilityLabel={t('hr.payroll')}
+            onPress={() => ways.open({ show: 'payroll' })}
+          />
+        }
         read={read}
         rows={(items) =>
           items.length > 0

@@ -74,7 +74,7 @@ const RepRow = memo(function RepRow({ ctx, rep }: { ctx: ViewContext; rep: Monit
           </Text>
         </Ring>
         <Words title={name} sub={visits}>
-          <Text variant="caption" numberOfLines={1} style={styles.about}>
+          <Text variant="caption" style={styles.about}>
             {about}
           </Text>
         </Words>

@@ -1,19 +1,20 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useFirst } from '@/core/feature/useFirst';
 import { useNow } from '@/core/feature/useNow';
 import { periodParts, shiftPeriod } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
+import { PulseCta } from '@/ui/button/PulseCta';
+import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { FormField } from '@/ui/form/FormField';
 import { TextArea } from '@/ui/form/TextArea';
 import { formatPeriod } from '@/ui/looks/glass/figures';
 import { GlassCard } from '@/ui/looks/glass/GlassCard';
 import { GX } from '@/ui/looks/glass/gx';
 import { MonthStepper } from '@/ui/looks/glass/MonthStepper';
-import { StickyBar } from '@/ui/page/StickyBar';
-import { TaskFrame } from '@/ui/page/TaskFrame';
+import { Frame } from '@/ui/read/Frame';
+import { Header } from '@/ui/read/Header';
 import { NotFoundCard } from '@/ui/status/NotFoundCard';
 
 import { codeOf, tell } from '../../kit/tell';
@@ -82,12 +83,9 @@ function Form({ ctx, employee, payslip, ways }: FormProps) {
 
   const money = (amount: number) => exactMoney(amount, currency);
   return (
-    <TaskFrame
-      title={t(payslip ? 'hr.payslipEdit' : 'hr.payslipNew')}
-      onBack={ways.back}
-      backLabel={t('common.back')}
-      top={
-        payslip ? null : (
+    <Frame>
+      <Header ctx={ctx} title={t(payslip ? 'hr.payslipEdit' : 'hr.payslipNew')} onBack={ways.back}>
+        {!payslip && (
           <MonthStepper
             label={formatPeriod(month, lang)}
             prevLabel={t('owner.previous_month')}
@@ -95,11 +93,9 @@ function Form({ ctx, employee, payslip, ways }: FormProps) {
             onPrev={() => setMonth(shiftPeriod(month, -1))}
             onNext={() => setMonth(shiftPeriod(month, 1))}
           />
-        )
-      }
-      bar={<StickyBar label={t('common.save')} busy={create.isPending || update.isPending} bottom={0} onPress={save} />}
-    >
-      <View style={{ gap: 12 }}>
+        )}
+      </Header>
+      <DockScrollView contentContainerStyle={{ gap: 12 }}>
         <CurrencyToggle value={currency} onChange={setCurrency} />
         <RowSection
           title={t('hr.payslipEarnings')}
@@ -123,7 +119,8 @@ function Form({ ctx, employee, payslip, ways }: FormProps) {
         <FormField label={t('hr.payslipNotes')} optional={t('common.optional')}>
           <TextArea label={t('hr.payslipNotes')} value={notes} onChange={setNotes} />
         </FormField>
-      </View>
-    </TaskFrame>
+        <PulseCta label={t('common.save')} busy={create.isPending || update.isPending} onPress={save} />
+      </DockScrollView>
+    </Frame>
   );
 }

@@ -53,7 +53,7 @@ function NoScore({ month: { ctx, state, refresh } }: { month: ReturnType<typeof 
   return (
     <KpiPage title={t('kpi.title')}>
       {state === 'loading' && <SkeletonCard />}
-      {state === 'ready' && <QuietLine text={t('reviewFix.kpi_none')} />}
+      {state === 'ready' && <QuietLine text={t('kpi.none')} />}
       {state === 'error' && (
         <QuietLine text={t('today.couldnt_reach_tarvo')}>
           <CardLink label={t('today.try_again')} onPress={refresh} />

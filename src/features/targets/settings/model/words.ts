@@ -33,7 +33,7 @@ export const WORDS = {
   },
   achievement_source: {
     own: { label: 'team_settings.own_orders', desc: 'team_settings.own_orders_note', tone: 'auto' },
-    alpha_province: { label: 'sales.v2_source_alpha', desc: 'team_settings.alpha_note', tone: 'set' },
+    alpha_province: { label: 'team_settings.alpha', desc: 'team_settings.alpha_note', tone: 'set' },
   },
   allowed: { label: 'team_settings.allowed', tone: 'ok' },
   not_allowed: { label: 'team_settings.not_allowed', tone: 'no' },

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
 import { SearchField } from '@/ui/form/SearchField';
@@ -37,17 +38,20 @@ export function PersonPicker({ ctx, team, settings, of, v2, onPick, ...sheet }: 
     <QuestionSheet title={title} {...sheet}>
       <SearchField placeholder={search} value={query} onChange={setQuery} />
       {noMatch && <NoteLine text={noMatch} />}
-      {rows.map(({ id, ...person }, at) => (
-        <PressRow
-          key={id}
-          accessibilityLabel={joinA11y(person.title, person.meta)}
-          onPress={() => onPick(id)}
-          style={{ minHeight: 58 }}
-        >
-          <Hair show={at > 0} />
-          <PersonLine {...person} />
-        </PressRow>
-      ))}
+      <View>
+        {rows.map(({ id, ...person }, at) => (
+          <View key={id}>
+            <Hair show={at > 0} />
+            <PressRow
+              accessibilityLabel={joinA11y(person.title, person.meta)}
+              onPress={() => onPick(id)}
+              style={{ minHeight: 58 }}
+            >
+              <PersonLine {...person} />
+            </PressRow>
+          </View>
+        ))}
+      </View>
     </QuestionSheet>
   );
 }

@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Switch } from '@/ui/form/Switch';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Card } from '@/ui/list/Card';
 import { Chevron } from '@/ui/list/Chevron';
 import { PressRow } from '@/ui/list/PressRow';
@@ -81,8 +82,9 @@ export const SettingsSection = memo(function SettingsSection({ section, locked, 
           ))}
           {add && (
             <Row first={exceptions.length === 0} label={add} disabled={isOff} onPress={open({})}>
+              <LeaveIcon name="plus" size={18} color={isOff ? textColors.tertiary : textColors.blueInk} />
               <Text variant="body" weight="semibold" style={isOff ? styles.off : styles.add}>
-                {`＋ ${add}`}
+                {add}
               </Text>
             </Row>
           )}

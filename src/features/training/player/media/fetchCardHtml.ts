@@ -10,7 +10,7 @@ const pages = new Map<string, string>();
 /** The text of a card's page, without any token. Fails when it does not come in good time, or is no page. */
 export async function fetchCardHtml(
   url: string,
-  fetcher: typeof fetch = fetch,
+  fetcher: (url: string, request: RequestInit) => Promise<Response> = fetch,
   timeoutMs = LOAD_TIMEOUT_MS,
 ): Promise<string> {
   const known = pages.get(url);

@@ -6,7 +6,7 @@ import { allowNavigation, parsePageMessage, withCardScripts } from './cardScript
 import { createDoneStore, htmlDoneKey, videoDoneKey } from './doneStore';
 import { fetchCardHtml } from './fetchCardHtml';
 
-const answer = (text: string, status = 200) => vi.fn<typeof fetch>(async () => new Response(text, { status }));
+const answer = (text: string, status = 200) => vi.fn(async () => new Response(text, { status }));
 
 test('a page is loaded once, and a bad one is asked for again', async () => {
   const page = answer('<p>Hi</p>');

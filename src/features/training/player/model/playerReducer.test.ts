@@ -15,7 +15,7 @@ const ITEMS = {
   unknown: { type: 'hotspot', body: {} },
 };
 const lesson = (...names: (keyof typeof ITEMS)[]) => {
-  const items = names.map((name, at) => ({ id: `${name}${at}`, ...ITEMS[name] }));
+  const items = names.map((name, at) => Object.assign({ id: `${name}${at}` }, ITEMS[name]));
   return initialPlayer(parsePackage({ lesson_id: 'l', content_sha256: 'x', tries: 2, items })!, 100);
 };
 const play = (state: ReturnType<typeof lesson>, ...actions: PlayerAction[]) => actions.reduce(playerReducer, state);

@@ -76,7 +76,9 @@ function StoryCard({ card: { id, title, body, media } }: { card: Card }) {
           </Rise>
         )}
         <Rise delay={260}>
-          <Text style={[size.body, { color: 'rgba(255,255,255,0.94)' }]}>{body}</Text>
+          <Text variant="lead" style={[size.body, { color: 'rgba(255,255,255,0.94)' }]}>
+            {body}
+          </Text>
         </Rise>
         {note && (
           <Text variant="note" style={styles.note}>

@@ -41,6 +41,13 @@ export function FailedLine({ line }: { line: string }) {
   );
 }
 
+/** The end of the lesson is on its way, which can take some seconds on a weak line. */
+export const Finishing = ({ line }: { line: string }) => (
+  <Text variant="para" aria-live="polite" style={[styles.title, { marginTop: 80, color: textColors.secondary }]}>
+    {line}
+  </Text>
+);
+
 export const PlayerSkeleton = () => (
   <View {...hidden()} style={{ gap: 18 }}>
     <View style={styles.bar}>

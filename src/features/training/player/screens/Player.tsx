@@ -28,7 +28,7 @@ import { BottomBar } from '../parts/BottomBar';
 import { CardControls } from '../parts/CardControls';
 import { DarkButton } from '../parts/DarkButton';
 import { FeedbackSheet } from '../parts/FeedbackSheet';
-import { FailedLine, OutOfTries } from '../parts/LessonEnds';
+import { FailedLine, Finishing, OutOfTries } from '../parts/LessonEnds';
 import { PlayerFrame } from '../parts/PlayerFrame';
 import { QuestionView } from '../parts/QuestionView';
 import { Results } from '../parts/Results';
@@ -101,6 +101,7 @@ export function Player({ pkg, courseId, ctx, nav }: Props) {
             />
           )}
           {question && <QuestionView vm={question} on={on} solutionTitle={ctx.t('training.solution')} />}
+          {phase === 'finishing' && <Finishing line={ctx.t('training.check_when_online')} />}
           {outOfTries && <OutOfTries vm={outOfTries} />}
           {results && 'line' in results && <FailedLine line={results.line} />}
           {results && 'tiles' in results && <Results vm={results} onCertificate={nav.replace} />}

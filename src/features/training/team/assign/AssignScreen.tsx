@@ -73,6 +73,7 @@ export function AssignScreen() {
         top={
           <View
             accessible
+            accessibilityRole="image"
             accessibilityLabel={t('design.step_of', { step: step + 1, total: STEPS })}
             style={styles.steps}
           >

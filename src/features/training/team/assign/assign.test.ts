@@ -24,7 +24,7 @@ const team = parseTeam({
     done: { progress_pct: 100 },
     theirs: { assignments: given('active') },
     mine: { assignments: given('active', true) },
-  }).map(([id, rest]) => ({ employee: { employee_id: id, name: words(id) }, ...rest })),
+  }).map(([id, rest]) => Object.assign({ employee: { employee_id: id, name: words(id) } }, rest)),
 })!;
 
 test('the end of the month is never today', () => {

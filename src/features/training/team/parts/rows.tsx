@@ -10,6 +10,7 @@ import { Pill } from '@/ui/status/Pill';
 import { Figure } from '@/ui/text/Figure';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { TrainingIcon } from '../../kit/TrainingIcon';
@@ -60,8 +61,9 @@ const Progress = ({ fill, tone }: { fill: number | null; tone: ScoreTone }) =>
     </View>
   );
 
+/** For the eye: the row says it in words. */
 const Streak = ({ text }: { text: string }) => (
-  <View style={styles.streak}>
+  <View {...hidden()} style={styles.streak}>
     <TrainingIcon name="flame" size={13} color={STREAK} />
     <Text variant="caption" weight="semibold" style={styles.streakText}>
       {text}

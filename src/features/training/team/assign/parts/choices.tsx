@@ -82,21 +82,30 @@ export function PersonChoice({ name, meta, initials, picked = false, pill, first
             <Title text={name} lines={1} />
             <Meta text={meta} lines={0} />
           </View>
-          {onPress ? <CheckBox on={picked} /> : pill && <Pill pill={pill} />}
+          {onPress && <CheckBox on={picked} />}
         </PressRow>
-        {action && (
-          // beside the row: inside it a screen reader would not find it
-          <Press
-            accessibilityLabel={joinA11y(action.label, name)}
-            hitSlop={8}
-            dim={0.8}
-            onPress={action.onPress}
-            style={styles.action}
-          >
-            <Text variant="caption" weight="semibold" style={styles.actionText}>
-              {action.label}
-            </Text>
-          </Press>
+        {(action || (pill && !onPress)) && (
+          <View style={styles.end}>
+            {pill && !onPress && (
+              <View {...hidden()} style={styles.line}>
+                <Pill pill={pill} />
+              </View>
+            )}
+            {/* beside the row: inside it a screen reader would not find it */}
+            {action && (
+              <Press
+                accessibilityLabel={joinA11y(action.label, name)}
+                hitSlop={8}
+                dim={0.8}
+                onPress={action.onPress}
+                style={styles.action}
+              >
+                <Text variant="caption" weight="semibold" style={styles.actionText}>
+                  {action.label}
+                </Text>
+              </Press>
+            )}
+          </View>
         )}
       </View>
     </>
@@ -113,6 +122,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   radio: { width: 22, height: 22, flexShrink: 0, borderRadius: 11, borderWidth: 1.5, borderColor: line.hair2 },
   chosen: { borderWidth: 7, borderColor: surfaces.trust },
-  action: { justifyContent: 'center', minHeight: 44, paddingEnd: 14 },
+  end: { alignItems: 'flex-end', paddingVertical: 10, paddingEnd: 14 },
+  action: { justifyContent: 'center', minHeight: 32, paddingHorizontal: 4 },
   actionText: { color: textColors.redInk },
 });

@@ -1,0 +1,143 @@
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { listOf, recordOf } from '@/core/feature/parse';
+import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
+import { bootDecided } from '@/core/nav/signals';
+import { authedFetch } from '@/core/net/direct';
+import { setGraceSessionKind } from '@/core/session/grace';
+import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
+import { useViewAs } from '@/core/session/view-as/viewAs';
+import { queryClient } from '@/core/storage/queryCache';
+import { getVaultKv } from '@/core/storage/storage';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { repsPath, updateRep } from '@/features/hr/accounts/data/accounts';
+import { createRep, resetRepPassword } from '@/features/hr/accounts/data/adminCalls';
+import {
+  useHrCreatePayslip,
+  useHrDecide,
+  useHrEmployee,
+  useHrInbox,
+  useHrSetSalary,
+} from '@/features/hr/console/data/hrConsole';
+
+import { idOf } from '../people';
+import { signedInApp } from '../signedInApp';
+import { testPhone } from '../testPhone';
+
+const SARA = idOf(1003);
+let app: Awaited<ReturnType<typeof signedInApp>>;
+
+async function enter(who: number): Promise<void> {
+  bootDecided.fire();
+  setGraceSessionKind('card');
+  app = await signedInApp(who);
+  await fetchBootstrap(); // a phone that was never online is locked
+}
+beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue()); // this fetch prints every request that fails
+afterEach(async () => {
+  cleanup();
+  queryClient.clear();
+  useViewAs.setState(useViewAs.getInitialState(), true);
+  await app.stop();
+  useLockStore.setState(INITIAL_LOCK);
+  useVaultStatus.setState(INITIAL_VAULT_STATUS);
+  setGraceSessionKind('legacy');
+  bootDecided.reset();
+  vi.restoreAllMocks();
+});
+
+test("a changed salary and a decision show at once, a second payslip doesn't, and nothing is left on the phone", async () => {
+  await enter(1030);
+  const { result } = renderHook(() => ({
+    page: useHrEmployee(SARA),
+    inbox: useHrInbox('pending'),
+    salary: useHrSetSalary(),
+    create: useHrCreatePayslip(),
+    decide: useHrDecide(),
+  }));
+  await waitFor(() => expect(result.current.page.data?.base_salary).toBe(900_000));
+  act(() => result.current.salary.mutate({ id: SARA, base_salary: 777_123, base_currency: 'IQD' }));
+  await waitFor(() => expect(result.current.page.data?.base_salary).toBe(777_123));
+
+  const [last] = result.current.page.data?.payslips ?? [];
+  const { period_year = 0, period_month = 0 } = last ?? {};
+  const errors: string[] = [];
+  const content = { primary_currency: 'IQD', earnings: { Basic: 1 }, deductions: {}, notes: null } as const;
+  act(() =>
+    result.current.create.mutate(
+      { user_id: SARA, period_year, period_month, ...content },
+      { onError: ({ message }) => errors.push(message) },
+    ),
+  );
+  await waitFor(() => expect(errors).toEqual(['payslip_exists']));
+
+  const ours = () => result.current.inbox.data?.filter(({ id }) => id === item?.id).length;
+  const item = result.current.inbox.data?.find(({ status, kind }) => status === 'pending_level2' && kind === 'leave');
+  expect(ours()).toBe(1);
+  act(() => result.current.decide.mutate({ kind: 'leave', id: item?.id ?? '', decision: 'approve', comment: null }));
+  await waitFor(() => expect(ours()).toBe(0));
+
+  const kv = getVaultKv();
+  expect(kv?.getAllKeys().filter((key) => /777123|base_salary/.test(kv.getString(key) ?? ''))).toEqual([]);
+});
+
+const search = async (text: string) =>
+  listOf(await authedFetch(repsPath({ search: text })), (row) => recordOf(row)['username'] as string);
+
+test('an account is found by the very signs of its name, and nobody makes one while looking as somebody else', async () => {
+  await enter(1030);
+  const wanted = { username: 'sadiq', full_name: 'Sadiq (a,b) 50%', role_code: 'rep' };
+  const { temp_password: password } = await createRep(wanted);
+  expect(password).toMatch(/^\w{4}(-\w{4}){3}$/);
+  expect(await Promise.all(['a,b)', '50%', 'q%b', 'x,username.ilike.*'].map(search))).toEqual([
+    ['sadiq'],
+    ['sadiq'],
+    [],
+    [],
+  ]);
+  await expect(createRep(wanted)).rejects.toThrow('username_taken');
+  await expect(createRep({ ...wanted, username: 'x', role_code: 'owner' })).rejects.toThrow(
+    'forbidden_role_assignment',
+  );
+
+  const sent = app.controls.requests({}).length;
+  useViewAs.setState({ active: true });
+  await expect(createRep({ ...wanted, username: 'y' })).rejects.toThrow('view_only');
+  await expect(resetRepPassword({ repId: SARA })).rejects.toThrow('view_only');
+  expect(app.controls.requests({}).length).toBe(sent);
+});
+
+test('a change that the backend passed over has failed', async () => {
+  await enter(1003);
+  await expect(updateRep({ id: SARA, phone: null })).rejects.toThrow('not_found');
+  await expect(resetRepPassword({ repId: SARA })).rejects.toThrow('forbidden');
+  const [row] = listOf(await authedFetch(repsPath({ search: 'sara.hassan' })), recordOf);
+  expect(row?.['phone']).toBe('07701000103');
+});
+
+test('the console counts the same people and days as the team screens', async () => {
+  await enter(1002);
+  const read = async (who: number, path: string) => {
+    const { status, text } = await testPhone(app, who).ask('GET', `/functions/v1${path}`);
+    return { status, body: recordOf(JSON.parse(text)) };
+  };
+  const [attendance, monitoring, team] = await Promise.all(
+    ['/app-hr/attendance', '/app-hr/monitoring', '/app-team'].map((path) => read(1002, path)),
+  );
+  const byRep = (list: unknown, figure: string) =>
+    Object.fromEntries(
+      listOf(list, recordOf)
+        .filter(({ rep_id: id }) => id !== idOf(1002)) // the team screens leave out the manager himself
+        .map((row) => [row['rep_id'], row[figure]]),
+    );
+  const [days, visits] = [attendance, monitoring].map((month) => recordOf(month?.body['data'])['reps']);
+  const roster = team?.body['roster'];
+  expect(byRep(days, 'days_worked')).toEqual(byRep(roster, 'days_worked'));
+  expect(byRep(visits, 'actual_visits')).toEqual(byRep(roster, 'actual_visits'));
+  expect(Object.keys(byRep(days, 'days_worked')).length).toBeGreaterThan(3);
+  expect([await read(1050, '/app-hr/attendance'), await read(1002, '/app-hr/inbox')]).toMatchObject([
+    { status: 403 },
+    { status: 403 },
+  ]);
+});

@@ -1,0 +1,1 @@
+export { OutsideInvoiceRoute as default } from '@/features/requests/screens/OutsideInvoiceRoute';

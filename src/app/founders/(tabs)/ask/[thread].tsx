@@ -1,0 +1,1 @@
+export { AskThreadScreen as default } from '@/features/founders/ask/screens/ThreadScreen';

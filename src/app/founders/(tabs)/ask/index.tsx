@@ -1,0 +1,1 @@
+export { AskStartScreen as default } from '@/features/founders/ask/screens/StartScreen';

@@ -1,0 +1,1 @@
+export { DebtsReportScreen as default } from '@/features/founders/reports/debts/DebtsReportScreen';

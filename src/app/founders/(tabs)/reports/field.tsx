@@ -1,0 +1,1 @@
+export { FieldReportScreen as default } from '@/features/founders/reports/field/FieldReportScreen';

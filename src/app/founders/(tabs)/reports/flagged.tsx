@@ -1,0 +1,1 @@
+export { FlaggedReportScreen as default } from '@/features/founders/reports/flagged/FlaggedReportScreen';

@@ -1,0 +1,1 @@
+export { MarketClassScreen as default } from '@/features/founders/reports/market/MarketClassScreen';

@@ -1,0 +1,1 @@
+export { MarketReportScreen as default } from '@/features/founders/reports/market/MarketReportScreen';

@@ -1,0 +1,1 @@
+export { PharmaciesReportScreen as default } from '@/features/founders/reports/pharmacies/PharmaciesReportScreen';

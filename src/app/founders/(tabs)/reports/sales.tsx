@@ -1,0 +1,1 @@
+export { SalesReportScreen as default } from '@/features/founders/reports/sales/SalesReportScreen';

@@ -1,0 +1,1 @@
+export { SavedReportsScreen as default } from '@/features/founders/reports/library/SavedReportsScreen';

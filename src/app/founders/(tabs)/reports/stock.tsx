@@ -1,0 +1,1 @@
+export { StockReportScreen as default } from '@/features/founders/reports/stock/StockReportScreen';

@@ -1,0 +1,1 @@
+export { TargetsReportScreen as default } from '@/features/founders/reports/targets/TargetsReportScreen';

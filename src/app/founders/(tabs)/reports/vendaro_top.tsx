@@ -1,0 +1,1 @@
+export { VendaroTopReportScreen as default } from '@/features/founders/reports/top/VendaroTopReportScreen';

@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useBoardCopy } from '../../copy/useBoardCopy';
+import { sendFailureCopy } from '../copy/messages';
+import type { Sender } from '../data/useSender';
+import { UserBubble } from '../parts/Bubble';
+import { FaintLine } from '../parts/FaintLine';
+import { PillButton } from '../parts/PillButton';
+
+/** A question on its way to the server, or one that it did not take. */
+export function Unsent({ sender, compact }: { sender: Sender; compact?: boolean }) {
+  const { t, lang, r } = useBoardCopy();
+  const { sendingText, failedText, failure, send } = sender;
+  const question = sendingText ?? failedText;
+  if (!question) return null;
+  return (
+    <View style={styles.column}>
+      <UserBubble text={question} compact={compact} />
+      {failure && failedText ? (
+        <>
+          <FaintLine tone="bad" text={r(sendFailureCopy(failure, lang))} />
+          <PillButton label={t('founders.ask_resend')} onPress={() => void send(failedText)} />
+        </>
+      ) : (
+        <FaintLine busy text={t('founders.ask_working')} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ column: { gap: 10, marginTop: 18 } });

@@ -1,0 +1,18 @@
+import { askText } from '../copy/askText';
+import { type Affix, rootQuestion } from '../copy/plainText';
+
+const FORMATS = ['xlsx', 'pptx'] as const;
+export type FileFormat = (typeof FORMATS)[number];
+
+const MARK = '\u0000';
+
+function affixOf(format: FileFormat, lang: string): Affix {
+  const [prefix = '', suffix = ''] = askText(`as_${format}`, lang, { question: MARK }).split(MARK);
+  return { prefix, suffix };
+}
+
+/** The question that has the assistant make a file of an answer. */
+export function askForFile(question: string, format: FileFormat, lang: string): string {
+  const affixes = FORMATS.flatMap((each) => ['ar', 'en'].map((of) => affixOf(each, of)));
+  return askText(`as_${format}`, lang, { question: rootQuestion(question, affixes) });
+}

@@ -1,0 +1,125 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { isolateText } from '@/core/format/bidi';
+
+import { paramOf } from '../../copy/period';
+import { useBoardCopy } from '../../copy/useBoardCopy';
+import { BackRow } from '../../kit/BackRow';
+import { BoardSkeleton } from '../../kit/BoardSkeleton';
+import { ContextLine } from '../../kit/IconNote';
+import { LoadError } from '../../kit/LoadError';
+import { Quiet } from '../../kit/Quiet';
+import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
+import type { TaskPrefill } from '../../task-sheets/newTask';
+import { NewTaskSheet } from '../../task-sheets/NewTaskSheet';
+import { taskTitle } from '../copy/plainText';
+import { parseFocusParam } from '../data/focus';
+import type { AskQuestion } from '../data/question';
+import { useAskThread } from '../data/reads';
+import { useSender } from '../data/useSender';
+import { DraftComposer, type DraftHandle } from '../parts/DraftComposer';
+import { looseQuestion, QuestionView } from '../question/QuestionView';
+import { Unsent } from '../question/Unsent';
+import { labelIn, parseContext } from '../wire';
+import { AskFrame } from './AskFrame';
+import { AskScope } from './AskScope';
+import { isIssued, spendToken } from './newThread';
+import { useNewestInView } from './useNewestInView';
+import { useWayBack } from './useWayBack';
+
+const NEW = 'new';
+
+/** One conversation. */
+export function AskThreadScreen() {
+  const { t, lang } = useBoardCopy();
+  const router = useRouter();
+  const params = useLocalSearchParams();
+  const [thread, question, token, from, label] = ['thread', 'ask', 'n', 'from', 'label'].map((name) =>
+    paramOf(params[name]),
+  );
+  const threadId = thread && thread !== NEW ? thread : null;
+  const [context] = useState(() => parseContext(paramOf(params['ctx'])));
+  const [focus, setFocus] = useState(() => parseFocusParam(paramOf(params['focus'])));
+  // a question from a link or from before a reload only stands in the composer
+  const [typed] = useState(() => (question && !isIssued(token ?? null) ? question : ''));
+  const [accepted, setAccepted] = useState<readonly AskQuestion[]>([]);
+  const [task, setTask] = useState<TaskPrefill | null>(null);
+  const composer = useRef<DraftHandle>(null);
+  const read = useAskThread(threadId);
+  const refresh = usePullRefresh(read.refetch);
+  const back = useWayBack(from);
+
+  const sender = useSender({
+    threadId,
+    context,
+    focus,
+    onAccepted({ thread_id: id, question_id: asked }, text) {
+      setAccepted((all) => [...all, looseQuestion(asked, text)]);
+      // the same page goes on as that of the thread, with all that was chosen and typed in it
+      router.setParams({ thread: id, ask: undefined, n: undefined });
+    },
+  });
+  const sendFirst = useEffectEvent(() => {
+    if (question && spendToken(token ?? null)) void sender.send(question);
+  });
+  useEffect(() => sendFirst(), []);
+
+  const known = read.data?.questions ?? [];
+  const questions = [...known, ...accepted.filter(({ id }) => !known.some((each) => each.id === id))];
+  const newest = useNewestInView(sender.sendingText ?? questions.at(-1)?.id ?? null);
+  const ask = (text: string) => void sender.send(text);
+  const about = labelIn(read.data?.context_label ?? null, lang) || label;
+  const isEmpty = questions.length === 0 && !sender.sendingText && !sender.failedText;
+
+  return (
+    <>
+      <AskFrame
+        {...newest.frame}
+        refreshControl={threadId ? <PullControl {...refresh} /> : undefined}
+        composer={
+          <>
+            <AskScope value={focus} onChange={setFocus} />
+            <DraftComposer
+              ref={composer}
+              initial={typed}
+              placeholder={t(isEmpty ? 'founders.ask_placeholder' : 'founders.ask_placeholder_more')}
+              busy={sender.busy}
+              onAsk={ask}
+            />
+          </>
+        }
+      >
+        <BackRow label={t(back.labelKey)} onPress={back.go} />
+        {about ? <ContextLine icon="spark" text={t('founders.ask_about', { label: isolateText(about) })} /> : null}
+        {threadId && read.error && (
+          <LoadError
+            error={read.error}
+            failed={t('founders.ask_thread_error')}
+            notFound={t('founders.ask_thread_gone')}
+            onRetry={() => void read.refetch()}
+          />
+        )}
+        {threadId && read.isPending && isEmpty && <BoardSkeleton />}
+        {!threadId && isEmpty && <Quiet text={t('founders.ask_begin')} />}
+        {questions.map((each) => (
+          <View key={each.id} onLayout={each === questions.at(-1) ? newest.onLayout : undefined} style={styles.turn}>
+            <QuestionView
+              q={each}
+              title={read.data?.title ?? null}
+              disabled={sender.busy}
+              onTask={(q, text) => setTask({ title: text ?? taskTitle(t, q.question, q.blocks, lang) })}
+              onCompose={() => composer.current?.focus()}
+              onFollowUp={ask}
+            />
+          </View>
+        ))}
+        <Unsent sender={sender} />
+      </AskFrame>
+      <NewTaskSheet prefill={task} onClose={() => setTask(null)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ turn: { marginTop: 18 } });

@@ -1,0 +1,61 @@
+import { numberOf, trimmedOf } from '@/core/feature/parse';
+
+import { count, figuresIn, idOf, type Named, named, obj, rows } from '../../data/readers';
+import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
+
+const COMPANY_FIGURES = ['achieved_iqd', 'target_iqd', 'pct', 'pace_pct'] as const;
+
+export interface TargetsReport extends ReportEnvelope {
+  readonly company:
+    | (Readonly<Record<(typeof COMPANY_FIGURES)[number], number | null>> & {
+        readonly brands_hit: number | null;
+        readonly brands_total: number | null;
+      })
+    | null;
+  readonly brands: readonly (Named & {
+    readonly brand_id: string | null;
+    readonly pct: number | null;
+    readonly pace_pct: number | null;
+  })[];
+  readonly reps: {
+    readonly total: number | null;
+    readonly rows: readonly (Named & {
+      readonly employee_id: string;
+      readonly area: string | null;
+      readonly brand: string | null;
+      readonly pct: number | null;
+    })[];
+  };
+}
+
+export function parseTargets(body: unknown): TargetsReport | null {
+  const report = obj(body);
+  if (!report) return null;
+  const [company, reps] = [obj(report['company']), obj(report['reps'])];
+  return {
+    ...envelope(report),
+    company: company && {
+      ...figuresIn(company, COMPANY_FIGURES),
+      brands_hit: count(company['brands_hit']),
+      brands_total: count(company['brands_total']),
+    },
+    brands: rows(report['brands'], (row) => {
+      const names = named(row);
+      return names && { ...names, brand_id: idOf(row['brand_id']), ...figuresIn(row, ['pct', 'pace_pct']) };
+    }),
+    reps: {
+      total: count(reps?.['total']),
+      rows: rows(reps?.['rows'], (row) => {
+        const [names, id] = [named(row), idOf(row['employee_id'])];
+        if (!names || !id) return null;
+        return {
+          ...names,
+          employee_id: id,
+          area: trimmedOf(row['area']),
+          brand: trimmedOf(row['brand']),
+          pct: numberOf(row['pct']),
+        };
+      }),
+    },
+  };
+}

@@ -29,6 +29,7 @@ test('an invoice whose answer was lost arrives once, and counts towards the targ
   await enter(page, '07701000103');
   await page.goto(`${phone.url}/targets`);
   await press(page, 'أضف فاتورة خارجية');
+  await page.getByRole('textbox', { name: 'قطع كارديفا 5' }).fill('٢٤');
   await press(page, /^الزبون/);
   await page.getByRole('textbox', { name: 'ابحث بالاسم' }).fill('الشفاء');
   await page
@@ -38,7 +39,6 @@ test('an invoice whose answer was lost arrives once, and counts towards the targ
     .click();
   await press(page, /^تاريخ الفاتورة/);
   await page.getByRole('dialog').getByRole('radio', { disabled: false }).last().click();
-  await page.getByRole('textbox', { name: 'قطع كارديفا 5' }).fill('٢٤');
   await addPhoto(page);
 
   phone.server.controls.fail({ path: '/mutations', drop: 'after' });
@@ -55,7 +55,7 @@ test('an invoice whose answer was lost arrives once, and counts towards the targ
   if (request) decideAs(state, request, personOf(state, 1002), 'approve', null);
   await page.goto(`${phone.url}/targets`);
   await page
-    .getByText(/24 خارج فيندارو/)
+    .getByText(/\+24.*خارج فيندارو/)
     .first()
     .waitFor();
   await press(page, 'الفواتير الخارجية');

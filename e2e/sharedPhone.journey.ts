@@ -1,11 +1,16 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
-import { idOf } from '../dev/server/people';
+import { listOf } from '../dev/server/company/clients';
+import { payOf } from '../dev/server/payroll/pay';
+import { idOf, personOf } from '../dev/server/people';
+import { monthAt } from '../dev/server/sampleTime';
 import { enter, press, signIn } from './enter';
 import { testPhone } from './phone';
 import { putAway } from './putAway';
+import { readPhone } from './readPhone';
 import { openLeavePage, startLeave } from './startLeave';
+import { useEverything } from './useEverything';
 
 const phone = testPhone();
 
@@ -50,4 +55,69 @@ test('a phone that was put down keeps what was half written, and goes clean to a
   await press(page, 'كمّل');
   const authors = () => phone.server.controls.writes().map(({ employee, type }) => `${employee} ${type}`);
   await expect.poll(authors, { timeout: 20_000 }).toEqual([1003, 1002].map((no) => `${idOf(no)} prefs.update`));
+});
+
+/** The places on the phone that name Sara, one of her clients, or what she earns. */
+async function placesWithSara(page: Page): Promise<string[]> {
+  const { state } = phone.server;
+  const sara = personOf(state, 1003);
+  const words = [
+    ...listOf(state, sara.id).flatMap(({ name, arabic_name }) => [name, arabic_name ?? name]),
+    ...[sara.id, sara.phone, sara.name.ar, sara.name.en, String(payOf(state, sara, monthAt(state, -1))?.net)],
+  ];
+  const places = Object.entries(await readPhone(page));
+  return places.flatMap(([place, text]) => (words.some((word) => text.includes(word)) ? [place] : []));
+}
+
+test.each([
+  [
+    'a colleague signs in',
+    async (page: Page) => {
+      await page.evaluate("tarvoBiometrics.answer = 'user_cancel'");
+      await putAway(page, 5);
+      await page.getByRole('button', { name: /^مو .سارة/ }).click();
+      await page.waitForURL('**/login?mode=switch');
+      await signIn(page, '07701000170');
+      await page.waitForURL('**/setup/language');
+    },
+  ],
+  [
+    'the office empties it',
+    async (page: Page) => {
+      phone.server.controls.revoke({ employee: 1003, reason: 'terminated', wipe: 'all_local_data' });
+      await page.evaluate("tarvoRouter.navigate('/inbox')");
+      await putAway(page, 1);
+      await page.getByText('بيانات تارفو انحذفت من هذا التلفون').waitFor();
+      await expect.poll(phone.server.controls.wiped).toHaveLength(1);
+    },
+  ],
+])('after its employee has used every area, nothing of hers is left on a phone when %s', async (_, handOver) => {
+  const { page } = await phone.open();
+  const reminders = () => page.evaluate<object[]>('tarvoNotifications.scheduled');
+  await enter(page, '07701000103');
+  await useEverything(page, phone.server.state, 1003);
+  expect(await placesWithSara(page)).toEqual(['own', 'rows']);
+  await expect.poll(reminders).not.toEqual([]);
+
+  await handOver(page);
+  await expect.poll(reminders).toEqual([]);
+  await expect.poll(() => placesWithSara(page)).toEqual([]);
+});
+
+test('an owner who looks at the app as somebody else sends no change from any page', async () => {
+  const { page } = await phone.open();
+  const { controls, state } = phone.server;
+  await enter(page, '07701000100');
+  await page.evaluate("tarvoRouter.navigate('/me/view-as')");
+  await page.getByRole('textbox').last().fill('سارة');
+  await page.getByRole('button', { name: /سارة حسن/ }).click();
+  await page.getByText(/سارة/).first().waitFor();
+  await page.waitForURL((url) => url.pathname === '/');
+  controls.forgetRequests();
+  await useEverything(page, state, 1003);
+  const asked = controls.requests();
+  expect(asked.length).toBeGreaterThan(50);
+  expect(
+    asked.filter(({ method }) => method !== 'GET').map(({ method, path, status }) => `${method} ${path} ${status}`),
+  ).toEqual([]);
 });

@@ -44,10 +44,16 @@ const routeOf = ({ screens }: Screen) =>
     .filter((part) => !/^(\(.*\)|index|__root)$/.test(part))
     .join('/')}`;
 
-/** A page that is itself a tab has no key, so it is known only as far as the group that holds it. */
-const isAt = (screen: Screen, route = ''): boolean =>
-  routeOf(screen) === route ||
-  (/\/\(\w+\)-[\w-]{21}$/.test(screen.screens.at(-1) ?? '') && routeOf(screen) === route.replace(/\/[^/]*$/, ''));
+/** A tab has no key, so its part of the address is not known; what stands before and behind it is. */
+function isAt(screen: Screen, route = ''): boolean {
+  const known = routeOf(screen);
+  if (known === route) return true;
+  if (!screen.screens.some((key) => /(^|\/)\(\w+\)-[\w-]{21}$/.test(key))) return false;
+  const parts = route.split('/');
+  return parts.some((_, from) =>
+    parts.some((__, to) => from > 0 && to >= from && parts.toSpliced(from, to - from + 1).join('/') === known),
+  );
+}
 
 export async function startTrial({ employee, language, onResult, ...setup }: Options) {
   const words = WORDS[language];
@@ -90,11 +96,15 @@ export async function startTrial({ employee, language, onResult, ...setup }: Opt
     }
   }
 
+  /** Founders land in their own area, and get no video. */
+  const home = person.founder ? '/founders' : '/';
   async function enter(): Promise<void> {
     await signIn();
-    await reach('/guide/27'); // shown once
-    phone.back();
-    await reach('/');
+    if (!person.founder) {
+      await reach('/guide/27'); // shown once
+      phone.back();
+    }
+    await reach(home);
     report('the way in');
   }
 
@@ -105,7 +115,7 @@ export async function startTrial({ employee, language, onResult, ...setup }: Opt
     rmSync(folder, { recursive: true });
   }
 
-  return { phone, server, person, report, reach, check, signIn, enter, close };
+  return { phone, server, person, home, report, reach, check, signIn, enter, close };
 }
 
 export type Trial = Awaited<ReturnType<typeof startTrial>>;

@@ -26,7 +26,7 @@ export interface Outcome {
 function pagesStory({ sorts, ...who }: Exclude<Job, { story: string }>, areas: string[]): Story {
   return {
     ...who,
-    async play({ phone, server, enter, check, report }) {
+    async play({ phone, server, home, enter, check, report }) {
       const visits = visitsOf(await loadPages(areas), server.state, who.employee);
       await enter();
       for (const sort of sorts) {
@@ -35,7 +35,7 @@ function pagesStory({ sorts, ...who }: Exclude<Job, { story: string }>, areas: s
         await check(address).catch((error: unknown) => {
           report(address, String(error));
           phone.start(); // the next page gets an app that works
-          return check('/');
+          return check(home);
         });
       }
     },

@@ -1,7 +1,8 @@
+import { recordOf, textOf } from '../../../src/core/feature/parse';
 import { monthName } from '../../../src/core/format/dates';
-import { type Json, type State } from '../area';
+import type { Json, State } from '../area';
 import { by, sum } from '../company/by';
-import { addMonths, monthOf, monthSoFar, type Span, spanOf } from '../company/calendar';
+import { addMonths, monthOf, type Span, spanOf } from '../company/calendar';
 import { clientOf } from '../company/clients';
 import { linesOf } from '../company/ledger';
 import { PROVINCES } from '../company/places';
@@ -9,6 +10,7 @@ import { PRODUCTS } from '../company/products';
 import type { Sheet } from '../core/workbook';
 import { BRANDS, type Words } from '../people';
 import { monthAt } from '../sampleTime';
+import { ALL_RULES, readPeriod, spanBefore } from './period';
 import { askedOf, freshnessOf, type FoundersReport, type Lang } from './reports/report';
 import { reportOf } from './reports/reports';
 
@@ -20,8 +22,8 @@ export interface Asking {
   readonly question: string;
   /** The questions before it in its thread, the last one first. */
   readonly earlier: readonly string[];
-  /** The report that it was asked from. */
-  readonly report: string | null;
+  /** What it was asked about: a report with its filters, an alert, or nothing. */
+  readonly about: Json;
   readonly focus: Json;
 }
 
@@ -58,14 +60,21 @@ function narrowed({ focus, question }: Asking) {
   };
 }
 
-const isLastMonth = ({ question }: Asking): boolean => /last month|الشهر الماضي/i.test(question);
+/** The report that it was asked from, and what that was narrowed to. */
+const reportIn = ({ about }: Asking) => ({
+  key: about['kind'] === 'report' ? textOf(about['key']) : null,
+  params: new URLSearchParams(recordOf(about['params']) as Record<string, string>),
+});
 
+/** The time that the question names, else that of its report, else this month. */
 function spanAsked(asking: Asking): Span {
-  return isLastMonth(asking) ? spanOf(monthAt(asking.state, -1)) : monthSoFar(asking.state);
+  if (/last month|الشهر الماضي/i.test(asking.question)) return spanOf(monthAt(asking.state, -1));
+  const { params } = reportIn(asking);
+  // the market's "latest" is no time for sales
+  const isTime = !params.has('period') || ALL_RULES.some((rule) => rule === params.get('period'));
+  const periods = { rules: ALL_RULES, custom: true, usual: 'this_month' } as const;
+  return readPeriod(asking.state, isTime ? params : new URLSearchParams(), periods);
 }
-/** The same days a month earlier. */
-const spanBefore = (asking: Asking): Span =>
-  isLastMonth(asking) ? spanOf(monthAt(asking.state, -2)) : monthSoFar(asking.state, -1);
 
 function sold(asking: Asking, store: 10 | 20, span: Span, brand?: string): number {
   const filter = { source: 'erp', store, ...span, ...narrowed(asking), ...(brand && { brands: [brand] }) } as const;
@@ -108,8 +117,9 @@ function brandSheet(asking: Asking): Sheet {
 function sales(asking: Asking): Answer {
   const { state, lang } = asking;
   const months = Array.from({ length: 6 }, (_, at) => addMonths(monthAt(state), at - 5));
+  const span = spanAsked(asking);
   const figures = STORES.map(({ store, name }) => {
-    const [now, before] = [sold(asking, store, spanAsked(asking)), sold(asking, store, spanBefore(asking))];
+    const [now, before] = [sold(asking, store, span), sold(asking, store, spanBefore(span))];
     return { store, name: name[lang], now, delta: before ? (100 * (now - before)) / before : null };
   });
   const line = figures.map(({ name, now }) => `${name} ${money(now, lang)}`).join(lang === 'ar' ? '، ' : ', ');
@@ -144,7 +154,7 @@ function sales(asking: Asking): Answer {
       table(sheet),
       {
         type: 'note',
-        text: lang === 'ar' ? 'هذا الشهر محسوب لحد اليوم.' : 'The current month counts up to today.',
+        text: lang === 'ar' ? `من ${span.from} لغاية ${span.to}.` : `From ${span.from} to ${span.to}.`,
       },
     ],
   };
@@ -230,7 +240,9 @@ const fromReport =
     const report = reportOf(key);
     if (!report) return null;
     const { state, lang } = asking;
-    const sheets = report.sheets(askedOf(report, { state, lang, params: new URLSearchParams() }));
+    const asked = reportIn(asking);
+    const params = asked.key === key ? asked.params : new URLSearchParams();
+    const sheets = report.sheets(askedOf(report, { state, lang, params }));
     return {
       sources: report.sources,
       sheets,
@@ -317,13 +329,18 @@ const isThere = (report: string): boolean =>
 
 export const suggestions = (): readonly Words[] => known().map(({ suggested }) => suggested);
 
+/** Questions that say nothing of their subject. */
+const GOES_ON = /last month|table|chart|excel|slides|more|الشهر الماضي|جدول|رسم|سلايدات|أكثر/i;
+
 /** By its own words; else it goes on with what the thread or the report was about. */
-function topicOf({ question, earlier, report }: Asking): Topic | undefined {
+function topicOf(asking: Asking): Topic | undefined {
+  const { question, earlier } = asking;
+  const { key } = reportIn(asking);
   const named = (text: string) => known().find(({ words }) => words.test(text));
   return (
     named(question) ??
-    earlier.map(named).find((topic) => topic !== undefined) ??
-    known().find((topic) => report !== null && topic.report === report)
+    (GOES_ON.test(question) ? earlier.map(named).find((topic) => topic !== undefined) : undefined) ??
+    known().find(({ report }) => key !== null && report === key)
   );
 }
 

@@ -1,4 +1,4 @@
-import { numberOf, recordOf, textOf, trimmedOf } from '../../../src/core/feature/parse';
+import { numberOf, recordOf, trimmedOf } from '../../../src/core/feature/parse';
 import { type AskStatus, MAX_QUESTION, REFUSALS } from '../../../src/features/founders/ask/wire';
 import { type Ask, type Json, perState, type State } from '../area';
 import { sum } from '../company/by';
@@ -62,7 +62,7 @@ function addQuestion(state: State, thread: Thread, { text, by, at, focus = {}, p
   const lang = langIn(text);
   const earlier = thread.questions.map((question) => question.text).toReversed();
   let made: Answer | undefined;
-  const asking = { state, lang, question: text, earlier, report: textOf(thread.about['key']), focus };
+  const asking = { state, lang, question: text, earlier, about: thread.about, focus };
   const answer = () => (made ??= answerTo(asking));
   const wanted = (['xlsx', 'pptx'] as const).filter((format) => FORMATS[format].test(text));
   const files = wanted.map((format) => {

@@ -5,11 +5,14 @@ import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { queryClient } from '@/core/storage/queryCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { useFlagFine } from '@/features/founders/reports/flagged/fine';
+import { flagged } from '@/features/founders/reports/flagged/flaggedReport';
 import { useReport } from '@/features/founders/reports/frame/useReport';
 import { hr } from '@/features/founders/reports/hr/hrReport';
 import { saveReport, useDeleteSaved, useSavedReports } from '@/features/founders/reports/saved/savedReport';
 
 import { signedInApp } from '../signedInApp';
+import { testPhone } from '../testPhone';
 
 let app: Awaited<ReturnType<typeof signedInApp>>;
 
@@ -53,4 +56,27 @@ test('a saved report exists once after a lost answer, and comes back when deleti
   expect([result.current.removal.gone.size, result.current.removal.error]).toEqual([0, expect.anything()]);
   await act(() => result.current.removal.run(saved.id));
   expect(result.current.list.data?.map(({ id }) => id)).not.toContain(saved.id);
+});
+
+test('a visit that is fined leaves at once; a fault brings it back, and the other founder does not', async () => {
+  const asked = { filters: { rule_code: 'SHORT_VISIT' }, period: { rule: 'last_7_days' } } as const;
+  const { result } = renderHook(() => {
+    const { data } = useReport(flagged, asked);
+    return { ids: data?.visits.map((visit) => visit.flag_id), fine: useFlagFine(data) };
+  });
+  await waitFor(() => expect(result.current.ids?.length).toBeGreaterThan(0));
+  const id = result.current.ids![0]!;
+  const path = `/founders/flags/${id}/fine`;
+
+  app.controls.fail({ path, status: 500 });
+  let fining: Promise<void> | undefined;
+  act(() => void (fining = result.current.fine.run(id)));
+  expect([...result.current.fine.gone]).toEqual([id]);
+  await act(() => fining!);
+  expect([result.current.fine.gone.size, result.current.ids]).toEqual([0, expect.arrayContaining([id])]);
+
+  await testPhone(app, 1091).ask('POST', path, {});
+  act(() => void (fining = result.current.fine.run(id)));
+  await act(() => fining!);
+  expect(result.current.ids).not.toContain(id);
 });

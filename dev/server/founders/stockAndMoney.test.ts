@@ -22,21 +22,11 @@ test('stock runs out as on the board, and the debts are those of the collections
     await get('/founders/today'),
     await get('/founders/alerts?state=hidden'),
   ];
-  const idsOf = (kind: string) =>
-    [...open.alerts, ...hidden.alerts].flatMap((alert) => (alert.kind === kind ? [alert.id] : [])).toSorted();
-  const ids = (prefix: string, names: readonly string[]) => names.map((name) => prefix + name).toSorted();
-  expect(
-    ids(
-      'stock-',
-      report.runout.map((item: { item_no: string }) => item.item_no),
-    ),
-  ).toEqual(idsOf('stock_runout'));
-  expect(
-    ids(
-      'batch-',
-      report.expiry.map((item: { batch: string }) => item.batch),
-    ),
-  ).toEqual(idsOf('expiry_sellby'));
+  const alerts = (kind: string) =>
+    new Set([...open.alerts, ...hidden.alerts].flatMap((alert) => (alert.kind === kind ? [alert.id] : [])));
+  const { runout, expiry } = report;
+  expect(new Set(runout.map((item: { item_no: string }) => `stock-${item.item_no}`))).toEqual(alerts('stock_runout'));
+  expect(new Set(expiry.map(({ batch }: { batch: string }) => `batch-${batch}`))).toEqual(alerts('expiry_sellby'));
 
   const { stores, aging } = await get('/founders/reports/debts');
   const owed = sum(allAccounts(server.state), (account) => owedOn(account.open));

@@ -1,11 +1,13 @@
 import { expect, onTestFinished, test } from 'vitest';
 
 import { setSensitiveGate } from '@/core/lock/sensitiveGate';
+import { setOfflineOwner } from '@/core/storage/offlineOwner';
 import { readLibraryBytes } from '@/core/sync/library/libraryReads';
 import { parsePayslipBody } from '@/features/payroll/payslips/data/payslip';
 import { confirmPayslipReceived, fetchPayslip, readPayslip } from '@/features/payroll/payslips/data/payslipVault';
 import { realSavePdfPorts, savePdf } from '@/features/payroll/payslips/data/savePdf';
 
+import { idOf } from '../people';
 import { monthAt } from '../sampleTime';
 import { signedInApp } from '../signedInApp';
 import { testPhone } from '../testPhone';
@@ -34,6 +36,15 @@ test('a payslip is for its employee, behind the lock, and a correction brings it
   expect(await savedText()).toContain('IQD 1,030,000');
   await confirmPayslipReceived(id);
   expect(readPayslip(id)).toMatchObject({ value: { received_at: expect.any(String), _saved_at: expect.any(String) } });
+
+  // another employee takes the phone while an answer is on its way
+  const other = `ps-1003-${monthAt(server.state, -2)}`;
+  const late = fetchPayslip(other);
+  setOfflineOwner('1007');
+  await late;
+  expect([readPayslip(id), readPayslip(other)]).toEqual([{ value: null }, { value: null }]);
+  setOfflineOwner(idOf(1003));
+  expect(readPayslip(other)).toEqual({ value: null });
 
   setSensitiveGate(null);
   expect(readLibraryBytes('payslips', id, { payrollSensitive: true })).toEqual({ denied: true });

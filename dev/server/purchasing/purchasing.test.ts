@@ -1,10 +1,13 @@
 import { afterEach, expect, test } from 'vitest';
 
 import { loadApproval } from '@/features/purchasing/approvals/loadApproval';
+import { refusalOf } from '@/features/purchasing/data/failure';
 import { refreshPoHome } from '@/features/purchasing/data/homeSync';
 import { TASKS_KEY } from '@/features/purchasing/data/keptReads';
 import { poApi, UPLOAD_MAX_BYTES } from '@/features/purchasing/data/poApi';
 import { poSession } from '@/features/purchasing/data/session';
+import { approvalButtons, decisionBody } from '@/features/purchasing/model/approvals';
+import { letterSender } from '@/features/purchasing/permits/letterSender';
 import { loadTasks } from '@/features/purchasing/reads/lists';
 import { loadToday } from '@/features/purchasing/reads/loadToday';
 import { markDone } from '@/features/purchasing/tasks/markDone';
@@ -13,7 +16,7 @@ import { filesOf } from '../core/files';
 import { personOf } from '../people';
 import { signedInApp } from '../signedInApp';
 import { deskOf } from './desk';
-import { memberOf, ZAID } from './members';
+import { BASIM, memberOf, ZAID } from './members';
 
 let app: Awaited<ReturnType<typeof signedInApp>>;
 afterEach(() => app.stop());
@@ -59,6 +62,27 @@ test('without the endpoint Today is built from the older lists; with no answer a
   await expect(loadApproval('ap-t-pay-pay_1')).rejects.toMatchObject({ status: 500 });
 });
 
+test('a payment whose answer was lost is decided once, with its bank and currency', async () => {
+  app = await signedInApp(BASIM);
+  await refreshPoHome();
+  const { memo } = poSession().state();
+  const { approval } = (await loadApproval('ap-t-pay-pay_1'))!;
+  const form = { note: '', bankId: 'bank-2', currency: 'USD' };
+  const mayApprove = (can_decide: boolean) => approvalButtons({ ...approval, can_decide }, form).approve;
+  expect([mayApprove(approval.can_decide), mayApprove(false)]).toEqual([true, false]);
+
+  const decide = () => poApi.decide(approval.id, decisionBody(approval, 'approve', form)).catch(refusalOf);
+  const before = memo.writes();
+  app.controls.fail({ path: `/po/approvals/${approval.id}/decide`, status: 504, applied: true });
+  expect([await decide(), memo.writes() - before]).toEqual([null, 1]);
+  expect(await decide()).toEqual({ key: 'po.no_decided' });
+  expect(deskOf(app.state).approvals.find(({ id }) => id === approval.id)).toMatchObject({
+    status: 'approved',
+    bank: 'bank-2',
+    currency: 'USD',
+  });
+});
+
 test('a file arrives as it is, under its Arabic name; one byte too many is not sent', async () => {
   const { desk } = await asZaid();
   const target = { entityType: 'po', entityId: 'po-sea' } as const;
@@ -70,6 +94,24 @@ test('a file arrives as it is, under its Arabic name; one byte too many is not s
   const { id, name } = desk.documents.at(-1)!;
   expect([name, filesOf(app.state).get(id)?.bytes]).toEqual(['بوليصة _1_.pdf', Buffer.from(file.bytes)]);
   expect(poSession().state().trackingAt).toBeGreaterThan(0);
+});
+
+test('a letter whose file failed stays one task, and another letter gets its own', async () => {
+  const { desk } = await asZaid();
+  const file = { name: 'letter.pdf', mime: 'application/pdf', bytes: Uint8Array.of(1) };
+  const { send } = letterSender();
+  for (const note of ['Gastera', 'Dermalin']) {
+    app.controls.fail({ path: '/po/documents/upload', status: 500 });
+    await expect(send('Letter', note, file)).rejects.toMatchObject({ status: 500 });
+    if (note === 'Gastera') await send('Letter', note, file);
+  }
+  await send('Letter', 'Cardeva', file);
+  const letters = desk.tasks.filter(({ title }) => title === 'Letter');
+  const files = letters.map(({ id }) => desk.documents.filter(({ entityId }) => entityId === id).length);
+  expect([letters.map(({ details }) => details), files]).toEqual([
+    ['Gastera', 'Dermalin', 'Cardeva'],
+    [1, 0, 1],
+  ]);
 });
 
 test('only "not linked" closes the area', async () => {

@@ -100,7 +100,7 @@ function faultsIn(payload: Json, caller: Person, state: State): readonly FieldEr
 export function createOutsideInvoice({ payload }: Change, caller: Person, state: State): ChangeResult {
   const faults = faultsIn(payload, caller, state);
   if (faults.length > 0) refuseFields(faults);
-  const names = new Map(productsOf(caller.brands).map(({ sku, name }) => [sku, name.ar]));
+  const names = new Map(productsOf(caller.brands).map(({ sku, name }) => [sku, name[caller.language]]));
   const lines = linesOf(payload['lines']).map((line) =>
     Object.assign({}, line, { product_name: names.get(textOf(line['sku_code'])) }),
   );

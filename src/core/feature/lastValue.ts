@@ -1,3 +1,10 @@
+let held = new WeakMap<object, { readonly args: readonly unknown[]; readonly value: unknown }>();
+
+/** For when another employee takes over: the last answers are still the earlier one's. */
+export function forgetLastValues(): void {
+  held = new WeakMap();
+}
+
 /**
  * Keeps the last answer of a plain function, and gives it again for the same arguments. With it a source hands out the
  * same list until something has changed, and whatever is built on the list can be kept as well.
@@ -5,10 +12,13 @@
 export function lastValue<Args extends readonly unknown[], Value>(
   compute: (...args: Args) => Value,
 ): (...args: Args) => Value {
-  let last: { readonly args: Args; readonly value: Value } | null = null;
+  const key = {};
   return (...args) => {
-    if (!last || args.some((arg, at) => !Object.is(arg, last?.args[at]))) last = { args, value: compute(...args) };
-    return last.value;
+    const last = held.get(key);
+    if (last && args.every((arg, at) => Object.is(arg, last.args[at]))) return last.value as Value;
+    const value = compute(...args);
+    held.set(key, { args, value });
+    return value;
   };
 }
 

@@ -4,6 +4,8 @@ import { createEmitter } from '@/core/async/emitter';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 
+import { forgetLastValues } from './lastValue';
+
 const changes = createEmitter();
 let held: { readonly owner: string | null; readonly values: WeakMap<object, unknown> } | null = null;
 
@@ -11,6 +13,7 @@ let held: { readonly owner: string | null; readonly values: WeakMap<object, unkn
 useAuthStore.subscribe((now, before) => {
   if (now.user?.id === before.user?.id) return;
   held = null;
+  forgetLastValues();
   changes.emit();
 });
 

@@ -16,11 +16,13 @@ export interface StoredBootstrap {
 
 export function createStoredBootstrap({ getDb, vaultWritable, databaseState, owner, now }: Vault) {
   const stored = createEmitter<[ownerId: string]>();
-  let memo: { owner: string; state: object; record: StoredBootstrap } | null = null;
+  /** By the state of the database: what was read goes with it when the phone changes hands. */
+  const memos = new WeakMap<object, { owner: string; record: StoredBootstrap }>();
 
   function readStoredBootstrap(ownerId: string | null): StoredBootstrap | null {
     if (!ownerId) return null;
-    if (memo?.owner === ownerId && memo.state === databaseState()) return memo.record;
+    const memo = memos.get(databaseState());
+    if (memo?.owner === ownerId) return memo.record;
     try {
       const row = getDb().first<StoredBootstrap & { body: string }>(
         'SELECT etag, body, server_time, grace_len_ms, received_at FROM vault_bootstrap WHERE owner_id = ?',
@@ -28,8 +30,9 @@ export function createStoredBootstrap({ getDb, vaultWritable, databaseState, own
       );
       const body = parseJson(row?.body);
       if (!row || body === undefined) return null;
-      memo = { owner: ownerId, state: databaseState(), record: { ...row, body } };
-      return memo.record;
+      const record = { ...row, body };
+      memos.set(databaseState(), { owner: ownerId, record });
+      return record;
     } catch {
       return null;
     }
@@ -45,7 +48,7 @@ export function createStoredBootstrap({ getDb, vaultWritable, databaseState, own
     storeBootstrap(ownerId: string | null, record: Partial<Omit<StoredBootstrap, 'received_at'>>): void {
       if (!ownerId || !vaultWritable()) return;
       const { etag = null, body = null, server_time: serverTime = null, grace_len_ms: graceLength = null } = record;
-      memo = null;
+      memos.delete(databaseState());
       getDb().run(
         `INSERT OR REPLACE INTO vault_bootstrap (owner_id, etag, body, server_time, grace_len_ms, received_at)
          VALUES (?, ?, ?, ?, ?, ?)`,
@@ -58,6 +61,7 @@ export function createStoredBootstrap({ getDb, vaultWritable, databaseState, own
       if (!ownerId || !vaultWritable()) return;
       const receivedAt = isoTime(now());
       getDb().run('UPDATE vault_bootstrap SET received_at = ? WHERE owner_id = ?', [receivedAt, ownerId]);
+      const memo = memos.get(databaseState());
       if (memo?.owner === ownerId) memo.record = { ...memo.record, received_at: receivedAt };
       stored.emit(ownerId);
     },

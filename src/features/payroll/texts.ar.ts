@@ -97,6 +97,7 @@ export const ar: Texts = {
   'payroll.waiting_for_wifi_documents_other': '{{count}} مستند ينتظر الواي فاي ({{size}} م.ب)',
   'payroll.download_now_on_mobile_data': 'نزّلها هسه على بيانات الخط',
   'payroll.no_documents_yet': 'ماكو مستندات لحد هسه',
+  'payroll.documents_not_loaded': 'مستنداتك بعدها ما وصلت للتلفون',
   'payroll.documents_hr_shares_appear_here': 'المستندات اللي تشاركها وياك الموارد البشرية تطلع هنا.',
 
   // the viewer

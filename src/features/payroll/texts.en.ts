@@ -85,6 +85,7 @@ export const en = {
   'payroll.waiting_for_wifi_documents_other': '{{count}} documents are waiting for Wi-Fi ({{size}} MB)',
   'payroll.download_now_on_mobile_data': 'Download now on mobile data',
   'payroll.no_documents_yet': 'No documents yet',
+  'payroll.documents_not_loaded': "Your documents haven't reached this phone yet",
   'payroll.documents_hr_shares_appear_here': 'Documents that HR shares with you appear here.',
 
   // the viewer

@@ -12,6 +12,6 @@ interface Props {
 
 /** Those who have no other work get the purchase orders as their Today, and the regular one is never mounted. */
 export function PoShellGate({ onLayout, children }: PropsWithChildren<Props>) {
-  usePoHomeSync();
-  return useEntitlement('work_only') ? <WorkOnlyToday onLayout={onLayout} /> : children;
+  const isAsked = usePoHomeSync();
+  return useEntitlement('work_only') ? <WorkOnlyToday isAsked={isAsked} onLayout={onLayout} /> : children;
 }

@@ -215,7 +215,7 @@ export const ar: Texts = {
   'osi.use_name': 'اكتب الاسم بس: {{name}}',
   'osi.pieces': 'القطع المباعة',
   'osi.pieces_of': 'قطع {{item}}',
-  'osi.not_offered': 'مو بقائمة هذا الشهر',
+  'osi.not_offered': 'مو بقائمة شهر الفاتورة',
   'osi.products_unavailable': 'ما كدرنا نجيب المنتجات. جرّب مرة ثانية بعد شوية',
   'osi.photos': 'صور الفاتورة',
   'osi.error_in_future': 'هذا اليوم بعده ما إجا',

@@ -194,7 +194,7 @@ export const en = {
   'osi.use_name': 'Only write the name {{name}}',
   'osi.pieces': 'Pieces sold',
   'osi.pieces_of': 'Pieces of {{item}}',
-  'osi.not_offered': "Not on this month's list",
+  'osi.not_offered': 'Not on the list for that month',
   'osi.products_unavailable': 'The products could not be loaded. Try again in a moment',
   'osi.photos': 'Photos of the invoice',
   'osi.error_in_future': 'This day is still to come',

@@ -1,5 +1,6 @@
 import { baghdadParts } from '@/core/format/dates';
 import { periodMonth } from '@/core/format/days';
+import { iso } from '@/core/format/figures';
 import { type BilingualName, run } from '@/core/format/names';
 import { formatPercent } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -108,7 +109,7 @@ function piecesCard(ctx: ViewContext, record: MonthPieces, { header, scope, labe
       tag: source,
       pct: share,
       pace: expected,
-      pieces: `${sold} ${unit}`,
+      pieces: `${iso(ctx, card.figure)} ${unit}`,
       left,
       source: foot,
     }),

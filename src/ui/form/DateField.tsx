@@ -71,7 +71,7 @@ export function DateField({ label, value, display, onChange, invalid, inline = f
         <Text
           variant="body"
           weight={display ? 'semibold' : 'regular'}
-          numberOfLines={1}
+          numberOfLines={inline ? 2 : 1}
           adjustsFontSizeToFit
           minimumFontScale={0.8}
           style={[styles.value, !display && styles.label]}

@@ -28,7 +28,19 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
 }
 
 /** The frame of a form or a task: title, scrolling body, and an action bar that rides above the keyboard. */
-export function TaskFrame({ title, onBack, backLabel, children, bar, choice, scrollRef, page, top, refresh, still }: Props) {
+export function TaskFrame({
+  title,
+  onBack,
+  backLabel,
+  children,
+  bar,
+  choice,
+  scrollRef,
+  page,
+  top,
+  refresh,
+  still,
+}: Props) {
   const insets = useSafeAreaInsets();
   const own = useRef<ScrollView>(null);
   const scroll = scrollRef ?? own;

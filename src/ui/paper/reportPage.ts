@@ -92,7 +92,8 @@ h1{font-weight:700;font-size:22pt;margin:18px 0 2px}
 .tn.up{color:${ok}}
 .tn.down{color:${bad}}
 section{margin-top:16px;break-inside:avoid}
-h2{font-weight:700;font-size:12.5pt;margin:0 0 8px;padding-bottom:4px;border-bottom:1px solid ${hair}}
+section:has(tr:nth-child(20)){break-inside:auto}
+h2{break-after:avoid;font-weight:700;font-size:12.5pt;margin:0 0 8px;padding-bottom:4px;border-bottom:1px solid ${hair}}
 .chart{margin:4px 0 8px}
 .chart svg{display:block}
 .chart text{font-family:${PDF_FONTS[lang]}}

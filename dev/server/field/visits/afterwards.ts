@@ -53,6 +53,8 @@ const template = (id: string, client_type: string, name: string, more: Row): Row
   brand_scope: [],
   suggested_products: [],
   talking_points: [],
+  suggested_samples: [],
+  target_duration_min: null,
   checklist: [],
   sort_order: 0,
   ...more,
@@ -68,6 +70,8 @@ export function addVisitExtras(state: State): void {
       template('vt-doctor', 'doctor', 'زيارة طبيب', {
         suggested_products: PRODUCTS.slice(0, 2).map(({ name }) => name.en),
         talking_points: ['نتائج آخر دراسة', 'الجرعة والأعراض الجانبية'],
+        suggested_samples: PRODUCTS.slice(0, 1).map(({ name }) => name.en),
+        target_duration_min: 15,
         note_skeleton: 'رأي الطبيب:\nالخطوة الجاية:',
       }),
       template('vt-any', 'any', 'زيارة عامة', { talking_points: ['توفر المنتجات'], note_skeleton: 'الملاحظات:' }),

@@ -1,4 +1,7 @@
 import { weekdayOf } from '../../../../src/core/format/days';
+import { reasonKey } from '../../../../src/features/field/flagReason';
+import { ar } from '../../../../src/features/field/texts.ar';
+import { en } from '../../../../src/features/field/texts.en';
 import { by, sum } from '../../company/by';
 import { isCounted, minutesOf, visitsOf } from '../../company/visits';
 import { nameOf } from '../founders';
@@ -7,6 +10,7 @@ import { measuredOf, plannedOf, visitFlagsOf } from './fieldWork';
 import type { Asked, FoundersReport } from './report';
 import { sayIn } from './words';
 
+const REASONS = { ar, en };
 const SHORT_MINUTES = 5;
 
 const percent = (done: number, planned: number): number | null =>
@@ -105,7 +109,11 @@ export const field: FoundersReport = {
           { head: say('الزيارات', 'Visits') },
           { head: say('المندوبين', 'Representatives') },
         ],
-        rows: rules.map(({ rule_code, visits, reps: people }) => [rule_code, visits, people]),
+        rows: rules.map(({ rule_code: rule, visits, reps: people }) => [
+          REASONS[asked.lang][reasonKey(rule) as keyof typeof en] ?? rule,
+          visits,
+          people,
+        ]),
         totals: [say('المجموع', 'Total'), sum(rules, ({ visits }) => visits), null],
       },
     ];

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { type DeliveryCalendar, FieldSchema } from '../desk/catalog';
+import { CatalogSchema, type DeliveryCalendar, FieldSchema } from '../desk/catalog';
 import { calendarGrid } from './calendarVM';
 import { dayReason } from './dayReason';
 import { checkFields, numericInput } from './fieldRules';
@@ -57,6 +57,11 @@ test('the grid begins on a Saturday, and has four weeks from the first open day 
       (change) => calendarGrid({ ...calendar, ...change }).length,
     ),
   ).toEqual([5, 4, 3]);
+});
+
+test('a calendar without a real today is none: its weeks would never end', () => {
+  const body = { categories: [], calendar: { ...calendar, today: 'soon' } };
+  expect(CatalogSchema.parse(body).calendar).toBeNull();
 });
 
 test('a search ignores marks and the forms of a letter, and the hit keeps them', () => {

@@ -10,6 +10,7 @@ import { Caption } from '../desk/Caption';
 import { ChoiceField } from '../form/ChoiceField';
 import { PickerSheet } from '../form/PickerSheet';
 import { TextField } from '../form/TextField';
+import { useOffered } from '../form/useOffered';
 import { AmountInput } from './AmountInput';
 import { boostBudgetOf, CAMPAIGN_NOTES_MAX, type CampaignDraft, campaignProblems, maxPerWeek } from './campaignRules';
 import { productsField } from './campaignTexts';
@@ -28,6 +29,7 @@ interface Props {
 export function CampaignFields({ ctx, draft, brand, isBoosted, tried, onChange }: Props) {
   const { t } = ctx;
   const [isPicking, setPicking] = useState(false);
+  const offered = useOffered(draft.productIds, brand.products);
   const problems = tried ? campaignProblems(draft, brand) : [];
   const error = (name: (typeof problems)[number], key: TextKey) => (problems.includes(name) ? t(key) : null);
   const counts = Array.from({ length: maxPerWeek(brand) }, (_, at) => ({
@@ -75,10 +77,12 @@ export function CampaignFields({ ctx, draft, brand, isBoosted, tried, onChange }
         ctx={ctx}
         visible={isPicking}
         products={brand.products}
-        // one that the brand has dropped has no row here, and could not be taken out
-        selected={draft.productIds.filter((id) => brand.products.some((product) => product.id === id))}
+        selected={offered}
         onChange={(productIds) => onChange({ ...draft, productIds })}
-        onClose={() => setPicking(false)}
+        onClose={() => {
+          setPicking(false);
+          if (offered.length < draft.productIds.length) onChange({ ...draft, productIds: offered });
+        }}
       />
     </>
   );

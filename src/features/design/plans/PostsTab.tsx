@@ -67,11 +67,14 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
     setBanner(null);
   }
 
-  async function save({ draft, voice }: Edit): Promise<void> {
+  async function save({ draft: typed, voice }: Edit): Promise<void> {
     setTried(true);
+    // after a lost answer the plan may have its boost, and then the amount is neither shown nor sent
+    const draft = plan?.boost ? { ...typed, boost: '' } : typed;
     if (campaignProblems(draft, brand).length > 0) return;
     setBanner(null);
     const reply = await source.write('POST', CAMPAIGNS_READ, campaignBody(draft, plan));
+    if (reply.kind === 'invalid') read.refresh(); // an earlier send may have arrived, and be what is in the way
     if (reply.kind !== 'ok') return setBanner(campaignRefusal(ctx, reply));
     const answer = parseCampaigns(reply.body);
     const note =

@@ -1,9 +1,16 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
+
+import { localFailure } from '@/core/feature/failureOf';
+import { viewContext } from '@/core/format/viewContext';
+import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { type BoostDraft, type BoostItem, boostProblems, emptyBoost, emptyItem, itemProblems } from './boostRules';
-import { campaignBody, campaignOf, draftFor } from './campaignRules';
+import { boostRefusal } from './boostTexts';
+import { campaignBody, campaignOf, campaignProblems, draftFor } from './campaignRules';
 import { parseAmount } from './dollars';
 import { BoostsSchema, CampaignsSchema } from './planSchemas';
+
+beforeAll(() => lendTexts());
 
 const brand = { id: 'b', name: 'B' };
 const data = BoostsSchema.parse({
@@ -49,4 +56,15 @@ test('a plan is never boosted twice, and sends empty notes only to clear old one
     { ...common, notes: '' },
     { ...common, boost_usd: 20 },
   ]);
+});
+
+test('a plan without a boost can be saved when the month is overspent', () => {
+  const budgets = [{ month: '2026-04', allocated: 100, remaining: -20 }];
+  const body = CampaignsSchema.parse({ campaigns: [], brands: [{ ...brand, products: [brand], budgets }] });
+  const plan = { ...draftFor(body, 'b', '2026-04'), productIds: ['b'] };
+  expect(['', '1'].map((boost) => campaignProblems({ ...plan, boost }, body.brands[0]!))).toEqual([[], ['boost_over']]);
+});
+
+test('after a lost answer nobody is asked to pay again', () => {
+  expect(boostRefusal(viewContext(0, 'en'), localFailure('offline', 'network', true))).toMatch(/could spend twice/);
 });

@@ -79,7 +79,10 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
               value={typed ?? request.description ?? ''}
               max={DESCRIPTION_MAX}
               error={errors['description']}
-              onChange={setTyped}
+              onChange={(text) => {
+                setTyped(text);
+                setRefused({});
+              }}
             />
             <Unread ctx={ctx} read={catalog} />
             <FieldInputs
@@ -87,7 +90,10 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
               specs={specs}
               values={answers ?? request.field_values}
               errors={errors}
-              onChange={setAnswers}
+              onChange={(values) => {
+                setAnswers(values);
+                setRefused({});
+              }}
             />
             {attachmentFields(specs).map((spec) => (
               <AttachField

@@ -15,6 +15,7 @@ import { chosenOrOnly } from '../form/chosenOrOnly';
 import { dateRefusal, reasonText } from '../form/dayReason';
 import { present } from '../form/fieldRules';
 import { fieldRefusals } from '../form/fieldTexts';
+import { useOffered } from '../form/useOffered';
 import { DESIGN_PATH, requestPath, requestPathVoiceFailed } from '../links';
 import { type RequestForm, stepErrors } from './requestForm';
 import { storedFiles } from './requestWrites';
@@ -40,9 +41,7 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
   const brands = overview.data?.account.brands ?? [];
   const brandId = chosenOrOnly(typed.brandId, brands);
   const catalog = useDesignRead(base, brandId && catalogRead(brandId), parseCatalog);
-  const products = catalog.data?.products;
-  // an earlier request may name a product that is no longer offered
-  const productIds = typed.productIds.filter((id) => !products || products.some((product) => product.id === id));
+  const productIds = useOffered(typed.productIds, catalog.data?.products);
   const form = { ...typed, brandId, productIds };
   const category = categoryOf(catalog.data, form.category);
   const stored = useMemo(() => (resend ? storedFiles(ctx, resend) : []), [ctx, resend]);

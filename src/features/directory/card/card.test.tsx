@@ -46,6 +46,19 @@ test.for([
   expect(Boolean(source.read().saved)).toBe(isKept);
 });
 
+test('a card that arrives after its employee has left the phone is dropped', async () => {
+  const writeCached = vi.fn(() => true);
+  let owner = '7';
+  const source = createCardSource({
+    ...fakeReadPorts({ body: { employee: { employee_id: '7' }, served_collections: ['card'] } }),
+    owner: () => owner,
+    request: async () => ((owner = '8'), card),
+    writeCached,
+  });
+  await source.refresh();
+  expect(writeCached).not.toHaveBeenCalled();
+});
+
 test('a card counts through its whole last day in Baghdad', () => {
   const input = { saved: { card: parseCard(card)!, receivedAt: '' }, team: null, online: true, fetch: 'ok' } as const;
   const stateAt = (time: string) => cardScreenVM(viewContext(Date.parse(time), 'en'), input).state;

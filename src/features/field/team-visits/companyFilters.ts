@@ -34,7 +34,7 @@ export type CompanyAction =
 
 export const NO_COMPANY_FILTERS: CompanyFilters = Object.freeze({ brands: [], who: null, date: null });
 
-export const normBrands = (ids: readonly string[]): string[] => [...new Set(ids)].filter(Boolean).toSorted();
+const normBrands = (ids: readonly string[]): string[] => [...new Set(ids)].filter(Boolean).toSorted();
 export const whoValue = ({ kind, id }: WhoPick): string => `${kind}:${id}`;
 
 const signature = ({ brands, who, date }: CompanyFilters): string =>

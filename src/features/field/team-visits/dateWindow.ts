@@ -22,7 +22,7 @@ const monthOf = (day: string): string => day.slice(0, 7);
 const earlier = (a: string, b: string): string => (a < b ? a : b);
 const later = (a: string, b: string): string => (a > b ? a : b);
 
-export const monthWindow = (period: string): Days => ({
+const monthWindow = (period: string): Days => ({
   from: `${period}-01`,
   to: addDays(`${nextPeriod(period)}-01`, -1),
 });
@@ -68,7 +68,7 @@ export function visitsWindow(wanted: DatePick | null, now: number): VisitsWindow
   return { ...monthWindow(period), period, targetShown: true, current: period === month };
 }
 
-export const lastSixMonths = (now: number): Days => ({ from: minFrom(baghdadDay(now)), to: baghdadDay(now) });
+const lastSixMonths = (now: number): Days => ({ from: minFrom(baghdadDay(now)), to: baghdadDay(now) });
 
 export const opportunitiesWindow = (pick: DatePick | null, now: number): Days =>
   usable(pick, now) ? visitsWindow(pick, now) : lastSixMonths(now);

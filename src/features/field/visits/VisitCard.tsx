@@ -29,7 +29,9 @@ export function VisitCard({ visit, showRep, onPress }: Props) {
   const facts = joined(
     dayLabel(t, visit.started_at),
     timeLabel(visit.started_at),
-    visit.ended_at && durationMin(t, visit.started_at, visit.ended_at),
+    // else the tag says that it is running
+    (visit.ended_at || (visit.pending_sync && visit.status === 'in-progress')) &&
+      durationMin(t, visit.started_at, visit.ended_at),
     rep,
   );
   const fence = inside === null ? null : t(inside ? 'visits.inFence' : 'visits.outOfFence');

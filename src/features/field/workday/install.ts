@@ -1,6 +1,7 @@
 import { quietly } from '@/core/async/quietly';
 import { registerWipeTimerCanceller } from '@/core/session/sign-out/wipeSteps';
 import { setTrackingPort } from '@/core/session/tracking';
+import { onAccountShred } from '@/core/storage/accountSwitch';
 import { setBackgroundWork } from '@/core/sync/backgroundSync';
 import { location } from '@/platform/location/location';
 import { notifications } from '@/platform/notifications/notifications';
@@ -45,4 +46,5 @@ export function installWorkday(): void {
   setTrackingPort({ setTrackedRep, clearTrackedRep, stopTrackingTaskOnly });
   location.defineTask(LOCATION_TASK, (wake) => onLocationWake(wake));
   registerWipeTimerCanceller(cancelReminders);
+  onAccountShred(cancelReminders);
 }

@@ -548,7 +548,7 @@ export const ar: Texts = {
   'founders.vt_min': 'من هذا المبلغ وفوق، بالدينار',
   'founders.vt_apply': 'اعرض',
   'founders.vt_amount_over': 'من {{amount}} د.ع وفوق',
-  'founders.vt_include_cancelled': 'احسب الطلبات الملغية هم',
+  'founders.vt_include_cancelled': 'ويا الطلبات الملغية',
   'founders.vt_exclude_cancelled': 'بدون الطلبات الملغية',
   'founders.vt_cancelled_col': 'الملغي',
   'founders.vt_cancelled_n': '{{amount}} ملغي',

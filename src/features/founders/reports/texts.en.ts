@@ -411,7 +411,7 @@ export const en = {
   'founders.vt_min': 'From this amount on, in IQD',
   'founders.vt_apply': 'Show',
   'founders.vt_amount_over': 'From {{amount}} IQD on',
-  'founders.vt_include_cancelled': 'Count cancelled orders too',
+  'founders.vt_include_cancelled': 'With cancelled orders',
   'founders.vt_exclude_cancelled': 'Without cancelled orders',
   'founders.vt_cancelled_col': 'Cancelled',
   'founders.vt_cancelled_n': '{{amount}} cancelled',

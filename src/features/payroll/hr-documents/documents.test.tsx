@@ -10,7 +10,7 @@ import { type EmployeeDocument, localUpload } from './data/documentsSource';
 import { type DocumentFilePorts, openDocument } from './data/openDocument';
 import { checkUpload, createDocumentSender, uploadFromLocal } from './data/upload';
 import { useOpenedDocument } from './data/useOpenedDocument';
-import { documentsVM } from './model/documentsVM';
+import { type DocumentsInput, documentsVM } from './model/documentsVM';
 
 beforeAll(() => lendTexts());
 
@@ -81,17 +81,34 @@ test('a new file replaces the kept one, and what is queued counts as sent whatev
   });
 });
 
+const none: DocumentsInput = {
+  documents: [],
+  files: new Map(),
+  library: { state: 'idle', pendingBytes: 0 },
+  filter: 'all',
+  uploads: [],
+  uploadServed: false,
+  receivedAt: null,
+  fetch: 'idle',
+};
+
+test.for([
+  [{}, "Your documents haven't reached this phone yet"],
+  [{ fetch: 'error' }, "Couldn't reach Tarvo"],
+  [{ fetch: 'error', receivedAt: '1970-01-01' }, 'No documents yet'],
+] as const)('an empty list after %o says %s', ([differs, title]) => {
+  const cells = documentsVM(viewContext(0, 'en'), { ...none, ...differs });
+  expect(cells.at(-1)).toMatchObject({ message: { title } });
+});
+
 test('waiting for Wi-Fi beats half a file, and the banner counts past the filter', () => {
   const documents = ['id', 'policy'].map((category) => ({ id: category, category }) as EmployeeDocument);
   const cells = documentsVM(viewContext(0, 'en'), {
+    ...none,
     documents,
     files: new Map([['id', { state: 'partial', size: 9, bytes_stored: 4, last_opened_at: null }]]),
     library: { state: 'waiting_wifi', pendingBytes: 1_572_864 },
     filter: 'id',
-    uploads: [],
-    uploadServed: false,
-    receivedAt: null,
-    fetch: 'idle',
   });
   expect(cells.slice(2)).toMatchObject([
     { text: '2 documents are waiting for Wi-Fi (1.5 MB)' },

@@ -7,14 +7,14 @@ import { confirmReceived } from './data/confirmReceived';
 import { parsePayslipBody } from './data/payslip';
 import { createPayslipFetcher } from './data/payslipFetcher';
 import { savePdf, type SavePdfPorts } from './data/savePdf';
-import { payslipVM } from './model/payslipVM';
+import { payslipVM, withSynced } from './model/payslipVM';
 
 beforeAll(() => lendTexts());
 
 const body = { id: 'p', period: '2024-02', currency: 'USD', net: 797.52, pay_date: '2024-03-03', pdf_file_id: 'f' };
 
 test('cents survive, a nameless line stays, and a stale or withdrawn copy cannot be confirmed', () => {
-  const earnings = [{ code: 'x', amount: 0.29 }, 'odd', { code: 'transport', amount: 1, amount_minor: 150 }];
+  const earnings = [{ code: null, amount: 0.29 }, 'odd', { code: 'transport', amount: 1, amount_minor: 150 }];
   const payslip = parsePayslipBody({ ...body, earnings, note: ' ' })!;
   const ctx = viewContext(0, 'en');
   const vm = payslipVM(ctx, payslip, false);
@@ -23,6 +23,9 @@ test('cents survive, a nameless line stays, and a stale or withdrawn copy cannot
     'Other 0.29',
     'Transport allowance 1.50',
   ]);
+  const item = { id: 'p', period: '2024-02', revision: 0, isVoid: false, receivedAt: '2024-03-04' };
+  const receipts = [0, 1].map((revision) => withSynced({ ...payslip, revision }, item).received_at);
+  expect(receipts).toEqual(['2024-03-04', null]); // of the payslip as it was before its correction
   const offers = [vm, payslipVM(ctx, payslip, true), payslipVM(ctx, { ...payslip, void: true }, false)];
   expect(offers.map(({ confirm }) => confirm !== null)).toEqual([true, false, false]);
   expect(parsePayslipBody({ ...body, net: null })).toBeNull();

@@ -22,6 +22,7 @@ async function link(code: string): Promise<void> {
     const home = await poApi.link(code);
     if (!home) throw new Error('the link gave no home');
     session.rememberHome(home);
+    if (session.isCurrent()) void refreshPoHome(true);
   } catch (error) {
     // an earlier try went through and its answer was lost
     if (poReason(error) === 'already_linked' && session.isCurrent()) void refreshPoHome(true);

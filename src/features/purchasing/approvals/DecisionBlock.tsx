@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
+import { oneOf } from '@/core/feature/parse';
 import { useLeaveAfter } from '@/core/feature/useLeaveAfter';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
@@ -28,8 +29,11 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
   const { t, lang } = usePoCtx();
   const { busy, error, send } = usePoSend();
   const leave = useLeaveAfter(1100);
-  const [bankId, setBankId] = useState(approval.bank_id);
-  const [currency, setCurrency] = useState(approval.currency);
+  const [wantedBank, setBankId] = useState(approval.bank_id);
+  const [wantedCurrency, setCurrency] = useState(approval.currency);
+  // what was proposed counts only where it can be seen among the choices
+  const bankId = banks.find(({ id }) => id === wantedBank)?.id ?? null;
+  const currency = oneOf(wantedCurrency, CURRENCIES);
   const [asking, setAsking] = useState<{ decision: 'reject' | 'send_back'; visible: boolean }>({
     decision: 'reject',
     visible: false,

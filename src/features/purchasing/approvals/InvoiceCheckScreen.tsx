@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { toggled } from '@/core/feature/toggled';
 import { useLeaveAfter } from '@/core/feature/useLeaveAfter';
 import { isolate } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
@@ -50,8 +51,7 @@ function Checklist({ po, n }: { po: string; n: number }) {
       <View>
         {INVOICE_ITEMS.map((item) => {
           const isOn = ticked.includes(item);
-          const toggle = () =>
-            setTicked((before) => (isOn ? before.filter((each) => each !== item) : [...new Set([...before, item])]));
+          const toggle = () => setTicked((before) => toggled(before, item));
           return (
             <PressRow
               key={item}

@@ -13,13 +13,14 @@ import { usePoCtx, usePoNav } from './usePoCtx';
 
 interface Props {
   task: PoTask;
+  isLate?: boolean;
   onDone?: (task: PoTask) => void;
 }
 
-export const TaskRow = memo(function TaskRow({ task, onDone }: Props) {
+export const TaskRow = memo(function TaskRow({ task, isLate, onDone }: Props) {
   const ctx = usePoCtx();
   const { open } = usePoNav();
-  const { title, meta, badge } = taskRowVM(ctx, task);
+  const { title, meta, badge } = taskRowVM(ctx, task, isLate);
   const isDone = task.status === 'done';
   return (
     <View style={box.row}>

@@ -27,14 +27,14 @@ export function approvalBadge({ t }: ViewContext, { status }: PoApproval): Toned
   };
 }
 
-/** Who decided, when and why; while nobody has, when it was asked. */
+/** Who decided, when and why; while it waits, when it was asked. */
 export const decisionLine = (
   { lang }: ViewContext,
-  { decided_by_name, decided_by_name_ar, decided_at, requested_at, note }: PoApproval,
+  { status, decided_by_name, decided_by_name_ar, decided_at, requested_at, note }: PoApproval,
 ) =>
   joined(
     isolated(pickName(decided_by_name, decided_by_name_ar, lang)),
-    dateText(decided_at ?? requested_at, lang),
+    dateText(status === 'pending' ? requested_at : decided_at, lang),
     note && `«${isolate(note)}»`,
   );
 

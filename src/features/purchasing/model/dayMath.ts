@@ -1,10 +1,13 @@
 import { formatDate } from '@/core/format/dates';
-import { addDays, baghdadDay, dayDiff } from '@/core/format/days';
+import { addDays, baghdadDay, dayDiff, isRealDate } from '@/core/format/days';
 
 type MaybeText = string | null | undefined;
 
 /** The day with which a text begins. */
-export const dayIn = (text: MaybeText): string | null => /^\d{4}-\d\d-\d\d/.exec(text ?? '')?.[0] ?? null;
+export function dayIn(text: MaybeText): string | null {
+  const day = text?.slice(0, 10);
+  return day && isRealDate(day) ? day : null;
+}
 
 export const isoFromToday = (now: number, offset: number): string => addDays(baghdadDay(now), offset);
 

@@ -38,7 +38,7 @@ export function issueAlert({ t, lang }: ViewContext, order: PoOrder, detail = fa
   if (!issue) return checks ? { tone: 'amber', text: t('po.al_lab'), info: true } : null;
   const { products: count, days_left: days, ends_on } = issue;
   if (issue.kind !== 'ended') {
-    const key = days === null ? 'po.al_short_nodays' : 'po.al_short';
+    const key = days === null || days < 0 ? 'po.al_short_nodays' : 'po.al_short';
     return { tone: 'amber', text: t(key, { qty: formatNumber(issue.qty, lang), count: days }) };
   }
   const key = detail ? 'po.od_cant_ship' : ends_on ? 'po.al_ended' : 'po.al_ended_nodate';
@@ -70,8 +70,12 @@ const WHEN_KEYS = {
 } as const;
 
 export const planLines = (ctx: ViewContext, { plan }: PoOrderPlan) =>
-  plan.map(({ pct, when, offset_days, method, lc_days, amount }) => {
+  plan.map(({ pct, when, offset_days, method, lc_days, amount }, key) => {
     const timing = ctx.t(lookUp(WHEN_KEYS, when) ?? 'po.when_before_shipping', { count: offset_days ?? 0 });
     const credit = method === 'LC' && ctx.t('po.pay_lc', { days: lc_days ?? 0 });
-    return { text: joined(`${formatPercent(pct, ctx.lang)} ${timing}`, credit) ?? '', amount: dollars(ctx, amount) };
+    return {
+      key,
+      text: joined(`${formatPercent(pct, ctx.lang)} ${timing}`, credit) ?? '',
+      amount: dollars(ctx, amount),
+    };
   });

@@ -33,7 +33,10 @@ const daysTone = (days: number): BadgeTone => (days <= 30 ? 'red' : isSoon(days)
 
 export function expiryPill({ t }: ViewContext, ended: boolean, days: number | null): Toned | null {
   if (ended)
-    return { tone: 'ink', text: days ? t('po.pill_ended_days', { count: Math.abs(days) }) : t('po.pill_ended') };
+    return {
+      tone: 'ink',
+      text: days !== null && days < 0 ? t('po.pill_ended_days', { count: -days }) : t('po.pill_ended'),
+    };
   return days === null ? null : { tone: daysTone(days), text: t('po.pill_left', { count: days }) };
 }
 

@@ -15,8 +15,8 @@ export interface RegistrationRow extends PoBrand {
 }
 
 function pillOf({ effective_status, expires_on, days_to_expiry: days }: PoRegistration): RegistrationRow['pill'] {
-  if (effective_status === 'expired' || (days ?? 0) < 0) return 'expired';
   if (!expires_on) return 'none';
+  if (effective_status === 'expired' || (days ?? 0) < 0) return 'expired';
   return days !== null && days <= RENEW_DAYS ? 'renew' : 'valid';
 }
 

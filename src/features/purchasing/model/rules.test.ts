@@ -4,9 +4,11 @@ import { stripIsolates } from '@/core/format/bidi';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
+import { readHome } from '../data/account';
 import { readApprovals } from '../data/approval';
 import { poReason, refusalOf } from '../data/failure';
 import { readLibrary } from '../data/file';
+import { poEligible } from '../data/homeSync';
 import { readOrderDetail } from '../data/order';
 import { readTask, readTaskDetail } from '../data/task';
 import { approvalButtons, installmentOf } from './approvals';
@@ -14,6 +16,7 @@ import { fileRow, groupFiles, indexFiles, uploadName } from './files';
 import { orderTimeline } from './orderStage';
 import { permitMath } from './permits';
 import { regChainSteps } from './registration';
+import { poTabs } from './rights';
 import { arrivingThisWeek, datesChanged, shipRoute } from './shipRoute';
 import { taskTimeline } from './taskEvents';
 import { applyPatch, revertPatch, type TaskPatch } from './taskPatch';
@@ -36,6 +39,13 @@ test('failures: the named reason beats the status, and only a short refusal is s
   expect(errors.map(poReason)).toEqual(['app_not_linked', 'too_many_attempts', 'offline', 'other', 'other']);
   const said = (status: number, length: number) => refusalOf({ status, serverMessage: 'x'.repeat(length) });
   expect([said(409, 240), said(409, 241), said(500, 5)]).toEqual([{ text: 'x'.repeat(240) }, null, null]);
+});
+
+test('the sales force is never asked, and nobody sees a view without its permission', () => {
+  const roles = ['owner', 'country_manager', 'medical_rep', 'supervisor', null];
+  expect(roles.map((role) => poEligible(role))).toEqual([true, true, false, false, false]);
+  const tabs = (home: object) => poTabs(readHome({ user_id: 'u', ...home }));
+  expect([tabs({ permissions: ['tasks.view'] }), tabs({ roles: ['owner'] }).length]).toEqual([['today', 'tasks'], 5]);
 });
 
 test.each([
@@ -64,9 +74,10 @@ test('containers: where they are, which arrive within a week, and which dates mo
     tracked('in_transit', { eta_aqaba }),
   );
   expect(arrivingThisWeek(due, NOW).map(({ days }) => days)).toEqual([0, 7]);
-  const moved = ['2026-03-03', '2026-03-02'].map((at) =>
-    tracked('in_transit', { eta_changes: [{ at, old: '2026-04-01', new: '2026-04-10' }] }),
-  );
+  const moved = ['2026-03-03', '2026-03-02'].map((at) => {
+    const noDay = { at, old: '2026-04-01', new: '2026-99-99' };
+    return tracked('in_transit', { eta_changes: [noDay, { at, old: '2026-04-01', new: '2026-04-10' }] });
+  });
   expect(datesChanged(moved, NOW).map(({ shiftDays }) => shiftDays)).toEqual([9]);
 });
 

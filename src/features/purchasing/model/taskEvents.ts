@@ -85,7 +85,7 @@ function wordsOf(
   if (type === 'people') {
     const parsed = parsePeopleText(text);
     const [action, role] = [meta?.action ?? parsed.action, meta?.kind ?? parsed.role];
-    const name = isolate(pickName(meta?.name ?? parsed.name, meta?.name_ar, lang));
+    const name = isolate(pickName(meta?.name ?? parsed.name, meta?.name_ar, lang) || '—');
     if (action && role) return { text: t(`po.ev_${action}_${role}`, { name }) };
   }
   const system = systemEventText(type, text);

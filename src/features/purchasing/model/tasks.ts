@@ -39,18 +39,19 @@ export function groupTasks(tasks: readonly PoTask[], now: number): { key: TaskGr
   return GROUPS.flatMap((key) => (groups.has(key) ? [{ key, tasks: groups.get(key)!.flatMap(([, own]) => own) }] : []));
 }
 
-export function taskBadge({ t, now }: ViewContext, task: PoTask): Toned | null {
+export function taskBadge({ t, now }: ViewContext, task: PoTask, isLate: boolean): Toned | null {
   if (!isOpenStatus(task.status))
     return task.status === 'done'
       ? { tone: 'green', text: t('po.st_done') }
       : { tone: 'stone', text: t('po.st_cancelled') };
   if (task.locked) return { tone: 'stone', text: t('po.chain_after_previous') };
-  const count = daysLate(task, now);
+  const count = daysLate(task, now) || Number(isLate);
   if (count > 0) return { tone: 'red', text: t('po.days_late', { count }) };
   return task.not_updating ? { tone: 'amber', text: t('po.not_updating') } : null;
 }
 
-export function taskRowVM(ctx: ViewContext, task: PoTask) {
+/** `isLate`: the server counts it as late, whatever its day says. */
+export function taskRowVM(ctx: ViewContext, task: PoTask, isLate = false) {
   const { t, lang } = ctx;
   const day = dayIn(task.due_date);
   const date = day?.slice(0, 4) === baghdadDay(ctx.now).slice(0, 4) ? dayMonth(ctx, day) : dateText(day, lang);
@@ -62,7 +63,7 @@ export function taskRowVM(ctx: ViewContext, task: PoTask) {
       isolated(taskWho(ctx, task)),
       date && t('po.due', { date }),
     ),
-    badge: taskBadge(ctx, task),
+    badge: taskBadge(ctx, task, isLate),
   };
 }
 

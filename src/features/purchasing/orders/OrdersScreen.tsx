@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
 
+import { useIsLookedAt } from '@/core/feature/useInView';
 import { clock } from '@/platform/clock/clock';
 
 import { ORDERS_KEY } from '../data/keptReads';
-import { isFresh } from '../data/readMemo';
 import { usePoSession } from '../data/session';
 import { TabStrip } from '../kit/Chip';
 import { PoFrame } from '../kit/PoFrame';
@@ -18,7 +18,8 @@ import { OrderCard, type OrderCardProps } from './list/OrderCard';
 /** The papers come after the rows, and are laid only over the rows that they were asked for. */
 function usePapers(data: OrdersData | null): void {
   const { memo } = usePoSession();
-  const rows = data && !isFresh(data.papersAt, clock.now()) ? data.rows : null;
+  const isLookedAt = useIsLookedAt();
+  const rows = isLookedAt && data?.papersAt === 0 ? data.rows : null;
   useEffect(() => {
     if (!rows) return;
     loadOrderPapers(rows).then(

@@ -13,8 +13,8 @@ export function PlanBlock({ plan }: { plan: PoOrderPlan | null }) {
   if (!plan?.plan.length) return null;
   return (
     <Section title={ctx.t('po.pay_terms')}>
-      {planLines(ctx, plan).map(({ text, amount }) => (
-        <View key={text} style={box.row}>
+      {planLines(ctx, plan).map(({ key, text, amount }) => (
+        <View key={key} style={box.row}>
           <Meta grow>{text}</Meta>
           <PoText variant="label" weight="bold">
             {amount}

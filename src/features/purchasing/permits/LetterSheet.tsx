@@ -1,13 +1,11 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useT } from '@/core/lang/useT';
 
-import { createErrorText, errorText, PoLocalError } from '../data/failure';
-import { poApi } from '../data/poApi';
-import { poSession } from '../data/session';
+import { createErrorText, errorText } from '../data/failure';
 import { type AddedFile, AddFileSheet } from '../files/AddFileSheet';
 import { NoteField } from '../kit/NoteField';
-import { permitLetterBody } from '../model/permits';
+import { letterSender } from './letterSender';
 
 const NOTE_MAX = 1000;
 
@@ -17,18 +15,13 @@ interface Props {
   onSent: () => void;
 }
 
-/** A letter is a task with a file. When only the file failed, the next try sends only the file. */
 export function LetterSheet({ onSent, ...sheet }: Props) {
   const t = useT();
   const [note, setNote] = useState('');
-  const taskId = useRef<string | null>(null);
+  const [letter] = useState(letterSender);
 
   async function send({ file }: AddedFile): Promise<void> {
-    const session = poSession();
-    taskId.current ??= await poApi.createTask(permitLetterBody(t('po.letter_task_title'), note));
-    if (!taskId.current || !session.isCurrent()) throw new PoLocalError(500, 'po_no_task');
-    await poApi.upload({ entityType: 'task', entityId: taskId.current }, file, 'permit');
-    taskId.current = null;
+    await letter.send(t('po.letter_task_title'), note, file);
     setNote('');
     onSent();
   }
@@ -40,7 +33,7 @@ export function LetterSheet({ onSent, ...sheet }: Props) {
       fixedType="permit"
       submitKey="po.letter_send"
       onSubmit={send}
-      failureText={(_, error) => (taskId.current ? errorText : createErrorText)(t, error)}
+      failureText={(_, error) => (letter.hasTask() ? errorText : createErrorText)(t, error)}
       disabled={note.length > NOTE_MAX}
       extra={
         <NoteField

@@ -23,10 +23,13 @@ import { type PoPermitCard, sidePill } from '../model/permits';
 import { loadPermits } from '../reads/lists';
 import { PermitCard } from './PermitCard';
 
+/** Two movements may be alike in every field. */
+const keyed = <Row extends object>(rows: readonly Row[]) => rows.map((row, key) => ({ ...row, key }));
+
 async function loadPermit(key: string) {
   const [cards, detail] = await Promise.all([loadPermits(), poApi.permit(key)]);
   const card = cards.find((each) => each.key === key);
-  return card ? { card, ...detail } : null;
+  return card ? { card, items: keyed(detail.items), movements: keyed(detail.movements) } : null;
 }
 
 /** Once a visit: it becomes a task in the permits queue. */
@@ -66,7 +69,7 @@ export function PermitDetailScreen({ id = '' }: { id?: string }) {
         <Section title={t('po.permits_title')}>
           {items.map((side) => (
             <ListLine
-              key={`${side.kind}/${side.permit_number}`}
+              key={side.key}
               title={joined(t(`po.pd_${side.kind}`), isolated(side.permit_number)) ?? ''}
               sub={joined(
                 t('po.pd_granted', { qty: formatNumber(side.total, lang) }),
@@ -80,9 +83,9 @@ export function PermitDetailScreen({ id = '' }: { id?: string }) {
       )}
       {movements.length > 0 && (
         <Section title={t('po.pd_movements')}>
-          {movements.map(({ movement, qty, po_number, effective_date, permit_number }) => (
+          {movements.map(({ movement, qty, po_number, effective_date, key }) => (
             <ListLine
-              key={[movement, qty, po_number, effective_date, permit_number].join()}
+              key={key}
               title={joined(serverText(ctx, `po.mv_${movement}`), unitsText(ctx, qty)) ?? ''}
               sub={joined(isolated(po_number), dateText(effective_date, lang))}
             />

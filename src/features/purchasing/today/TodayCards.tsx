@@ -68,7 +68,7 @@ export function TodayCards({ home, read }: { home: PoHome; read: PoRead<PoTodayD
         </Section>
       )}
       <ApprovalsCard title={t('po.td_decide')} tone="red" approvals={view.toDecide} />
-      <TasksCard title={t('po.grp_late')} tone="red" tasks={view.late} />
+      <TasksCard title={t('po.grp_late')} tone="red" tasks={view.late} areLate />
       <TasksCard title={t('po.td_waiting')} tasks={view.waiting} />
       {view.toDecide.length + view.late.length + view.waiting.length === 0 && <QuietLine text={t('po.hub_clear')} />}
       <TasksCard title={t('po.not_updating')} tone="amber" tasks={view.notUpdating} />

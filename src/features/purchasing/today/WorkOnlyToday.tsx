@@ -31,8 +31,14 @@ function Invitation() {
   );
 }
 
+interface Props {
+  /** Whether the server is asked for the account: without that no answer is on its way. */
+  isAsked: boolean;
+  onLayout: () => void;
+}
+
 /** The Today tab of those who have no other work. */
-export function WorkOnlyToday({ onLayout }: { onLayout: () => void }) {
+export function WorkOnlyToday({ isAsked, onLayout }: Props) {
   const t = useT();
   const cache = usePoCache();
   const home = usePoHome();
@@ -44,7 +50,7 @@ export function WorkOnlyToday({ onLayout }: { onLayout: () => void }) {
   return (
     <TabPage onLayout={onLayout}>
       <View style={[box.row, styles.bar]}>
-        <PoText grow accessibilityRole="header" variant="title">
+        <PoText grow accessibilityRole="header" variant="heading">
           {t('po.title')}
         </PoText>
         <NewTaskButton />
@@ -52,8 +58,7 @@ export function WorkOnlyToday({ onLayout }: { onLayout: () => void }) {
       <PoTabs active="today" />
       <DockScrollView refreshControl={<PullToRefresh refreshing={read.refreshing} onRefresh={pull} />}>
         <View style={box.stack}>
-          {!cache && <HomePending />}
-          {cache && !home && <Invitation />}
+          {!home && (cache || !isAsked ? <Invitation /> : <HomePending />)}
           {home && (read.data ? <TodayCards home={home} read={read} /> : <NoData read={read} />)}
         </View>
       </DockScrollView>

@@ -116,10 +116,10 @@ export const invoicePayload = (draft: InvoiceDraft, products: readonly ProductOp
   lines: invoiceLines(draft, products),
 });
 
-function typedLine(line: unknown): readonly [string, string] | null {
+function typedLine(line: unknown): { readonly key: string; readonly text: string } | null {
   const { brand_id, sku_code, pieces } = recordOf(line);
   const [brand, sku, count] = [textOf(brand_id), textOf(sku_code), numberOf(pieces)];
-  return brand && sku && count !== null ? [productKey(brand, sku), String(Math.round(count))] : null;
+  return brand && sku && count !== null ? { key: productKey(brand, sku), text: String(Math.round(count)) } : null;
 }
 
 /** The form of an invoice that the server does not have, to correct it. */
@@ -132,7 +132,7 @@ export function invoiceFromLocal(row: LocalRequestRow): InvoiceDraft {
     pharmacyId: text('pharmacy_id'),
     invoiceNo: text('invoice_no') ?? '',
     invoiceDate: text('invoice_date'),
-    pieces: Object.fromEntries(listOf(body['lines'], typedLine)),
+    pieces: Object.fromEntries(listOf(body['lines'], typedLine).map((line) => [line.key, line.text])),
     note: text('description') ?? '',
     photos: keptFiles(row),
   };

@@ -23,7 +23,7 @@ import type { ServicesBootstrap } from '../requestsBootstrap';
 import { reasonLines } from '../routeReasons';
 import { deciderName } from '../routeTexts';
 import { bonusSummaryVM, localBonus } from './bonusSummaryVM';
-import { amountText, invoiceMeta, requestDates, requestTitle, stepOf } from './requestTexts';
+import { amountText, invoiceMeta, localInvoiceMeta, requestDates, requestTitle, stepOf } from './requestTexts';
 import type { LabelledValue, RequestDetailVM } from './requestViews';
 import { storedReason } from './storedReason';
 import { withdrawalOf } from './withdrawal';
@@ -249,6 +249,7 @@ function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBoots
   const facts = localBonus(row);
   const note = facts ? null : trimmedOf(body[type === 'hr_request.create' ? 'body' : 'description']);
   const metas: Readonly<Record<string, (() => string | null) | undefined>> = {
+    'outside_invoice.create': () => localInvoiceMeta(ctx, body),
     'leave.create': () => dateRange(ctx.t, text('from'), text('to')) || null,
     'reimbursement.create': () =>
       joined(amountText(ctx, moneyOf(body['amount'])), dateRange(ctx.t, text('incurred_on'))),

@@ -1,5 +1,5 @@
 import { leftOutIfBroken } from '@/core/feature/leftOutIfBroken';
-import { listOf, moneyOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { moneyOf, oneOf, textOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
@@ -17,7 +17,15 @@ import { localNoun } from '../requestNoun';
 import { declinedReason, localPill, serverPill } from '../requestPills';
 import { requestRouteVM } from '../requestRoute';
 import { approverName } from '../routeTexts';
-import { amountText, invoiceMeta, lastReason, requestDates, requestTitle, stepOf } from './requestTexts';
+import {
+  amountText,
+  invoiceMeta,
+  localInvoiceMeta,
+  lastReason,
+  requestDates,
+  requestTitle,
+  stepOf,
+} from './requestTexts';
 import type { MyRequestRow } from './requestViews';
 import { withdrawalOf } from './withdrawal';
 
@@ -129,11 +137,7 @@ function localSteps(ctx: ViewContext, type: MyRequestRow['type']): readonly Rout
 
 function localMeta(ctx: ViewContext, { type, status, body }: LocalRequestRow): string | null {
   const text = (name: string) => textOf(body[name]);
-  if (type === 'outside_invoice.create') {
-    const { lines } = body;
-    const pieces = listOf(lines, (line) => numberOf(recordOf(line)['pieces'])).reduce((sum, count) => sum + count, 0);
-    return invoiceMeta(ctx, text('client_name'), Array.isArray(lines) ? pieces : null, text('invoice_date'));
-  }
+  if (type === 'outside_invoice.create') return localInvoiceMeta(ctx, body);
   if (type === 'hr_request.create') {
     return letterMeta(ctx, {
       kind: text('kind'),

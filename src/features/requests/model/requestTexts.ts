@@ -1,3 +1,4 @@
+import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
@@ -49,4 +50,10 @@ export function invoiceMeta(
 ): string | null {
   const count = pieces === null ? null : tx(ctx, 'osi.pieces_count', { count: pieces });
   return joined(client && isolate(client), count, client || pieces !== null ? null : dateRange(ctx.t, day));
+}
+
+/** The same of an invoice that is still on the phone. */
+export function localInvoiceMeta(ctx: ViewContext, { client_name, invoice_date, lines }: JsonRecord): string | null {
+  const pieces = listOf(lines, (line) => numberOf(recordOf(line)['pieces'])).reduce((sum, count) => sum + count, 0);
+  return invoiceMeta(ctx, textOf(client_name), Array.isArray(lines) ? pieces : null, textOf(invoice_date));
 }

@@ -18,10 +18,6 @@ const FIELD_NAMES: Readonly<Record<string, TextKey | undefined>> = {
   special_reason: 'services.occasion',
   long_reason: 'services.reason',
   client_id: 'services.claim_client',
-  client: 'services.rd_client',
-  invoice_no: 'services.rd_invoice_no',
-  lines: 'osi.pieces',
-  note: 'services.your_note',
   explanation: 'services.your_note',
   body: 'services.details',
   addressed_to: 'services.addressed_to',
@@ -30,6 +26,15 @@ const FIELD_NAMES: Readonly<Record<string, TextKey | undefined>> = {
   passport_issued_on: 'services.work_cert_passport_issued',
   passport_expires_on: 'services.work_cert_passport_expires',
   passport_photo: 'services.work_cert_passport_photo',
+};
+/** Other forms call other things by these names. */
+const INVOICE_NAMES: typeof FIELD_NAMES = {
+  client: 'services.rd_client',
+  invoice_no: 'services.rd_invoice_no',
+  date: 'services.rd_invoice_date',
+  lines: 'osi.pieces',
+  photos: 'osi.photos',
+  note: 'services.your_note',
 };
 
 function refusalVM(ctx: ViewContext, { type, conflict }: LocalRequestRow): ErrorsView {
@@ -46,6 +51,7 @@ export function storedReason(ctx: ViewContext, row: LocalRequestRow): string | n
   const { banner, byField } = refusalVM(ctx, row);
   const [name = '', text] = Object.entries(byField)[0] ?? [];
   if (!text) return banner;
-  const field = serverText(ctx, lookUp(FIELD_NAMES, name) ?? `services.claim_${name}`);
+  const names = row.type === 'outside_invoice.create' ? INVOICE_NAMES : FIELD_NAMES;
+  const field = serverText(ctx, lookUp(names, name) ?? `services.claim_${name}`);
   return (field && tx(ctx, 'services.field_error', { field, text })) || text;
 }

@@ -26,7 +26,7 @@ export function ScopeRow({ label, hint, badge, on, onPress, children }: Props) {
     <View style={[styles.card, on ? styles.chosen : styles.rest]}>
       <PressRow
         accessibilityRole="radio"
-        accessibilityLabel={joinA11y(label, hint)}
+        accessibilityLabel={joinA11y(label, hint, on && badge)}
         selected={on}
         onPress={onPress}
         dim={0.8}

@@ -1,5 +1,6 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 
+import { useDoneAccessory } from '@/ui/form/doneAccessory';
 import { useErrorMark } from '@/ui/form/useErrorMark';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -18,11 +19,13 @@ interface Props {
 /** A percentage in a narrow column. */
 export function SmallPercent({ label, value, placeholder, onChange, invalid, strong = false, disabled }: Props) {
   const mark = useErrorMark<TextInput>(invalid);
+  const accessory = useDoneAccessory(false, 'decimal-pad');
   const ink = strong ? textColors.redInk : textColors.primary;
   const isMarked = invalid || (strong && !disabled);
   return (
     <View style={[styles.box, isMarked && styles.marked, disabled && styles.disabled]}>
       <TextInput
+        {...accessory}
         ref={mark}
         value={value}
         onChangeText={onChange}

@@ -2,6 +2,8 @@ import { useMemo } from 'react';
 
 import type { ViewContext } from '@/core/format/viewContext';
 import { useFlagStore } from '@/features/field/useFlagStore';
+import { useKpiRead } from '@/features/targets/kpiRead';
+import { KPI_TEAM_PATH, parseTeamKpi, type TeamKpiRow } from '@/features/targets/ranking';
 import { ownFlagsVM, showsTeamFlags, teamFlagsVM } from '@/features/targets/visitFlagsVM';
 import { type TasksTodayCardVM, useTasksCard } from '@/features/team/useTasksCard';
 
@@ -22,6 +24,9 @@ export interface LateCards {
   readonly teamFlags: TeamFlags;
 }
 
+const teamsOf = (scores: readonly TeamKpiRow[] | null) =>
+  new Map((scores ?? []).flatMap(({ employee_id, team }) => (team ? [[employee_id, team] as const] : [])));
+
 /** `isLate`: the first rows are drawn, and none of these reads can hold them up any more. */
 export function useLateCards(ctx: ViewContext, data: TodayData, isLive: boolean, isLate: boolean): LateCards {
   const { variant, performance, employee } = data;
@@ -30,12 +35,14 @@ export function useLateCards(ctx: ViewContext, data: TodayData, isLive: boolean,
   const progress = useTeamProgress(ctx, isLate && hasPlaceFor(variant, 'cm_progress'));
   const { rows } = useFlagStore(isLate);
   const leads = showsTeamFlags(variant, performance.kind === 'team_status') && hasPlaceFor(variant, 'team_flags');
+  // the very read of the scores' card: they share one answer
+  const { data: scores } = useKpiRead(leads && rows.length > 0 ? KPI_TEAM_PATH : null, parseTeamKpi);
   const flags = useMemo(
     () => ({
       ownFlags: ownFlagsVM(ctx, rows, employee.employee_id),
-      teamFlags: leads ? teamFlagsVM(ctx, rows, employee.employee_id) : null,
+      teamFlags: leads ? teamFlagsVM(ctx, rows, employee.employee_id, teamsOf(scores)) : null,
     }),
-    [ctx, rows, employee.employee_id, leads],
+    [ctx, rows, employee.employee_id, leads, scores],
   );
   return { tasks, myTargets, progress, ...flags };
 }

@@ -7,6 +7,7 @@ import { hrTodayVM } from './hrDayVM';
 import { myRequestsVM } from './myRequestsVM';
 import { payrollVM } from './payrollVM';
 import { bodyOf } from './screenState';
+import { targetsRowVM } from './targetsRowVM';
 import { cmTeamVM, myTeamVM } from './teamVM';
 import { parseToday } from './todayData';
 
@@ -180,4 +181,14 @@ test('the team today, and the days on which too many are away', () => {
     ['pace', 'amber'],
   ]);
   expect(cmTeamVM(keyCtx, teamOf([]))).toBeNull();
+});
+
+test.each([
+  [{ total: 4, manual: 4 }, 'blue team_targets.set_manually_of 4 4'],
+  [{ total: 4, manual: 4, set_ok: 3 }, 'amber sales.v2_set_ok_of 4 3'],
+  [{ total: 0, manual: 0 }, null],
+])('a brand whose people have their targets %o', (counts, shown) => {
+  const row = targetsRowVM(keyCtx, { counts, brandId: 'b', brandName: 'Cardeva', period: '2026-04' });
+  expect(row && `${row.tone} ${row.meta}`).toBe(shown);
+  if (row) expect(row.target).toBe('/targets?brand_id=b&period=2026-04');
 });

@@ -1,6 +1,7 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { rtlText } from '@/core/format/direction';
 import type { teamFlagsVM } from '@/features/targets/visitFlagsVM';
 import { Divider } from '@/ui/list/Divider';
 import { PulseCard } from '@/ui/list/PulseCard';
@@ -8,6 +9,8 @@ import { TodayAvatar } from '@/ui/people/TodayAvatar';
 import { CardHead } from '@/ui/read/cells/CardHead';
 import { Pill } from '@/ui/status/Pill';
 import { joinA11y } from '@/ui/text/joinA11y';
+import { Text } from '@/ui/text/Text';
+import { tokens } from '@/ui/theme/tokens';
 
 import { CardFoot } from './CardFoot';
 import { RowShell, RowWords } from './RowShell';
@@ -38,7 +41,10 @@ export const TeamFlagsCard = ({ vm, rowTarget, allTarget, onOpen }: Props) => (
           {(trailing) => (
             <>
               <TodayAvatar initials={row.initials} tone="stone" size={34} ring={0} dot={false} />
-              <RowWords title={row.name} meta={row.meta}>
+              <RowWords title={row.name} meta={row.team}>
+                <Text variant="meta" numberOfLines={2} style={styles.reason}>
+                  {row.meta}
+                </Text>
                 {row.pill && (
                   <View style={styles.pill}>
                     <Pill pill={row.pill} />
@@ -61,6 +67,7 @@ export const TeamFlagsCard = ({ vm, rowTarget, allTarget, onOpen }: Props) => (
 
 const styles = StyleSheet.create({
   head: { paddingTop: 14, paddingHorizontal: 14 },
+  reason: { ...rtlText, color: tokens.textColors.secondary },
   pill: { flexDirection: 'row', marginTop: 4 },
   foot: { paddingHorizontal: 14, paddingBottom: 14 },
 });

@@ -63,6 +63,18 @@ test('the day has its sections in order, and one that is empty says so above the
   expect(has('Contract')).toBe(true);
 });
 
+test("a representative's month stands once, and one without a sales account is told so", () => {
+  const month = { pieces_sold: 40, pieces_target: 50, expected_pct: 60 };
+  const visits = { pct: 28, done: 56, target: 200 };
+  const kpi = { month: '2026-03', score: 31, sales: { pct: 80, basis: 'pieces' }, visits };
+  const today = (linked: boolean) => ({ performance: { kind: 'rep_sales', data: { linked, ...month } }, kpi });
+  show(today(true));
+  expect([has('80%'), has('40 of 50 pcs'), has('56 of 200 visits'), has(/^Sales/)]).toEqual([true, true, true, false]);
+  cleanup();
+  show(today(false));
+  expect([has('No sales account is linked yet'), has('40 of 50 pcs')]).toEqual([true, false]);
+});
+
 test('an empty day is calm, unless something of it came back', () => {
   show({ news: NEWS });
   expect([has('Nothing needs you'), has('Hours')]).toEqual([true, true]);

@@ -15,7 +15,7 @@ export function TeamPiecesSection({ view: { ctx, data, links, act } }: SectionPr
   const vm = teamPiecesVM(ctx, pieces, performance.data.period);
   const { teamByRep } = links;
   return (
-    <SectionFrame title={vm.header}>
+    <SectionFrame title={vm.hero ? undefined : vm.header}>
       <PiecesCard vm={vm} link={ctx.t('today.by_rep')} onLink={teamByRep ? () => act.open(teamByRep) : undefined} />
     </SectionFrame>
   );

@@ -17,6 +17,11 @@ export function useCard() {
   const [fetch, setFetch] = useState<CardFetch>('idle');
   const [refreshing, setRefreshing] = useState(false);
   const mayAsk = online && !snapshot.gated && snapshot.served;
+  const [wasAsked, setWasAsked] = useState(false);
+  if (wasAsked !== mayAsk) {
+    setWasAsked(mayAsk);
+    if (mayAsk) setFetch('in_flight'); // how an earlier try ended no longer counts
+  }
   useEffect(() => {
     if (mayAsk) void cardSource.refresh().then(setFetch);
   }, [mayAsk]);

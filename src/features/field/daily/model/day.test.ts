@@ -100,6 +100,23 @@ test('a visit after Baghdad’s midnight belongs to the new day, and a gap stand
   expect(items.at(-2)).toMatchObject({ text: '2 h 15 min between visits' });
 });
 
+test('a person’s visits are theirs also where only the person is named, and the day in view opens no second time', () => {
+  const { employee_id: _, ...unnamed } = call('v', '15T08:15', '15T08:30', { counted: true });
+  const attention = ['14', '15'].map((day) => ({
+    kind: 'left_open',
+    id: day,
+    employee_id: 's',
+    day: `2026-04-${day}`,
+  }));
+  const items = myPersonItems(ctx(), {
+    ...HELD,
+    served: { ...NOTHING_SERVED, visits: true, daily: true },
+    read: { state: 'ready', body: parsePersonDay({ ...DAY, calls: [unnamed], attention })! },
+  });
+  const targets = items.flatMap((item) => ('vm' in item && 'target' in item.vm ? item.vm.target : []));
+  expect(targets).toEqual([null, '/field/daily/s?from=2026-04-14&to=2026-04-14', null, '/field/visit/v?employee_id=s']);
+});
+
 test.each([true, false])(
   'the papers escape names once, read listed notes, and with money %s print dinars or none',
   (money) => {

@@ -12,6 +12,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { reasonText } from '../../flagReason';
 import { flagPath, personScreenPath } from '../../links';
 import { clockOf, isolated } from '../../reading/calls';
+import type { FieldServed } from '../../reading/fieldServed';
 import { DASH } from '../../reading/paperText';
 import type { AttentionEntry, DayPerson, DaySaleLine, TeamDayBody } from '../data/dayRecords';
 import { sourceLabel } from './dayCalls';
@@ -71,7 +72,7 @@ function attentionLook(
   return { title, tone: 'amber', icon: 'alert', detail: note } as const;
 }
 
-export function attentionVM(ctx: ViewContext, entry: AttentionEntry, { visits }: { visits: boolean }) {
+export function attentionVM(ctx: ViewContext, entry: AttentionEntry, { visits, daily }: FieldServed) {
   const { id, kind, employee_id, day } = entry;
   const look = attentionLook(ctx, entry);
   // a line takes its direction from its first letter, and a client's name may be in the other language
@@ -80,7 +81,7 @@ export function attentionVM(ctx: ViewContext, entry: AttentionEntry, { visits }:
   const isFlag = kind === 'visit_flag';
   const target = isFlag
     ? visits && flagPath(id)
-    : employee_id && day && personScreenPath(employee_id, { from: day, to: day });
+    : daily && employee_id && day && personScreenPath(employee_id, { from: day, to: day });
   return {
     ...look,
     key: `${kind}:${id}`,

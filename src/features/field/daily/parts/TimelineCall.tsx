@@ -36,8 +36,8 @@ export function TimelineCall({ item: { vm, dot, first, last }, onOpen }: Props) 
             </Text>
             <Caption>{vm.meta}</Caption>
             <Pills pills={vm.pills} />
-            {[...new Set(vm.notes)].map((note) => (
-              <View key={note} style={[look.noteBox, styles.note]}>
+            {Array.from(vm.notes, (note, at) => (
+              <View key={at} style={[look.noteBox, styles.note]}>
                 <Text variant="body" style={look.ink}>
                   {note}
                 </Text>

@@ -39,10 +39,10 @@ async function fetchUpcoming(repId: string) {
   });
   const seen = new Set<string>();
   return recordsOf(rows, (row) => {
-    const [id, at] = [textOf(row['client_id']), textOf(row['next_visit_at'])];
-    if (!id || !at || seen.has(id)) return null;
+    const [id, at] = [textOf(row['client_id']), new Date(textOf(row['next_visit_at']) ?? '')];
+    if (!id || Number.isNaN(at.getTime()) || seen.has(id)) return null;
     seen.add(id);
-    return { client_id: id, day: localDateStr(new Date(at)), client: clientOf(row['client']) };
+    return { client_id: id, day: localDateStr(at), client: clientOf(row['client']) };
   });
 }
 

@@ -23,8 +23,8 @@ export function dueLabel(t: Translate, day: string, today: string): string {
 
 /** It counts periods of 24 hours, not days of the calendar. */
 export function relDay(t: Translate, instant: string | null, now: number): string {
-  if (!instant) return t('roster.noVisits');
-  const days = Math.floor((now - Date.parse(instant)) / 86_400_000);
+  const days = Math.floor((now - Date.parse(instant ?? '')) / 86_400_000);
+  if (Number.isNaN(days)) return t('roster.noVisits');
   return t('roster.lastVisit', {
     when: days <= 0 ? t('common.today') : days === 1 ? t('common.yesterday') : t('time.daysAgo', { count: days }),
   });

@@ -14,7 +14,7 @@ export interface MiniBar {
 }
 
 /** The first of the largest; null when all are 0. */
-export const bestOf = (bars: readonly MiniBar[]): MiniBar | null =>
+const bestOf = (bars: readonly MiniBar[]): MiniBar | null =>
   bars.reduce<MiniBar | null>((best, bar) => (bar.value > (best?.value ?? 0) ? bar : best), null);
 
 /** The best bar has the accent. */

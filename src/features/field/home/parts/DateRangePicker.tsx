@@ -9,10 +9,12 @@ import { type DateRangePreset, type DayPair, PRESETS } from '../model/resolveRan
 interface Props {
   preset: DateRangePreset;
   days: DayPair;
-  onChange: (preset: DateRangePreset, custom: DayPair) => void;
+  onPreset: (preset: DateRangePreset) => void;
+  /** Of a range of one's own. */
+  onDays: (days: DayPair) => void;
 }
 
-export function DateRangePicker({ preset, days, onChange }: Props) {
+export function DateRangePicker({ preset, days, onPreset, onDays }: Props) {
   const [t, now, [first, last]] = [useT(), useNow(), days];
   return (
     <>
@@ -20,7 +22,7 @@ export function DateRangePicker({ preset, days, onChange }: Props) {
         label={t('home.range.title')}
         choices={PRESETS.map((key) => [key, t(`home.range.${key}`)])}
         value={preset}
-        onPick={(key) => onChange(key, days)}
+        onPick={onPreset}
       />
       {preset === 'custom' && (
         <>
@@ -29,14 +31,14 @@ export function DateRangePicker({ preset, days, onChange }: Props) {
             value={first}
             display={dateRange(t, first)}
             maximumDate={now}
-            onChange={(day) => onChange(preset, [day, last])}
+            onChange={(day) => onDays([day, last])}
           />
           <DateField
             label={t('home.range.to')}
             value={last}
             display={dateRange(t, last)}
             maximumDate={now}
-            onChange={(day) => onChange(preset, [first, day])}
+            onChange={(day) => onDays([first, day])}
           />
         </>
       )}

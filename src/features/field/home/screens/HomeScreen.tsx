@@ -1,5 +1,7 @@
 import { useState } from 'react';
+import { createStore, useStore } from 'zustand';
 
+import { perOwner } from '@/core/feature/perOwner';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
 import { dateRange } from '@/core/format/days';
@@ -32,11 +34,14 @@ const WAYS = [
   ['snapshot.title', 'stats-chart-outline', SNAPSHOT_PATH],
 ] as const;
 
+/** The days that were picked last. They outlast the screen. */
+const pickedDays = perOwner(() => createStore<{ readonly days?: DayPair }>(() => ({})));
+
 export function HomeScreen() {
   const [t, nav, now] = [useT(), useNav(), useNow()];
   const isFieldStaff = useAuthStore(({ user }) => isFieldUser(user?.role));
-  const [[preset, custom], setChoice] = useState<readonly [DateRangePreset, DayPair?]>(['this_month']);
-  const range = resolveRange(preset, now, custom);
+  const [preset, setPreset] = useState<DateRangePreset>('this_month');
+  const range = resolveRange(preset, now, useStore(pickedDays()).days);
   const query = useMetrics(range);
   const metrics = query.data;
   return (
@@ -55,7 +60,12 @@ export function HomeScreen() {
             <IconRow key={key} icon={icon} tone="blue" title={t(key)} end={<Onward />} onPress={() => nav.open(path)} />
           ))}
         </FileCard>
-        <DateRangePicker preset={preset} days={range.days} onChange={(...choice) => setChoice(choice)} />
+        <DateRangePicker
+          preset={preset}
+          days={range.days}
+          onPreset={setPreset}
+          onDays={(days) => pickedDays().setState({ days })}
+        />
         <QueryNotice query={query} />
         {metrics && <HeroMetricCard metrics={metrics} period={dateRange(t, ...range.days)} />}
         {metrics && (

@@ -1,10 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
 
 import { useNow } from '@/core/feature/useNow';
 import { isolate } from '@/core/format/bidi';
 import { dateRange, weekdayChip } from '@/core/format/days';
 import { useT } from '@/core/lang/useT';
+import { swipeTarget } from '@/ui/list/swipeTarget';
+import { useCardSwipe } from '@/ui/list/useCardSwipe';
 import { bidiLTR, formatInt } from '@/ui/looks/glass/figures';
 import { Text } from '@/ui/text/Text';
 
@@ -66,12 +69,20 @@ export function SnapshotDetails() {
   const [t, range] = [useT(), resolveRange('this_month', useNow())];
   const [query, period] = [useMetrics(range), dateRange(t, ...range.days)];
   const [page, setPage] = useState<(typeof PAGES)[number]>('visits');
+  const swipe = useCardSwipe((dx) => {
+    const to = swipeTarget(PAGES.indexOf(page), PAGES.length, dx);
+    if (to !== null) setPage(PAGES[to] ?? page);
+  });
   return (
     <CrmPage title={t('snapshot.title')} sub={period}>
       <CrmScroll>
         <TabBar tabs={PAGES.map((key) => [key, t(`snapshot.${key}`)])} value={page} onChange={setPage} />
         <QueryNotice query={query} />
-        {query.data && <MetricPage page={page} metrics={query.data} period={period} />}
+        {query.data && (
+          <Animated.View {...swipe.handlers} style={[look.stack, swipe.style]}>
+            <MetricPage page={page} metrics={query.data} period={period} />
+          </Animated.View>
+        )}
       </CrmScroll>
     </CrmPage>
   );

@@ -5,6 +5,7 @@ import { FlatChipRow } from '@/ui/form/FlatChipRow';
 import { FieldPage } from '../../reading/FieldPage';
 import { isManager } from '../../reading/fieldViewer';
 import { useBase } from '../../reading/useBase';
+import { CompanyBar } from '../../team-visits/CompanyBar';
 import { NO_FILTERS, type PharmacyListFilters, tagsServed } from '../data/filters';
 import { opportunitiesPath, quietOpportunitiesPath, taggedOpportunitiesPath } from '../data/opportunityPaths';
 import { OPPORTUNITY_LISTS, type OpportunityList, useOpportunities } from '../data/useOpportunities';
@@ -13,7 +14,6 @@ import { AREA_TARGET, opportunityFilterRows } from '../model/opportunitiesVM';
 import { AreaCardSheet } from '../parts/AreaCardSheet';
 import { Body } from '../parts/Body';
 import { Filters } from '../parts/Filters';
-import { CompanyBar } from './CompanyBar';
 import { useOpenHandlers } from './handlers';
 import { useCompanyList } from './useCompanyList';
 import { useOpportunityItems } from './useOpportunityItems';
@@ -88,7 +88,13 @@ export function OpportunitiesScreen() {
         pages={{ ...pages, more: pages.failed ? ctx.t('field.page_failed') : null }}
         controls={
           company ? (
-            <CompanyBar base={base} company={company} quiet={list !== 'direct'} read={read} people={held?.people} />
+            <CompanyBar
+              base={base}
+              company={company}
+              screen={list === 'direct' ? 'opportunities' : 'pharmacies'}
+              read={read}
+              people={held?.people}
+            />
           ) : (
             ownFilters
           )

@@ -1,5 +1,6 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 
+import { appendNew } from '@/core/feature/appendNew';
 import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
@@ -37,17 +38,11 @@ export const placed = (rows: readonly ClientRow[]): MapClient[] =>
     return point ? { ...row, ...point } : [];
   });
 
-/** The first of each id. */
-export function eachOnce<Row extends { readonly id: string }>(rows: readonly Row[]): Row[] {
-  const seen = new Set<string>();
-  return rows.filter(({ id }) => !seen.has(id) && seen.add(id));
-}
-
-async function fetchClientRows(): Promise<ClientRow[]> {
+async function fetchClientRows(): Promise<readonly ClientRow[]> {
   const spot = await listPosition({});
   const near = spot && `${spot.lat.toFixed(6)},${spot.lng.toFixed(6)}`;
   const body = recordOf(await crmBff(withQuery('/field/my-clients', { limit: 200, near })));
-  return eachOnce([...recordsOf(body['near'], rowOf), ...recordsOf(body['mine'], rowOf)]);
+  return appendNew([], [...recordsOf(body['near'], rowOf), ...recordsOf(body['mine'], rowOf)], ({ id }) => id);
 }
 
 /** The employee's clients and those nearby, also the ones without a place. */

@@ -5,7 +5,7 @@ import { localDateStr, localMidnight } from '../../base/localDays';
 export const parseDateStr = (day: string): Date => new Date(`${day}T00:00:00`);
 export const addDaysStr = (day: string, days: number): string => localDateStr(localMidnight(parseDateStr(day), days));
 /** A week runs from Saturday to Friday. */
-export const weekStartOf = (day: string): string => addDaysStr(day, -((parseDateStr(day).getDay() + 1) % 7));
+const weekStartOf = (day: string): string => addDaysStr(day, -((parseDateStr(day).getDay() + 1) % 7));
 
 export type PlanSpan = 'week' | 'month';
 

@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 
+import { appendNew } from '@/core/feature/appendNew';
 import { lookUp } from '@/core/feature/lookUp';
 import { numberOf } from '@/core/feature/parse';
 import { useNav } from '@/core/feature/useNav';
@@ -25,7 +26,7 @@ import { clientPath } from '../../links';
 import { addPlannedVisitsLocal } from '../../workday/plannedVisits';
 import { CompactClientRow } from '../CompactClientRow';
 import { changePlan } from '../data/changePlan';
-import { bboxOf, eachOnce, placed, useMapArea, useMapClients } from '../data/mapClients';
+import { bboxOf, placed, useMapArea, useMapClients } from '../data/mapClients';
 import { planClientOf } from '../data/ownPlan';
 import { useClientUrgency } from '../data/suggestions';
 import { useOwnPosition } from '../data/useOwnPosition';
@@ -55,7 +56,7 @@ export function ClientMapScreen() {
 
   const clients = useMemo(() => {
     const known = placed(rows.data ?? []);
-    return isMine ? known.filter(({ mine }) => mine) : eachOnce([...known, ...(area ?? [])]);
+    return isMine ? known.filter(({ mine }) => mine) : appendNew(known, area ?? [], ({ id }) => id);
   }, [rows.data, area, isMine]);
   const pins = useMemo(
     () =>

@@ -12,6 +12,7 @@ import { parseSelfSummary } from '../../reading/visitsSummary';
 import { parseFlag } from '../../visitFlag';
 import { callAnswerLines } from './callAnswerLines';
 import { type Choices, firstChoices } from './choices';
+import { flagRow, flagVM } from './flagItems';
 import { selfPaceVM } from './paceVM';
 import { personItems, type PersonInput } from './personItems';
 import { teamItems } from './teamItems';
@@ -37,6 +38,7 @@ function person(input: Partial<PersonInput>) {
     { flag_id: 'short', rule_code: 'SHORT_VISIT', business_day: '2026-04-14', visit_ids: ['b'] },
     { flag_id: 'day', rule_code: 'NO_VISITS_DAY', business_day: '2026-04-13' },
     { flag_id: 'old', rule_code: 'NO_VISITS_DAY', business_day: '2026-03-13' },
+    { flag_id: 'ali', rule_code: 'NO_VISITS_DAY', business_day: '2026-04-13', employee_id: 'ali' },
   ].map((flag) => parseFlag(Object.assign({ employee_id: 'sara' }, flag))!);
   const rows = [
     { visit_id: 'a', business_day: '2026-04-15' },
@@ -70,6 +72,16 @@ test.each<[Partial<PersonInput>, string]>([
       .map(({ key }) => key)
       .join(' '),
   ).toBe(`period ${keys}`);
+});
+
+test('nobody reads the verdict on their own visits', () => {
+  const flag = parseFlag({ flag_id: 'f', employee_id: 'sara', rule_code: 'STARTED_FAR', tier: 'strong' })!;
+  const pillFor = (employeeId: string) => {
+    const viewer = { ...viewerOf(null), employeeId };
+    return [flagVM(ctx(), flag, viewer).pill, flagRow(ctx(), flag, viewer).vm].map((seen) => JSON.stringify(seen));
+  };
+  expect(pillFor('omar').join('')).toContain('"tone":"red"');
+  expect(pillFor('sara').join('')).not.toContain('"tone"');
 });
 
 test('flags that are not on the phone are counted beside those that are', () => {

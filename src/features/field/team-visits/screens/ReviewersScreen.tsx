@@ -1,4 +1,3 @@
-import { joinNames } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import { VisitCell } from '@/ui/read/team/VisitCell';
 import { joinA11y } from '@/ui/text/joinA11y';
@@ -17,23 +16,10 @@ export function ReviewersScreen() {
   const { ctx, nav, served } = base;
   const read = useDailyRead(served.visits ? REVIEWERS_READ : null, parseReviewers);
   const rows = (read.data ?? []).map(({ id, name, teams }) => {
-    const [title, meta] = [
-      run(name, ctx.lang),
-      joinNames(
-        teams.map((team) => run(team, ctx.lang)),
-        ctx.lang,
-      ),
-    ];
-    return {
-      key: id,
-      title,
-      meta,
-      icon: 'person',
-      flag: null,
-      pills: [],
-      target: null,
-      a11y: joinA11y(title, meta),
-    } as const;
+    const title = run(name, ctx.lang);
+    const pills = teams.map((team) => ({ tone: 'stone', label: run(team, ctx.lang) }) as const);
+    const a11y = joinA11y(title, ...pills.map(({ label }) => label));
+    return { key: id, title, meta: null, icon: 'person', flag: null, pills, target: null, a11y } as const;
   });
   const pending = read.section.state === 'loading' ? skeletonItem('loading', 2) : errorItem(ctx, 'error');
   const none = read.data ? emptyItem('none', ctx.t('callReviewers.none'), { icon: 'users' }) : pending;

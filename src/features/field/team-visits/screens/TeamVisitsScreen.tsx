@@ -1,6 +1,5 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 
-import { pick } from '@/core/format/names';
 import { withQuery } from '@/core/net/paths';
 
 import { FieldList } from '../../reading/FieldList';
@@ -8,8 +7,7 @@ import { FieldPage } from '../../reading/FieldPage';
 import { parseTeamSummary } from '../../reading/teamVisitsSummary';
 import { useBase } from '../../reading/useBase';
 import { useDailyRead } from '../../reading/useDailyRead';
-import { usePharmacyFilters } from '../../reading/usePharmacyFilters';
-import { CompanyFilterBar } from '../CompanyFilterBar';
+import { CompanyBar } from '../CompanyBar';
 import { companyVisitsPath, windowParams } from '../companyPaths';
 import { useCompanyVisits } from '../data/useCompanyVisits';
 import type { Opening } from '../model/choices';
@@ -17,17 +15,15 @@ import { chipWindow } from '../model/periodChips';
 import { teamItems } from '../model/teamItems';
 import type { VisitsItem } from '../model/visitsItem';
 import { VisitsCell } from '../parts/VisitsCell';
-import { whoOptions } from '../whoOptions';
 import { useChoices } from './useChoices';
 
 /** How a team keeps up with its visits. Those who see the company narrow it by filters, the others by chips. */
 export function TeamVisitsScreen(opening: Opening) {
   const base = useBase();
-  const { ctx, nav, boot, served, level } = base;
+  const { ctx, nav, served, level } = base;
   const { choices, onChip } = useChoices(opening);
-  const { window, filters, dispatch, multi, tiers } = useCompanyVisits(base);
-  const [request, setRequest] = useState(0);
-  const options = usePharmacyFilters(request);
+  const company = useCompanyVisits(base);
+  const { window, filters, multi, tiers } = company;
 
   const byChips = {
     ...windowParams(chipWindow(choices.chip, ctx.now)),
@@ -38,21 +34,8 @@ export function TeamVisitsScreen(opening: Opening) {
     ? companyVisitsPath(filters, { now: ctx.now, multi, tiers })
     : withQuery('/field/visits', byChips);
   const read = useDailyRead(served.visits ? path : null, parseTeamSummary);
-  const { section: summary, last, invalid, status, refresh } = read;
+  const { section: summary, last, refresh } = read;
 
-  const brands = useMemo(
-    () => boot?.employee.brands.map(({ id, name }) => ({ value: id, label: pick(name, ctx.lang) })) ?? [],
-    [boot, ctx.lang],
-  );
-  useEffect(() => {
-    if (invalid.length > 0) dispatch({ type: 'refused', fields: invalid, allowed: brands.map(({ value }) => value) });
-    else if (status === 'not_found') dispatch({ type: 'gone' });
-  }, [invalid, status, brands, dispatch]);
-
-  const who = useMemo(() => {
-    const reps = last?.reps.map(({ employee_id: id, name }) => ({ id, name })) ?? [];
-    return whoOptions(ctx, { tiers, server: options.value, people: last?.people ?? new Map(), reps });
-  }, [ctx, tiers, options.value, last]);
   const items = useMemo(
     () => teamItems(ctx, { choices, level, window, summary, last }),
     [ctx, choices, level, window, summary, last],
@@ -63,17 +46,7 @@ export function TeamVisitsScreen(opening: Opening) {
   );
 
   const bar = window && (
-    <CompanyFilterBar
-      ctx={ctx}
-      screen="visits"
-      filters={filters}
-      dispatch={dispatch}
-      brands={brands}
-      who={who}
-      multi={multi}
-      loading={options.loading}
-      onSheet={() => setRequest(request + 1)}
-    />
+    <CompanyBar base={base} company={company} screen="visits" read={read} people={last?.people} reps={last?.reps} />
   );
   return (
     <FieldPage base={base} needs="visits" reads={[read]} title={ctx.t('field.team_visits')} filters={bar}>

@@ -17,8 +17,10 @@ const templateOf = (row: JsonRecord) => ({
     'brand_scope',
     'suggested_products',
     'talking_points',
+    'suggested_samples',
     'checklist',
   ]),
+  target_duration_min: numberOf(row['target_duration_min']),
   sort_order: numberOf(row['sort_order']) ?? 0,
 });
 export type VisitTemplate = ReturnType<typeof templateOf>;

@@ -12,7 +12,7 @@ import { watchIfAllowed } from '../../workday/watchIfAllowed';
 export function useCloseCallWatch(visitKey: string, visit: CrmVisit, name: string): void {
   const [t, { id: ownerId }] = [useT(), useFieldUser()];
   const { client_id: clientId, started_at: start, start_lat: lat, start_lng: lng } = visit;
-  const isWanted = ownerId !== '' && start !== '' && !visit.ended_at;
+  const isWanted = ownerId !== '' && start !== '' && visit.status === 'in-progress';
 
   useEffect(() => {
     if (!isWanted || readAnchor(ownerId)?.visitId === visitKey) return;

@@ -6,14 +6,14 @@ import type { CallFields, CrmVisit } from '../../workday/crmVisit';
 import { buildOutletMetadata, buildPharmacyMetadata } from './answerRecords';
 import type { CallForm, CallKind, Requirement } from './callForm';
 
-export function samplesToMap(samples: CallForm['samples']): Record<string, number> {
+function samplesToMap(samples: CallForm['samples']): Record<string, number> {
   const pieces = new Map<string, number>();
   for (const { product, qty } of samples) if (product && qty > 0) pieces.set(product, (pieces.get(product) ?? 0) + qty);
   return Object.fromEntries(pieces);
 }
 
 /** The samples of a product that was taken off again were never given. */
-export const givenSamples = ({ samples, products }: CallForm): Record<string, number> =>
+const givenSamples = ({ samples, products }: CallForm): Record<string, number> =>
   samplesToMap(samples.filter(({ product }) => products.includes(product)));
 
 export function endFields(kind: CallKind, form: CallForm, nextVisit: Date | null): Partial<CallFields> {
@@ -36,6 +36,9 @@ export function photoNeeded(isFirstVisit: boolean, marks: JsonRecord): PhotoKind
   if (isFirstVisit) return 'clinic';
   return marks['gps_unavailable'] === true || marks['far_start'] === true ? 'place' : null;
 }
+
+export const isProved = (needed: PhotoKind | null, taken: PhotoKind | null): boolean =>
+  needed === null || taken === 'clinic' || taken === needed;
 
 export interface EndFacts {
   readonly lacksPhoto: PhotoKind | null;

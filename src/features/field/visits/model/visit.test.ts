@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
 
+import { type CrmVisit, parseCrmVisit } from '../../workday/crmVisit';
+import type { LocalVisitRow } from '../../workday/localVisits';
+import { bestTemplate, type VisitTemplate } from '../data/templates';
 import { parseOutletMetadata, parsePharmacyMetadata } from './answerRecords';
 import {
   type CallForm,
@@ -10,8 +13,9 @@ import {
   toggledDoctor,
 } from './callForm';
 import { canCorrectEnd, CORRECT_WINDOW_MS, newEndFromPick } from './endCorrection';
-import { endFields } from './endOfVisit';
+import { endFields, isProved } from './endOfVisit';
 import { applyTemplate, editedFields } from './visitEdit';
+import { withWaiting } from './visitRows';
 
 const form = (change: Partial<CallForm>): CallForm => ({ ...EMPTY_FORM, ...change });
 
@@ -91,4 +95,49 @@ test('a template adds products, and replaces no notes', () => {
     notes: 'mine',
   });
   expect(applyTemplate({ ...typed, notes: ' ' }, template).notes).toBe('Next:');
+});
+
+test('the sign of a first visit shows the place too, and no other photo shows the sign', () => {
+  expect([isProved('place', 'clinic'), isProved('clinic', 'place'), isProved('place', null)]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
+test('a waiting visit stands once in the log, and only in its range', () => {
+  const at = (day: number) => `2026-03-0${day}T09:00:00Z`;
+  const sent = (id: string, uuid: string | null, day: number) =>
+    parseCrmVisit({ id, client_uuid_offline: uuid, started_at: at(day) }) as CrmVisit;
+  const waiting = (id: string, serverId: string | null, day: number) =>
+    ({ id, server_id: serverId, sync_status: 'pending', data: { started_at: at(day) } }) as unknown as LocalVisitRow;
+  const log = withWaiting(
+    [sent('s1', 'u1', 3), sent('s2', null, 4), sent('s3', null, 5)],
+    [waiting('u1', null, 3), waiting('u2', 's2', 4), waiting('u4', null, 1)],
+    at(2),
+  );
+  expect(log.map(({ id, pending_sync: isWaiting }) => [id, isWaiting === true])).toEqual([
+    ['s3', false],
+    ['s2', true],
+    ['u1', true],
+  ]);
+});
+
+test('the template nearest to the client wins, then the higher order', () => {
+  const template = (name: string, change: Partial<VisitTemplate>) =>
+    ({ name, client_type: 'doctor', speciality: null, brand_scope: [], sort_order: 0, ...change }) as VisitTemplate;
+  const all = [
+    template('any, of the speciality', { client_type: 'any', speciality: 'skin', sort_order: 9 }),
+    template('doctors', {}),
+    template('doctors, later', { sort_order: 1 }),
+    template('of a brand', { brand_scope: ['b1'], sort_order: 2 }),
+    template('of another speciality', { speciality: 'heart' }),
+  ];
+  const best = (...chosen: Parameters<typeof bestTemplate>) => bestTemplate(...chosen)?.name;
+  expect([best(all, 'skin', ['b2']), best(all, 'skin', []), best(all, 'heart', []), best([], null, [])]).toEqual([
+    'doctors, later',
+    'of a brand',
+    'of another speciality',
+    undefined,
+  ]);
 });

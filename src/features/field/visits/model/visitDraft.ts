@@ -1,4 +1,4 @@
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { storedJson } from '@/core/feature/storedJson';
 
 import type { StagePicks } from '../../base/adoptionPicks';
@@ -10,13 +10,14 @@ import {
   parsePharmacyMetadata,
 } from './answerRecords';
 import { type CallForm, EMPTY_FORM } from './callForm';
+import type { PhotoKind } from './endOfVisit';
 
 /** What is filled in of the open visit. Android may end the app behind the camera. */
 export interface VisitDraft extends CallForm {
   /** The id that the visit keeps when the server has given it another. */
   readonly visitKey: string;
   readonly picks: StagePicks;
-  readonly hasPhoto: boolean;
+  readonly photo: PhotoKind | null;
   readonly isFarAnswered: boolean;
 }
 
@@ -24,7 +25,7 @@ const emptyDraft = (visitKey: string): VisitDraft => ({
   ...EMPTY_FORM,
   visitKey,
   picks: {},
-  hasPhoto: false,
+  photo: null,
   isFarAnswered: false,
 });
 
@@ -45,7 +46,7 @@ export function readDraft(visitKey: string): VisitDraft {
     pharmacy: parsePharmacyMetadata(kept),
     outlet: parseOutletMetadata('beauty', kept),
     picks: Object.fromEntries(Object.entries(recordOf(kept['picks'])).map(([id, stage]) => [id, numberOf(stage)])),
-    hasPhoto: kept['hasPhoto'] === true,
+    photo: oneOf(kept['photo'], ['clinic', 'place']),
     isFarAnswered: kept['isFarAnswered'] === true,
   };
 }

@@ -22,6 +22,7 @@ export function dayLabel(t: Translate, instant: string): string {
 
 export function timeLabel(instant: string): string {
   const date = new Date(instant);
+  if (Number.isNaN(date.getTime())) return '';
   return bidiLTR(`${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`);
 }
 

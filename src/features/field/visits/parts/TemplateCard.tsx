@@ -16,15 +16,18 @@ interface Props {
 export function TemplateCard({ clientId, isApplied, onApply }: Props) {
   const [t, template] = [useT(), useMatchingTemplate(clientId).data];
   if (!template) return null;
+  const { target_duration_min: minutes, suggested_samples: samples } = template;
   function apply(chosen: VisitTemplate): void {
     haptics.play('success');
     onApply(chosen);
   }
   return (
     <FileCard icon="bulb-outline" title={template.name ?? t('visits.template.title')}>
-      {[...template.talking_points, ...template.checklist].map((point) => (
+      <Hint text={(minutes ?? 0) > 0 && t('visits.template.minutes', { m: minutes })} />
+      {[...new Set([...template.talking_points, ...template.checklist])].map((point) => (
         <Hint key={point} text={`• ${isolate(point)}`} />
       ))}
+      <Hint text={samples.length > 0 && t('visits.template.samples', { names: samples.map(isolate).join(' · ') })} />
       {isApplied ? (
         <Hint tone="green" text={t('visits.template.applied')} />
       ) : (

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useNav } from '@/core/feature/useNav';
 import { isolateText } from '@/core/format/bidi';
 import { useLanguage, useT } from '@/core/lang/useT';
+import { useViewAs } from '@/core/session/view-as/viewAs';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
 import { nextPickedStage } from '../../base/adoptionPicks';
@@ -64,9 +65,9 @@ function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string })
             <ProofPhoto
               kind={photo}
               visitId={visitKey}
-              isTaken={draft.hasPhoto}
+              isTaken={call.isPhotoTaken}
               missing={refusals.includes(photo)}
-              onTaken={() => change({ hasPhoto: true })}
+              onTaken={() => change({ photo })}
             />
           )}
           {call.isFarOpen && (
@@ -117,10 +118,11 @@ function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string })
 
 export function ActiveVisitScreen() {
   const { id: userId } = useFieldUser();
+  const isViewing = useViewAs(({ active }) => active);
   return (
     <WithVisit id={useRouteParams()('visitId')}>
       {(visit, visitKey) =>
-        visit.rep_id === userId ? (
+        visit.rep_id === userId && !isViewing ? (
           <ActiveVisit key={visitKey} visit={visit} visitKey={visitKey} />
         ) : (
           <VisitDetail visit={visit} visitKey={visitKey} />

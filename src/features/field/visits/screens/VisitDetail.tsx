@@ -57,7 +57,7 @@ export function VisitDetail({ visit, visitKey }: { visit: CrmVisit; visitKey: st
     <CrmPage title={t('visits.one')}>
       <CrmScroll>
         <VisitCard visit={visit} showRep={visit.rep_id !== userId} />
-        {isOwn && !visit.ended_at && (
+        {isOwn && visit.status === 'in-progress' && (
           <GlassCta
             label={t('doctor.resume')}
             onPress={() => nav.replace(activeVisitPath(visit.client_id, visitKey))}

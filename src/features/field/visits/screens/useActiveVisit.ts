@@ -19,7 +19,15 @@ import type { CrmVisit } from '../../workday/crmVisit';
 import { prewarmGps } from '../../workday/positions';
 import { useEndVisit } from '../../workday/visitWrites';
 import { callKindOf, missingCallRequirements, type Requirement, withDictation } from '../model/callForm';
-import { doneFigures, END_REFUSALS, endFields, type EndRefusal, endRefusal, photoNeeded } from '../model/endOfVisit';
+import {
+  doneFigures,
+  END_REFUSALS,
+  endFields,
+  type EndRefusal,
+  endRefusal,
+  isProved,
+  photoNeeded,
+} from '../model/endOfVisit';
 import { dropDraft, keepDraft, readDraft, type VisitDraft } from '../model/visitDraft';
 
 const ABOVE_QUESTION = 90;
@@ -41,7 +49,8 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
   const [cards] = useState(() => new Map<Requirement, View | null>());
   const [scroll, content] = [useRef<ScrollView>(null), useRef<View>(null)];
 
-  const isOpen = !visit.ended_at;
+  // an end whose answer was lost may have ended it: the next try brings the rest
+  const isOpen = visit.status === 'in-progress' || ending.isError;
   useEffect(() => {
     if (isOpen) keepDraft(draft);
   }, [draft, isOpen]);
@@ -49,6 +58,7 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
   const kind = callKindOf(client?.client_type ?? visit.client?.client_type, profile?.kind);
   const ladder = profile?.adoption.filter(({ mine }) => mine) ?? [];
   const photo = photoNeeded(client?.first_visit === true, visit.metadata);
+  const isPhotoTaken = isProved(photo, draft.photo);
   const isFarOpen = visit.metadata['far_start'] === true && !draft.isFarAnswered;
   const missing = missingCallRequirements(kind, draft);
   const mayEnd = () => isOpen && endWaitMs(visit.started_at) === 0;
@@ -63,7 +73,7 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
     // the words would arrive after the visit has gone
     if (isDictating) return refuse('visit.dictating');
     const refusal = endRefusal({
-      lacksPhoto: draft.hasPhoto ? null : photo,
+      lacksPhoto: isPhotoTaken ? null : photo,
       isFarOpen,
       openTasks: untickedTasks(tasks).length,
       missing,
@@ -87,8 +97,12 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
     save.run(
       async () => {
         await ending.mutateAsync({ visit, fields });
-        queueAdoption({ clientId, rows });
         dropDraft();
+        try {
+          queueAdoption({ clientId, rows });
+        } catch {
+          showCrmToast(t('ladder.saveFailed'));
+        }
       },
       () => nav.replace(visitDonePath(clientId, figures)),
     );
@@ -99,6 +113,7 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
     kind,
     ladder,
     photo,
+    isPhotoTaken,
     isFarOpen,
     draft,
     refusals,

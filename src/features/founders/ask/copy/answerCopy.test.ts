@@ -6,7 +6,7 @@ import { addTexts, i18n, type Translate } from '@/core/lang/i18n';
 import { renderCopy } from '../../copy/copy';
 import { ar } from '../../texts.ar';
 import { en } from '../../texts.en';
-import { type BlockOf, parseBlocks } from '../data/answer';
+import { type AnswerBlock, blockOf, parseBlocks } from '../data/answer';
 import { parseQuestion } from '../data/question';
 import { answerPdfHtml, answerPdfName } from '../paper/answerPdf';
 import { askForFile } from '../question/askForFile';
@@ -57,8 +57,7 @@ const blocks = parseBlocks([
     items: [{ source: 'alpha', freshness: '2026-03-01T21:30:00Z' }, { source: 'alpha' }, { source: 'moon' }],
   },
 ])!;
-const blockAt = <Type extends 'ranking' | 'table' | 'sources'>(type: Type) =>
-  blocks.find((block) => block.type === type) as BlockOf<Type>;
+const blockAt = <Type extends AnswerBlock['type']>(type: Type) => blockOf(blocks, type)!;
 
 test('figures by their units, and changes by their size', () => {
   const said = (value: number, unit: AskUnit | null) => renderCopy(t, valueCopy(value, unit, 'en'));

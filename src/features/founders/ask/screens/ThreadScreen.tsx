@@ -1,5 +1,6 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useLocalSearchParams } from 'expo-router';
+import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isolateText } from '@/core/format/bidi';
@@ -34,7 +35,7 @@ const NEW = 'new';
 /** One conversation. */
 export function AskThreadScreen() {
   const { t, lang } = useBoardCopy();
-  const router = useRouter();
+  const screen = use(NavigationContext);
   const params = useLocalSearchParams();
   const [thread, question, token, from, label] = ['thread', 'ask', 'n', 'from', 'label'].map((name) =>
     paramOf(params[name]),
@@ -57,8 +58,9 @@ export function AskThreadScreen() {
     focus,
     onAccepted({ thread_id: id, question_id: asked }, text) {
       setAccepted((all) => [...all, looseQuestion(asked, text)]);
-      // the same page goes on as that of the thread, with all that was chosen and typed in it
-      router.setParams({ thread: id, ask: undefined, n: undefined });
+      // the same page goes on as that of the thread, with all that was chosen and typed in it. The router's own way would
+      // change whatever page is in view by then
+      screen?.setParams({ thread: id, ask: undefined, n: undefined });
     },
   });
   const sendFirst = useEffectEvent(() => {
@@ -92,7 +94,11 @@ export function AskThreadScreen() {
         }
       >
         <BackRow label={t(back.labelKey)} onPress={back.go} />
-        {about ? <ContextLine icon="spark" text={t('founders.ask_about', { label: isolateText(about) })} /> : null}
+        {about ? (
+          <View style={styles.about}>
+            <ContextLine icon="spark" text={t('founders.ask_about', { label: isolateText(about) })} />
+          </View>
+        ) : null}
         {threadId && read.error && (
           <LoadError
             error={read.error}
@@ -122,4 +128,4 @@ export function AskThreadScreen() {
   );
 }
 
-const styles = StyleSheet.create({ turn: { marginTop: 18 } });
+const styles = StyleSheet.create({ about: { marginVertical: 8 }, turn: { marginTop: 18 } });

@@ -35,6 +35,7 @@ export function FlaggedReportScreen() {
       state={{ ...state, q: { ...state.q, data: left } }}
       title={rule ? r(ruleCopy(rule)) : undefined}
       sub={r(sub)}
+      empty={t('founders.no_flags')}
     >
       {(report, menu) => (
         <>

@@ -7,7 +7,11 @@ import type { ReportKind } from './ReportKind';
 import { useReportState } from './useReportState';
 
 let route: RouteParams = {};
-vi.mock('expo-router', () => ({ useLocalSearchParams: () => ({ ...route }) }));
+vi.mock('expo-router', () => {
+  const router = { useLocalSearchParams: () => ({ ...route }) };
+  // as the test runner sees the package once it was bundled
+  return { ...router, default: router };
+});
 beforeEach(() => void (route = {}));
 
 const kindOf = (key: ReportKey) => ({ key, parse: () => null }) as unknown as ReportKind<never>;

@@ -5,6 +5,7 @@ import { Press } from '@/ui/button/Press';
 import type { IconName } from '@/ui/icon/glyphs';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { Spark } from '../../charts/Spark';
@@ -37,7 +38,7 @@ export function HubRow({ row: { title, sub, delta, spark, badge, period }, onPre
           {r(title)}
         </Text>
         {period && (
-          <Text variant="caption" weight="regular" numberOfLines={1} style={styles.period}>
+          <Text {...hidden()} variant="caption" weight="regular" numberOfLines={1} style={styles.period}>
             {r(period)}
           </Text>
         )}

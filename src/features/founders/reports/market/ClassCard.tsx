@@ -23,7 +23,7 @@ export function ClassCard({ row: { title, sub, big, segs, legend }, onPress, onL
   const { r } = useBoardCopy();
   return (
     <Press
-      accessibilityLabel={joinA11y(title, r(sub), big)}
+      accessibilityLabel={joinA11y(title, r(sub), big, ...legend.map(({ label }) => r(label)))}
       dim={0.8}
       delayLongPress={350}
       onPress={onPress}

@@ -1,22 +1,15 @@
-import { type ReactNode, useState } from 'react';
-
-import { OptionSheet } from '@/ui/sheet/OptionSheet';
+import type { ReactNode } from 'react';
 
 import { msg } from '../../copy/copy';
 import { type BoardCopy, useBoardCopy } from '../../copy/useBoardCopy';
 import { nameIn } from '../../data/readers';
 import { ATC_LEVELS, DEFAULT_ATC, MARKET_VIEWS } from '../../report-wire/reportKeys';
 import type { FilterChip } from '../frame/FilterBar';
+import { type ReportFilter, useFilterSheet } from '../frame/useFilterSheet';
 import type { ReportState } from '../frame/useReportState';
 import type { MarketReport } from './parse';
 
-interface Filter {
-  /** As the report's filters call it. */
-  readonly name: string;
-  readonly title: string;
-  /** The one that stands for no filter comes first. */
-  readonly options: readonly { readonly key: string; readonly label: string }[];
-}
+type Filter = Omit<ReportFilter, 'chosen'>;
 
 const LISTS = { province: 'provinces', company: 'companies', brand: 'brands' } as const;
 const USUAL_VIEW = MARKET_VIEWS[0];
@@ -57,11 +50,10 @@ export function useMarketFilters(state: ReportState<MarketReport>): {
   readonly sheet: ReactNode;
 } {
   const copy = useBoardCopy();
-  const [opened, setOpened] = useState<string | null>(null);
-  const [isOpen, setIsOpen] = useState(false);
   const all = filtersOf(copy, state.q.data);
-  const filter = all.find(({ name }) => name === opened);
   const chosen = (name: string) => state.filters[name] ?? '';
+  const lists = all.map(({ name, title, options }) => ({ name, title, options, chosen: chosen(name) }));
+  const { open, sheet } = useFilterSheet(lists, state.setFilter);
   const chips = all.map(({ name, title, options }): FilterChip => {
     const value = chosen(name);
     const active = value !== '' && value !== USUAL_VIEW && !(name === 'atc_level' && value === DEFAULT_ATC);
@@ -70,29 +62,8 @@ export function useMarketFilters(state: ReportState<MarketReport>): {
       key: name,
       label: active || name === 'view' || name === 'atc_level' ? label : title,
       active,
-      onPress: () => {
-        setOpened(name);
-        setIsOpen(true);
-      },
+      onPress: () => open(name),
     };
   });
-  return {
-    chips,
-    sheet: filter && (
-      <OptionSheet
-        visible={isOpen}
-        title={filter.title}
-        options={filter.options.map((option) => ({
-          ...option,
-          count: null,
-          selected: option.key === chosen(filter.name),
-        }))}
-        onChoose={(key) => {
-          state.setFilter(filter.name, key);
-          setIsOpen(false);
-        }}
-        onClose={() => setIsOpen(false)}
-      />
-    ),
-  };
+  return { chips, sheet };
 }

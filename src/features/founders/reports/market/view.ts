@@ -79,6 +79,9 @@ function rowVM(row: MarketClassRow, lang: string): MarketRowVM {
 }
 
 const PLACES_SHOWN = 3;
+/** What is good for a rival is a warning for us. */
+const OUR_TONE = { up: 'ok', flat: 'ok', down: 'bad' } as const;
+const RIVAL_TONE = { up: 'warn', flat: 'info', down: 'info' } as const;
 
 function moverVM(
   { name: called, class_name: of, delta_pts: points, provinces, is_ours: isOurs }: Mover,
@@ -89,12 +92,11 @@ function moverVM(
   const change = pointsVM(points, lang);
   const delta = change?.text ?? '—';
   const places = provinces.slice(0, PLACES_SHOWN).join(lang === 'ar' ? '، ' : ', ');
-  const tone: FilledTone = isOurs ? (change?.tone === 'down' ? 'bad' : 'ok') : change?.tone === 'up' ? 'warn' : 'info';
   return {
     key,
     title: inClass ? msg('mover_in', { name, delta, class: inClass }) : msg('mover', { name, delta }),
     sub: places ? msg('mostly_in', { places }) : null,
-    tone,
+    tone: isOurs ? OUR_TONE[change?.tone ?? 'flat'] : RIVAL_TONE[change?.tone ?? 'flat'],
   };
 }
 

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Ring } from '@/ui/looks/glass/Ring';
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -24,7 +25,7 @@ interface Props {
 export function CompanyTarget({ title, target: { ring, pct, line, info }, sub, onInfo }: Props) {
   const { r } = useBoardCopy();
   return (
-    <InfoPress label={`${title} ${pct}`} onPress={() => onInfo(info)} style={styles.press}>
+    <InfoPress label={joinA11y(title, pct, r(line), r(sub))} onPress={() => onInfo(info)} style={styles.press}>
       <Card style={styles.card}>
         <Ring size={76} stroke={9} pct={ring} color={REPORT_COLORS.ink} track={REPORT_COLORS.track}>
           <Text fixed variant="label" weight="bold" style={styles.ink}>

@@ -7,6 +7,7 @@ import { Press } from '@/ui/button/Press';
 import type { IconName } from '@/ui/icon/glyphs';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { Meter } from '../../charts/Meter';
@@ -62,7 +63,7 @@ function Ranked({ row, rank, barColor }: { row: RankedRow; rank: number | null; 
   const content = (
     <>
       {rank !== null && (
-        <Text variant="caption" weight="regular" style={styles.rank}>
+        <Text {...hidden()} variant="caption" weight="regular" style={styles.rank}>
           {rank}
         </Text>
       )}

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { stripIsolates } from '@/core/format/bidi';
 import { Press } from '@/ui/button/Press';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 const SIZES = {
@@ -26,10 +27,13 @@ interface Props {
 export function TapFigure({ short, full, size = 'big', color = tokens.textColors.primary }: Props) {
   const [expanded, setExpanded] = useState(false);
   const look = SIZES[size];
+  // it is then spoken by its exact amount
+  const opens = Boolean(full) && full !== short;
   const showsFull = expanded && Boolean(full);
   const isLong = size === 'mid' && stripIsolates(short).length > TILE_SIGNS;
   const figure = (
     <Text
+      {...hidden(opens)}
       variant={look.variant}
       numberOfLines={1}
       adjustsFontSizeToFit
@@ -38,7 +42,7 @@ export function TapFigure({ short, full, size = 'big', color = tokens.textColors
       {showsFull ? full : short}
     </Text>
   );
-  if (!full || full === short) return figure;
+  if (!full || !opens) return figure;
   return (
     <Press accessibilityLabel={full} hitSlop={6} onPress={() => setExpanded(!expanded)}>
       {figure}

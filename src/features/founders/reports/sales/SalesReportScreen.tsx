@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
+import { joinA11y } from '@/ui/text/joinA11y';
 
 import { joinCopy, msg } from '../../copy/copy';
 import type { ReportInfo } from '../../copy/figures';
@@ -96,7 +97,7 @@ function ChannelFigure({ figure, onInfo }: { figure: ChannelFigureVM; onInfo: (i
   const { r } = useBoardCopy();
   const { label, value, vs, delta, info } = figure;
   return (
-    <InfoPress label={`${r(label)} ${r(value)}`} onPress={() => onInfo(info)} style={styles.half}>
+    <InfoPress label={joinA11y(r(label), r(value), r(vs))} onPress={() => onInfo(info)} style={styles.half}>
       <StatCard label={r(label)} value={r(value)} sub={r(vs)} subTone={delta?.tone} size="mid" end={<InfoDot />} />
     </InfoPress>
   );

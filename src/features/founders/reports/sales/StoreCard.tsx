@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
+import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { LineChart } from '../../charts/LineChart';
@@ -24,7 +26,7 @@ export function StoreCard({ store: { store, title, big, delta, vs, chart, color,
   const { r } = useBoardCopy();
   const [name, figure] = [r(title), r(big) || '—'];
   return (
-    <InfoPress label={`${name} ${figure}`} onPress={() => onInfo(info)} style={styles.press}>
+    <InfoPress label={joinA11y(name, figure, delta && r(vs))} onPress={() => onInfo(info)} style={styles.press}>
       <Card>
         <View style={styles.head}>
           <Text variant="label" numberOfLines={1} style={styles.title}>
@@ -38,7 +40,11 @@ export function StoreCard({ store: { store, title, big, delta, vs, chart, color,
           </Text>
           {delta && vs && <Pill alone label={r(vs)} tone={PILL_TONE[delta.tone]} />}
         </View>
-        {chart && <LineChart {...chart} color={color} height={CHART_HEIGHT[store]} label={name} />}
+        {chart && (
+          <View {...hidden()}>
+            <LineChart {...chart} color={color} height={CHART_HEIGHT[store]} label={name} />
+          </View>
+        )}
       </Card>
     </InfoPress>
   );

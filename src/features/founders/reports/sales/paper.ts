@@ -4,12 +4,10 @@ import { lineSvg } from '@/ui/paper/chartSvg';
 import { sectionHtml } from '@/ui/paper/reportPage';
 
 import { storeCopy } from '../../copy/amounts';
-import { type DeltaVM, millions, pctText } from '../../copy/figures';
+import { millions, pctText } from '../../copy/figures';
 import { type PaperContext, type ReportPaper, table } from '../frame/paper';
 import type { SalesReport } from './parse';
-import { type SalesVM, salesVM } from './view';
-
-const toneOf = (delta: DeltaVM | null) => (delta && delta.tone !== 'flat' ? delta.tone : null);
+import { type SalesVM, salesVM, toneOf } from './view';
 
 export function salesPaper(report: SalesReport, context: PaperContext): ReportPaper {
   const { t, r, lang } = context;

@@ -208,7 +208,8 @@ function storeDelta(report: SalesReport, store: Store, sales: StoreSales, lang: 
   return prevDelta(report, iqd, keys, lang, { pct: vsYear ?? vsBefore, vs });
 }
 
-const toneOf = (delta: DeltaVM | null) => (delta && delta.tone !== 'flat' ? delta.tone : null);
+/** None for a change that rounds to nothing. */
+export const toneOf = (delta: DeltaVM | null) => (delta && delta.tone !== 'flat' ? delta.tone : null);
 
 export function salesHeadline(report: SalesReport, lang: string): HeadlineVM {
   const { stores, targets, vendaro } = report;

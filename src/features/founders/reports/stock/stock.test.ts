@@ -31,7 +31,7 @@ test.each([
 });
 
 test('a batch is sold soon for 60 days from today in Baghdad', () => {
-  const expiry = ['2026-05-01', '2026-05-02', '2026-01-01', null].map((sell_by) => ({ ...item, sell_by }));
+  const expiry = ['2026-05-01', '2026-05-02', '2026-01-01', null].map((sell_by) => Object.assign({ sell_by }, item));
   const { expiry: rows } = stockVM(stock.parse({ expiry })!, 'en', NOW);
   expect(rows.map(({ soon }) => soon)).toEqual([true, false, true, false]);
 });

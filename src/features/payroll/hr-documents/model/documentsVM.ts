@@ -61,7 +61,7 @@ export type DocumentsCell = { readonly key: string } & (
   | { readonly type: 'send'; readonly label: string; readonly target: string }
   | {
       readonly type: 'state';
-      readonly message: { icon: IconName; title?: string; body: string; action?: string | null };
+      readonly message: { icon: IconName; title?: string; body?: string; action?: string | null };
       /** Without one the action refreshes. */
       readonly target?: string;
     }
@@ -189,6 +189,10 @@ export function documentsVM(ctx: ViewContext, input: DocumentsInput): readonly D
     if (fetch === 'error' && !receivedAt) {
       const [title, body] = [t('today.couldnt_reach_tarvo'), t('today.check_your_connection_and_try_again')];
       return [{ ...state, message: { icon: 'wifioff', title, body, action: t('today.try_again') } }, ...send];
+    }
+    if (!receivedAt) {
+      const [title, action] = [t('payroll.documents_not_loaded'), t('today.try_again')];
+      return [{ ...state, message: { icon: 'doc', title, action } }, ...send];
     }
     const [title, body] = [t('payroll.no_documents_yet'), t('payroll.documents_hr_shares_appear_here')];
     return [...stamp, { ...state, message: { icon: 'doc', title, body, action: label }, target: UPLOAD_PATH }];

@@ -18,8 +18,9 @@ const text = lenient(z.string());
 const figure = lenient(z.number());
 const period = z.string().refine(isMonth);
 
+// lenient to the last member: without one of its lines a payslip would not add up
 const LineSchema = z.object({
-  code: z.string(),
+  code: text,
   label: lenient(WordsSchema),
   amount: figure,
   amount_minor: figure,

@@ -8,6 +8,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { Message } from '../../enclave/StateMessage';
 import type { Payslip, PayslipLine } from '../data/payslip';
+import type { PayslipItem } from '../data/payslipsSource';
 import { savePdfAvailable } from '../data/savePdf';
 import { lineLabel, monthNetPay, paidLine, periodPaid } from './labels';
 
@@ -62,6 +63,14 @@ function netHero(ctx: ViewContext, payslip: Payslip) {
     accessibilityLabel: joinA11y(label, moneySpoken(ctx, net) ?? word, sub),
   };
 }
+
+/** Sync may know of a withdrawal, or of a receipt from another phone, that the copy lacks. */
+export const withSynced = (payslip: Payslip, item: PayslipItem | undefined): Payslip => ({
+  ...payslip,
+  // a correction has to be confirmed anew
+  received_at: payslip.received_at ?? (item?.revision === payslip.revision ? item.receivedAt : null),
+  void: payslip.void || item?.isVoid === true,
+});
 
 /** `isStale`: the server has a newer revision, which the phone could not get. */
 export function payslipVM(ctx: ViewContext, payslip: Payslip, isStale: boolean) {

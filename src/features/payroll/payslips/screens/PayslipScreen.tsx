@@ -14,7 +14,7 @@ import type { Payslip } from '../data/payslip';
 import { type PayslipItem, usePayslips } from '../data/payslipsSource';
 import { usePayslip } from '../data/usePayslip';
 import { monthPayslip } from '../model/labels';
-import { payslipMessage, payslipVM } from '../model/payslipVM';
+import { payslipMessage, payslipVM, withSynced } from '../model/payslipVM';
 import { PayslipBody } from '../parts/PayslipBody';
 import { usePayslipActions } from './usePayslipActions';
 
@@ -59,9 +59,8 @@ interface Props {
 
 function Shown({ ctx, payslip, item, isStale }: Props) {
   const actions = usePayslipActions(payslip);
-  // sync may know of a withdrawal, or of a receipt from another phone, that the copy lacks
-  const received_at = payslip.received_at ?? actions.receivedAt ?? item?.receivedAt ?? null;
-  const vm = payslipVM(ctx, { ...payslip, received_at, void: payslip.void || item?.isVoid === true }, isStale);
+  const received_at = payslip.received_at ?? actions.receivedAt;
+  const vm = payslipVM(ctx, withSynced({ ...payslip, received_at }, item), isStale);
   return (
     <>
       <PayslipBody vm={vm} />

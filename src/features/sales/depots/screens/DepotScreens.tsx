@@ -7,8 +7,8 @@ import { UnitsValue } from '@/ui/read/UnitsValue';
 
 import { salesPaths } from '../../apiPaths';
 import { SubLine } from '../../bi/SubLine';
-import { SalesPage } from '../../SalesPage';
 import { useFieldPharmacies } from '../../kit/useFieldPharmacies';
+import { SalesPage } from '../../SalesPage';
 import { type SalesBase, useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
 import { useVendaroSession } from '../../useVendaroSession';

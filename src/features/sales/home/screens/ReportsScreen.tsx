@@ -8,8 +8,8 @@ import { UnitsValue } from '@/ui/read/UnitsValue';
 
 import { salesPaths } from '../../apiPaths';
 import { hasFailed } from '../../bi/biRows';
-import { SalesPage } from '../../SalesPage';
 import { filled, money } from '../../members';
+import { SalesPage } from '../../SalesPage';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
 import { basePeriod, type CompareMode, reportMonths, reportsVM } from '../model/reportsVM';

@@ -6,8 +6,8 @@ import { UnitsValue } from '@/ui/read/UnitsValue';
 import { salesPaths } from '../../apiPaths';
 import { ChoiceSheet } from '../../kit/ChoiceSheet';
 import { PillRow } from '../../kit/PillRow';
-import { SalesPage } from '../../SalesPage';
 import type { StockViewName } from '../../links';
+import { SalesPage } from '../../SalesPage';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
 import {

@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     flex: 1,
     gap: 2,
     paddingVertical: 10,
-    paddingHorizontal: 8,
+    paddingHorizontal: 6,
     borderRadius: 14,
     backgroundColor: tokens.surfaces.canvas,
   },

@@ -19,6 +19,7 @@ const colourOf = ({ now, hit }: ChartBar): string => {
 /** Six months side by side, and the line that the running one has to reach. */
 export function TrendBars({ chart: { title, unit, bars, target, targetLabel, a11y } }: { chart: Chart }) {
   const top = Math.max(1, target ?? 0, ...bars.map(({ value }) => value));
+  const heightOf = (value: number) => Math.max(LEAST, (HEIGHT * value) / top);
   return (
     <View accessible accessibilityRole="image" accessibilityLabel={a11y}>
       <Text variant="label" weight="bold" style={styles.title}>
@@ -30,21 +31,19 @@ export function TrendBars({ chart: { title, unit, bars, target, targetLabel, a11
       <View {...hidden()} style={styles.plot}>
         {bars.map((bar) => (
           <View key={bar.key} style={styles.column}>
+            {/* in a row of their own: the line of the target runs across the bars */}
             <Text fixed variant="micro" weight="semibold" numberOfLines={1} style={styles.ink}>
               {bar.text}
             </Text>
-            <View
-              style={[
-                styles.bar,
-                { height: Math.max(LEAST, (HEIGHT * bar.value) / top), backgroundColor: colourOf(bar) },
-              ]}
-            />
+            <View style={styles.room}>
+              <View style={[styles.bar, { height: heightOf(bar.value), backgroundColor: colourOf(bar) }]} />
+              {target !== null && <View style={[styles.target, { bottom: heightOf(target) }]} />}
+            </View>
             <Text fixed variant="micro" numberOfLines={1} style={bar.now ? styles.ink : styles.quiet}>
               {bar.label}
             </Text>
           </View>
         ))}
-        {target !== null && <View style={[styles.target, { bottom: LABEL + (HEIGHT * target) / top }]} />}
       </View>
       {targetLabel && (
         <Text variant="caption" style={styles.quiet}>
@@ -55,22 +54,14 @@ export function TrendBars({ chart: { title, unit, bars, target, targetLabel, a11
   );
 }
 
-/** The height of a month's name. */
-const LABEL = 18;
 const { textColors } = tokens;
 const styles = StyleSheet.create({
   title: { color: textColors.primary },
   ink: { color: textColors.primary },
   quiet: { color: textColors.secondary },
-  plot: { flexDirection: 'row', alignItems: 'flex-end', gap: 6, marginTop: 8 },
+  plot: { flexDirection: 'row', marginTop: 8 },
   column: { flex: 1, alignItems: 'center', gap: 2 },
-  bar: { width: '70%', borderTopStartRadius: 5, borderTopEndRadius: 5 },
-  target: {
-    position: 'absolute',
-    start: 0,
-    end: 0,
-    borderTopWidth: 1.5,
-    borderStyle: 'dashed',
-    borderColor: textColors.primary,
-  },
+  room: { width: '100%', height: HEIGHT, alignItems: 'center', justifyContent: 'flex-end' },
+  bar: { width: '60%', borderTopStartRadius: 5, borderTopEndRadius: 5 },
+  target: { position: 'absolute', start: 0, end: 0, height: 1.5, backgroundColor: textColors.primary },
 });

@@ -1,4 +1,3 @@
-import { isRtl } from '@/core/format/direction';
 import { iso } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
 
@@ -129,13 +128,4 @@ export function cardsVM(
     finish: t('training_html.finish'),
     finishHint: t('training_html.hint'),
   };
-}
-
-const SWIPE = 60;
-
-/** The card that a swipe leads to. Forward is the way one reads: rightwards in Arabic. */
-export function swipeTarget(index: number, count: number, dx: number, rtl: boolean = isRtl()): number | null {
-  if (Math.abs(dx) <= SWIPE) return null;
-  const to = index + (dx < 0 === rtl ? -1 : 1);
-  return to >= 0 && to < count ? to : null;
 }

@@ -3,11 +3,12 @@ import { beforeAll, expect, test } from 'vitest';
 import { stripIsolates } from '@/core/format/bidi';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
+import { swipeTarget } from '@/ui/list/swipeTarget';
 
 import { parsePackage } from '../../data/lessonPackage';
 import { AnswerResultSchema, FinishResultSchema } from '../../data/results';
 import { cardPage } from './cardPage';
-import { cardsVM, swipeTarget } from './cardsVM';
+import { cardsVM } from './cardsVM';
 import { draggedTo } from './dragSlots';
 import { initialPlayer, type PlayerAction, playerReducer } from './playerReducer';
 import { questionVM } from './questionVM';

@@ -1,16 +1,17 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+import { swipeTarget } from '@/ui/list/swipeTarget';
+import { useCardSwipe } from '@/ui/list/useCardSwipe';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { Theme } from '../../data/members';
 import { HtmlCard } from '../media/HtmlCard';
-import { type CardDeck, swipeTarget } from '../model/cardsVM';
+import type { CardDeck } from '../model/cardsVM';
 import { guardSwipe } from '../model/videoGate';
 import { CardFace } from './CardFaces';
-import { useCardSwipe } from './useCardSwipe';
 
 interface Props {
   vm: CardDeck;

@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { realReadPorts } from '@/core/feature/readPorts';
+import { realWritePorts } from '@/core/feature/writePorts';
+import { viewContext } from '@/core/format/viewContext';
+import { bootDecided } from '@/core/nav/signals';
+import { setGraceSessionKind } from '@/core/session/grace';
+import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
+import { readCached } from '@/core/storage/readCache';
+import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { drainOutbox } from '@/core/sync/syncEngine';
+import { useSyncStore } from '@/core/sync/syncStore';
+import { actingCacheKey, actingPorts } from '@/features/design/behalf/actingSource';
+import { catalogRead, OVERVIEW_READ } from '@/features/design/desk/apiPaths';
+import { categoryOf, parseCatalog } from '@/features/design/desk/catalog';
+import { createDesignSource, type DesignSource, realDesignSource } from '@/features/design/desk/designSource';
+import { formOf, type RequestForm } from '@/features/design/request/requestForm';
+import { sendRequest } from '@/features/design/request/sendRequest';
+import { files } from '@/platform/files/files';
+
+import { CARDEVA, idOf, type Who } from '../people';
+import { signedInApp } from '../signedInApp';
+import { designRequestsOf } from './designRequest';
+
+let app: Awaited<ReturnType<typeof signedInApp>>;
+
+async function enter(who: Who): Promise<void> {
+  bootDecided.fire();
+  setGraceSessionKind('card');
+  app = await signedInApp(who);
+  await fetchBootstrap(); // a phone that was never online is locked
+  useSyncStore.setState({ isOnline: true });
+}
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(realWritePorts, 'drainSoon').mockImplementation(() => void drainOutbox());
+});
+afterEach(async () => {
+  setGraceSessionKind('legacy');
+  useVaultStatus.setState(INITIAL_VAULT_STATUS);
+  useSyncStore.setState(useSyncStore.getInitialState());
+  bootDecided.reset();
+  await app.stop();
+  vi.restoreAllMocks();
+});
+
+function file(name: string, mime: string) {
+  files.write(`cache/${name}`, new Uint8Array(40));
+  return { uri: files.uri(`cache/${name}`), name, mime, size: 40, key: name, seconds: 1 };
+}
+
+/** The form's last step, for a sign that needs a photo. */
+async function signForm(source: DesignSource) {
+  const outcome = await source.load(catalogRead(CARDEVA.id));
+  const category = categoryOf(outcome.kind === 'fresh' ? parseCatalog(outcome.body) : null, 'signage')!;
+  const form: RequestForm = {
+    ...formOf({ brand_id: CARDEVA.id, category: 'signage', description: 'لافتة للصيدلية', brand_level: true }),
+    values: { width_cm: '300', height_cm: '80' },
+    files: { site_photo: [file('site.jpg', 'image/jpeg')] },
+    date: category.earliest,
+  };
+  return { category, form };
+}
+const base = { ctx: viewContext(Date.now()), source: realDesignSource, acting: null };
+const rest = { voice: null, resend: null, onProgress: () => undefined };
+const waiting = () => realWritePorts.outbox().filter((row) => row.entity === 'design_request.create');
+
+test('a request that is refused twice arrives once, as it was corrected, with one photo', async () => {
+  await enter(1025);
+  const { category, form } = await signForm(realDesignSource);
+  expect(await sendRequest({ ...rest, base, category, form: { ...form, values: {} } })).toMatchObject({
+    kind: 'refused',
+    fields: [{ field: 'field_values.width_cm' }, { field: 'field_values.height_cm' }],
+    row: null,
+  });
+  expect(waiting()).toEqual([]);
+
+  const late = await sendRequest({ ...rest, base, category, form: { ...form, date: '2020-01-01' } });
+  const resend = late.kind === 'refused' ? late.row : null;
+  const corrected = { ...form, brandLevel: false, productIds: ['CARD-10'] };
+  expect(await sendRequest({ ...rest, base, category, form: corrected, resend })).toMatchObject({ kind: 'done' });
+  const [write, ...others] = app.controls.writes();
+  expect([others, write?.payload]).toEqual([
+    [],
+    expect.objectContaining({ product_ids: ['CARD-10'], attachments: { site_photo: [expect.any(String)] } }),
+  ]);
+  expect(write?.payload).not.toHaveProperty('brand_level');
+});
+
+test("a designer files in a colleague's name, and keeps that person's answers apart", async () => {
+  await enter(1045);
+  const card = idOf(1001);
+  const source = createDesignSource(actingPorts(realReadPorts, card, ['design.requests']));
+  expect(await source.load(OVERVIEW_READ)).toMatchObject({ body: { account: { name: { en: 'Layla Sami' } } } });
+  expect([OVERVIEW_READ, actingCacheKey(card, OVERVIEW_READ)].map((key) => readCached(idOf(1045), key))).toEqual([
+    null,
+    expect.anything(),
+  ]);
+
+  const acting = { card, source, name: { ar: '', en: '' }, change: () => undefined, filed: () => undefined };
+  const voice = file('note.m4a', 'audio/mp4');
+  const sent = await sendRequest({ ...rest, ...(await signForm(source)), base: { ...base, source, acting }, voice });
+  expect(sent).toMatchObject({ kind: 'done', voiceFailed: false });
+  const filed = designRequestsOf(app.state).find(({ id }) => sent.kind === 'done' && id === sent.id);
+  expect([filed?.requester.no, filed?.voice]).toEqual([1001, expect.any(String)]);
+});

@@ -3,7 +3,7 @@ const LOCAL = 'http://127.0.0.1:4110';
 const appApi = process.env.EXPO_PUBLIC_APP_API_URL ?? LOCAL;
 
 /**
- * Where the server sides are: settings of the build (`README.md` lists them). An address that begins with a slash is
+ * Where the server sides are: settings of the build (`docs/settings.md` lists them). An address that begins with a slash is
  * on the page's own host, which only a browser has.
  */
 export const servers = {

@@ -42,7 +42,7 @@ interface Stores {
 export async function readPhone(page: Page): Promise<Record<string, string>> {
   const { own, cached, databases, blocks } = await page.evaluate<Stores>(READ_STORES);
   const files: MemoryFiles = new Map();
-  for (const name of new Set(blocks.map(([name]) => name))) {
+  for (const name of new Set(blocks.map((block) => block[0]))) {
     const parts = blocks.filter((block) => block[0] === name).map(([, bytes]) => Buffer.from(bytes, 'base64'));
     files.set(name, createFile(new Uint8Array(Buffer.concat(parts))));
   }

@@ -63,7 +63,11 @@ async function placesWithSara(page: Page): Promise<string[]> {
   const sara = personOf(state, 1003);
   const words = [
     ...listOf(state, sara.id).flatMap(({ name, arabic_name }) => [name, arabic_name ?? name]),
-    ...[sara.id, sara.phone, sara.name.ar, sara.name.en, String(payOf(state, sara, monthAt(state, -1))?.net)],
+    sara.id,
+    sara.phone,
+    sara.name.ar,
+    sara.name.en,
+    String(payOf(state, sara, monthAt(state, -1))?.net),
   ];
   const places = Object.entries(await readPhone(page));
   return places.flatMap(([place, text]) => (words.some((word) => text.includes(word)) ? [place] : []));
@@ -78,7 +82,10 @@ test.each([
       await page.getByRole('button', { name: /^مو .سارة/ }).click();
       await page.waitForURL('**/login?mode=switch');
       await signIn(page, '07701000170');
-      await page.waitForURL('**/setup/language');
+      const isIn = page.waitForURL('**/setup/language');
+      // asked only when something of hers still waits to be sent
+      await Promise.race([isIn, press(page, 'كمّل بحسابي').catch(() => undefined)]);
+      await isIn;
     },
   ],
   [
@@ -115,9 +122,8 @@ test('an owner who looks at the app as somebody else sends no change from any pa
   await page.waitForURL((url) => url.pathname === '/');
   controls.forgetRequests();
   await useEverything(page, state, 1003);
-  const asked = controls.requests();
+  const asked = controls.requests().map(({ method, path }) => `${method} ${path}`);
   expect(asked.length).toBeGreaterThan(50);
-  expect(
-    asked.filter(({ method }) => method !== 'GET').map(({ method, path, status }) => `${method} ${path} ${status}`),
-  ).toEqual([]);
+  // a paper is drawn by the server, which keeps nothing of it
+  expect(asked.filter((each) => !/^GET |^POST .print$/.test(each))).toEqual([]);
 });

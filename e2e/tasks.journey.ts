@@ -23,7 +23,7 @@ test('a report that is refused keeps its proof, waits for the line, and arrives 
   await context.setOffline(true);
   await press(page, 'أرسل التقرير');
   await page.getByText('انحفظ بتلفونك، وينرسل وحده').waitFor({ timeout: 20_000 });
-  expect(reports()).toEqual([]);
+  expect([reports(), await page.getByRole('button', { name: 'أرسل التقرير' }).count()]).toEqual([[], 0]);
   await context.setOffline(false);
   await page.getByText('تقريرك وصل وينتظر المراجعة').waitFor();
   expect(reports().map(({ payload }) => payload['file_ids'])).toEqual([[expect.any(String)]]);

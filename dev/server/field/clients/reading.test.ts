@@ -4,7 +4,9 @@ import { translate } from '@/core/lang/i18n';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { setEntitlements } from '@/core/session/entitlements';
 import { useViewAs } from '@/core/session/view-as/viewAs';
+import { setOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
+import { readCached } from '@/core/storage/readCache';
 import { crmBff } from '@/features/field/base/crmBff';
 import { areasQuery } from '@/features/field/clientbook/areas';
 import { directorySize, syncClientDirectory } from '@/features/field/clientbook/clientDirectory';
@@ -121,6 +123,14 @@ test('a refused profile goes from the phone; any other failure keeps it', async 
     [true, 2],
     [false, 0],
   ]);
+});
+
+test('a profile that comes after the phone has changed hands is not kept on it', async () => {
+  const late = fetchClientProfile(LAYLA);
+  setOfflineOwner('next');
+  await late;
+  setOfflineOwner(SARA);
+  expect(readCached(SARA, `field:profile:${LAYLA}`)).toBeNull();
 });
 
 test('the book is fetched when the right arrives, once, and the directory never for a viewer', async () => {

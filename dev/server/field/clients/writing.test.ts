@@ -14,6 +14,7 @@ import {
   getPendingClients,
   packClient,
   refreshFieldPack,
+  settlePendingClient,
 } from '@/features/field/clientbook/fieldPack';
 import { registerClientHandlers } from '@/features/field/clientbook/install';
 import { toPackClient } from '@/features/field/clientbook/packClient';
@@ -93,6 +94,14 @@ test('a new client opens from the phone, and all about it follows its creation, 
   ]);
   await refreshFieldPack();
   expect(packClient(id)).toMatchObject({ list_status: 'waiting', province_code: 'BG' });
+});
+
+test('a book that was asked for before a new client was confirmed is asked for again', async () => {
+  addPendingClient(toPackClient({ id: 'new', name: 'Dijla' }));
+  const late = refreshFieldPack({ force: true });
+  settlePendingClient('new');
+  await late;
+  expect(phone.controls().requests({ path: '/field/offline-pack' })).toHaveLength(2);
 });
 
 test('an edit made online waits behind an older one that is queued', async () => {

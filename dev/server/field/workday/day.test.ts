@@ -5,6 +5,7 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { signOut, whenLogoutSent } from '@/core/session/sign-out/signOut';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import { useViewAs } from '@/core/session/view-as/viewAs';
+import { notifyShredListeners } from '@/core/storage/accountSwitch';
 import { listOutbox } from '@/core/sync/outbox/outbox';
 import { resetFailedOutbox } from '@/core/sync/outbox/outboxUpkeep';
 import { syncNow } from '@/core/sync/syncEngine';
@@ -26,6 +27,8 @@ import {
   recordEventPing,
   setPendingPings,
 } from '@/features/field/workday/route/pings';
+import { clearTrackedRep } from '@/features/field/workday/route/trackedRep';
+import { startShiftTracking } from '@/features/field/workday/route/tracking';
 import { endVisit } from '@/features/field/workday/visit/endVisit';
 import { startVisit } from '@/features/field/workday/visit/startVisit';
 import { setVisitTime } from '@/features/field/workday/visitTimes';
@@ -164,6 +167,11 @@ test('points go in batches; what was refused, added meanwhile or is somebody els
   expect(await flush).toEqual({ uploaded: 200, remaining: 251 });
   expect(await flushPendingPings()).toEqual({ uploaded: 251, remaining: 1 });
   expect(await control('field/pings')).toHaveLength(451);
+
+  setPendingPings(pings.slice(0, 201));
+  const late = flushPendingPings();
+  useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
+  expect(await late).toEqual({ uploaded: 200, remaining: 1 }); // not under the next employee's name
 });
 
 test('looking at the app as somebody else changes nothing, and stops nobody’s recording', async () => {
@@ -179,6 +187,19 @@ test('looking at the app as somebody else changes nothing, and stops nobody’s 
   useViewAs.setState({ active: false });
   expect([location.updates.size, listOutbox().length, getPendingPings().length]).toEqual([1, rows, points]);
   expect([readPlanOrder(SARA, '2026-04-06'), notifications.scheduled]).toEqual([null, []]);
+});
+
+test('what waits for a position writes nothing into the session of whoever signs in meanwhile', async () => {
+  await setOnline(false);
+  const day = await startDay();
+  const { visit } = await startVisit({ client });
+  const rows = listOutbox().length;
+  for (const work of [startDay, () => startVisit({ client }), () => endVisit({ visit }), () => endDay(day.id)]) {
+    const late = work();
+    useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
+    await expect(late).rejects.toThrow('session_changed');
+  }
+  expect([listOutbox().length, location.updates.size]).toEqual([rows, 1]);
 });
 
 test.each([
@@ -207,4 +228,14 @@ test('a sign-out counts the unsent day, and then leaves no reminder with a clien
   await signOut({ confirmed: true });
   await whenLogoutSent();
   expect([notifications.scheduled, location.updates.size]).toEqual([[], 0]);
+});
+
+test('a phone that changes hands without a sign-out keeps no reminder and no recording either', async () => {
+  await setVisitTime(SARA, '2026-04-06', client.id, Date.now() + 3_600_000, { title: 'د. مها', body: '' });
+  notifyShredListeners();
+  await vi.waitFor(() => expect(notifications.scheduled).toEqual([]));
+
+  const late = startShiftTracking({ shiftId: null, shiftClientUuid: null, repId: SARA });
+  clearTrackedRep();
+  expect([await late, location.updates.size]).toEqual([{ ok: false, reason: 'tracking-unavailable' }, 0]);
 });

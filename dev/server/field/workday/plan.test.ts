@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
 import { updateOutboxStatus } from '@/core/sync/outbox/outbox';
 import { syncNow } from '@/core/sync/syncEngine';
@@ -125,4 +126,9 @@ test('a write goes at once, or queues behind a lost one of the same thing and be
   expect(await send('/field/plan/edit')).toMatchObject({ sent: false });
   await setOnline(false);
   expect(await send('/field/other')).toMatchObject({ sent: false });
+
+  const [late, rows] = [send('/field/third'), unsent().length];
+  useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
+  await expect(late).rejects.toThrow('session_changed'); // the queue is somebody else's now
+  expect(unsent()).toHaveLength(rows);
 });

@@ -175,6 +175,18 @@ test('an edit waits for an end that is on its way, which would undo it', async (
   expect(queryClient.getQueryState(['field-plan', SARA, '?near=1,2'])?.isInvalidated).toBe(true);
 });
 
+test('a photo that is slow to arrive does not undo what the end has said', async () => {
+  await setOnline(false);
+  const { visit } = await startVisit({ client });
+  await updateVisit({ visitId: visit.id, metadata: { stock: 1 } });
+  persistVisitPhoto({ visitIdOrServerId: visit.id, uri: fileOf('photo') });
+  await endVisit({ visit, fields: { metadata: { stock: 2 } } });
+  await setOnline(true);
+  controls().fail({ path: '/files', status: 503 });
+  await sendAll();
+  expect([unsent(), await visits()]).toMatchObject([[], [{ status: 'completed', metadata: { stock: 2 } }]]);
+});
+
 test('a cancel waits for the start, which waits for its client', async () => {
   const creation = makePending(client.id);
   const { visit } = await startVisit({ client });

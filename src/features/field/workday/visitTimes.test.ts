@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { useAuthStore } from '@/core/session/sessionStore';
 import { storage } from '@/core/storage/storage';
 import { notifications } from '@/platform/notifications/notifications.node';
 
@@ -31,6 +32,13 @@ test('a client has one reminder, ten minutes before the last time set; changes m
   });
   await vi.advanceTimersByTimeAsync(5 * 3_600_000);
   expect(notifications.shown).toMatchObject([{ atMs: at(11, 50), data: { entity_ref: 'client:a' } }]);
+});
+
+test('a reminder that is set while somebody signs out does not ring for the next employee', async () => {
+  const late = setVisitTime('7', DAY, 'a', at(12, 0), { title: 'د. مها', body: '' });
+  useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
+  await late;
+  expect(notifications.scheduled).toEqual([]);
 });
 
 test('the clock opens in an hour, at the next half', () => {

@@ -35,14 +35,24 @@ export const publish = (
     return ports.enqueue({ type: 'news.create', payload, expectedVersion: null, files, ...instead });
   });
 
-/** Queues an edit, in place of `local` if that one still waits. */
+/**
+ * Queues an edit, in place of `local` if that one still waits. It is then judged against the version that `local` was made
+ * from: its texts cover whatever a colleague has written since, and the author has not seen that.
+ */
 export const saveEdit = (
   ports: NewsWritePorts,
   payload: object,
   expectedVersion: number,
   local: LocalNewsRow | null = null,
 ): NewsWriteResult =>
-  queued(ports, () => ports.enqueue({ type: 'news.update', payload, expectedVersion, replaces: local?.rowId }));
+  queued(ports, () =>
+    ports.enqueue({
+      type: 'news.update',
+      payload,
+      expectedVersion: local?.expectedVersion ?? expectedVersion,
+      replaces: local?.rowId,
+    }),
+  );
 
 export const cancelPost = (ports: NewsWritePorts, id: string, expectedVersion: number): NewsWriteResult =>
   queued(ports, () =>

@@ -1,5 +1,5 @@
 import { dayOf, isRecord, listOf, numberOf, oneOf, recordOf, textOf, trimmedOf, wordsOf } from '@/core/feature/parse';
-import { wallToMs } from '@/core/format/days';
+import { baghdadDay, isRealDate, wallToMs } from '@/core/format/days';
 import type { BilingualName } from '@/core/format/names';
 import type { VaultItem } from '@/core/storage/vaultItems';
 
@@ -138,7 +138,11 @@ export function parsePost(value: unknown): NewsPost | null {
 export const parsePostRow = ({ id, version, data }: VaultItem): NewsPost | null =>
   isRecord(data) ? parsePost({ ...data, id, version: version && version > 0 ? version : data['version'] }) : null;
 
-export const instantOf = (text: string | null): number | null => numberOf(Date.parse(text ?? ''));
+/** Null also for a time that has no day in our calendars. */
+export function instantOf(text: string | null): number | null {
+  const at = Date.parse(text ?? '');
+  return isRealDate(baghdadDay(at)) ? at : null;
+}
 
 /** The server's own reckoning wins, also when it cannot be read. */
 export function startsAtMs({ kind, starts_at: startsAt, meeting, reminder_due_at: due }: NewsPost): number | null {

@@ -5,7 +5,7 @@ import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { localNewsRows, withLocal } from '../data/localPosts';
-import { mayPost, newsServed } from '../data/newsBootstrap';
+import { mayCancel, mayPost, mayUpdate, newsServed } from '../data/newsBootstrap';
 import { parsePost, startsAtMs } from '../data/post';
 import { BOOT, meetingAt, NOW, postOf, queued } from '../testing/samples';
 import { addToCalendar, meetingEvent, openInCalendar } from './calendar';
@@ -19,13 +19,23 @@ const ctx = () => viewContext(NOW, 'en');
 test('news needs its collection and the very flag', () => {
   expect(newsServed({ ...BOOT, served_collections: null })).toBe(false);
   expect([mayPost(BOOT), mayPost({ ...BOOT, flags: ['*'] })]).toEqual([true, false]);
+  const mayChange = (fields: object) =>
+    [mayUpdate, mayCancel].map((may) => may(BOOT, postOf({ can_edit: true, ...fields })));
+  expect([{}, { can_edit: false }, { status: 'cancelled' }].map(mayChange)).toEqual([
+    [true, true],
+    [false, false],
+    [false, false],
+  ]);
 });
 
 test('a post parses to itself, and a start that cannot be read is none', () => {
   const post = postOf({ ...meetingAt('2026-03-05', '10:00:00'), attachments: ['f1'], contact: { phone: '+964 770' } });
   expect(parsePost(post)).toEqual(post);
   expect([post.meeting?.start_time, post.contact?.phone]).toEqual(['10:00', '964770']);
-  expect(startsAtMs({ ...post, starts_at: 'soon' })).toBeNull();
+  expect(['soon', '+275760-09-13T00:00:00Z'].map((starts_at) => startsAtMs({ ...post, starts_at }))).toEqual([
+    null,
+    null,
+  ]);
 });
 
 test('only a change that is on its way shows', () => {

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { isWithdrawn } from '@/core/feature/failureOf';
 import type { ScreenRead } from '@/core/feature/useScreenRead';
 import type { TextKey } from '@/core/lang/i18n';
 import { dockScroll } from '@/ui/looks/me/dockScroll';
@@ -38,7 +37,7 @@ export function TeamFrame<Data>({ screen, read, title, texts, onPull, top, botto
   function content(): ReactNode {
     if (read.data !== null) return children(read.data);
     if (read.phase === 'loading') return <SkeletonCard lines={4} />;
-    if (read.failure && isWithdrawn(read.failure)) return <QuietCard text={t(texts.forbidden)} />;
+    if (read.failure?.kind === 'forbidden') return <QuietCard text={t(texts.forbidden)} />;
     return <SectionError title={t(texts.error)} retry={t(texts.retry)} onRetry={() => void read.reload()} />;
   }
   function onRefresh(): void {

@@ -5,7 +5,7 @@ import type { EventsServed } from '../../rights';
 
 export const eventApi = (id: string, ...tail: string[]): string => pathOf('/events', id, ...tail);
 
-export const EVENT_STATUSES = ['draft', 'live', 'closed'] as const;
+const EVENT_STATUSES = ['draft', 'live', 'closed'] as const;
 
 function photoOf(value: unknown) {
   const id = textOf(recordOf(value)['file_id']);

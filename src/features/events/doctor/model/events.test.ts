@@ -5,7 +5,7 @@ import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { eventsServed } from '../../rights';
-import { patchBody } from '../data/bodies';
+import { createBody, patchBody } from '../data/bodies';
 import { draftFrom, type EventDraft, initialDraft } from '../data/draft';
 import { type EventDetail, parseEventDetail } from '../data/event';
 import { checkDraft, serverErrs } from './checks';
@@ -48,6 +48,16 @@ test('a report that is begun after midnight starts the evening before', () => {
     startDate: '2026-03-03',
     startTime: '23:00',
   });
+});
+
+test('a report invites nobody, and an event only when it is published at once', () => {
+  const statusOf = (mode: 'event' | 'report', status: EventDraft['status']) =>
+    createBody({ ...draftFrom(eventOf()), status }, mode, 'key', []).status;
+  expect([statusOf('report', 'live'), statusOf('event', 'live'), statusOf('event', 'draft')]).toEqual([
+    'closed',
+    'live',
+    'draft',
+  ]);
 });
 
 test('a patch holds what has changed, and the end goes with the day', () => {

@@ -65,7 +65,7 @@ export const endsEarly = ({ start, end }: LegacyForm): boolean => end !== null &
 export const isFilled = ({ brand, title, venue }: LegacyForm): boolean =>
   [brand, title, venue].every((text) => text.trim());
 
-export const slugify = (text: string): string =>
+const slugify = (text: string): string =>
   text
     .toLowerCase()
     .normalize('NFKD')

@@ -85,6 +85,17 @@ test('an author without a team picks people, or is told that there is nobody', (
   ).not.toBeNull();
 });
 
+test('only who may address anybody is offered the company, teams and brands', () => {
+  const group = { id: 'g', label: 'g', name: { ar: 'أ', en: 'A' }, size: 2 };
+  const options = { company_size: 9, tree: { size: 2 }, teams: [group], brands: [group], people: { max: 5 } };
+  const offered = (scope: 'any' | 'reporting_tree') =>
+    audienceVM(viewContext(NOW), { draft: BLANK, options, scope, online: true }).segments?.map(({ value }) => value);
+  expect([offered('reporting_tree'), offered('any')]).toEqual([
+    ['reporting_tree', 'people'],
+    ['company', 'team', 'brand', 'people'],
+  ]);
+});
+
 const REOPEN: ComposerMode = { kind: 'new', editRow: 'row' };
 const open = (mode: ComposerMode, outbox: readonly OutboxRow[], data = BOOT) =>
   openingOf(

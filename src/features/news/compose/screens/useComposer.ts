@@ -75,11 +75,14 @@ export function useComposer({ source, outbox, inert, online }: News, opening: Op
 
   function next(): void {
     if (tap.isSecond()) return;
-    // also before sending: the time may have passed while the preview was open
-    const found = step === 'audience' ? checkAudience(draft) : checkContent(draft, clock.now());
-    const ofOtherStep = step === 'audience' ? errors.filter(({ field }) => field !== 'audience') : [];
-    setErrors([...found, ...ofOtherStep]);
-    if (found.length > 0) return setStep(step === 'preview' ? 'content' : step);
+    // also before sending: while the preview was open the time may have passed, or the author turned out to have no team
+    const nobody = post ? [] : checkAudience(draft);
+    const hasNoTeam = !post && draft.audience === 'reporting_tree' && options?.tree === null;
+    const content =
+      step === 'audience' ? errors.filter(({ field }) => field !== 'audience') : checkContent(draft, clock.now());
+    setErrors([...nobody, ...content]);
+    if (nobody.length > 0 || hasNoTeam) return setStep('audience');
+    if (step !== 'audience' && content.length > 0) return setStep('content');
     if (step !== 'preview') goTo(step === 'audience' ? 'content' : 'preview');
     else if (!inert) send();
   }

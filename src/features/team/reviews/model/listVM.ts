@@ -1,5 +1,4 @@
-import { dayOf } from '@/core/feature/parse';
-import { dateRange } from '@/core/format/days';
+import { dateRange, isRealDate } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
 import { initials, pick, run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -37,13 +36,13 @@ const TONES = { done: 'green', started: 'amber', new: 'stone' } as const;
 
 export function listVM({ t, lang }: ViewContext, list: ReviewList, isStarted: (formId: string) => boolean) {
   const next = cta(list);
-  const closes = dayOf(list.closes_on?.slice(0, 10));
+  const closes = list.closes_on?.slice(0, 10);
   const count = progress(list.items);
   return {
     ...count,
     progress: t('review360.progress', count),
     meta: joined(
-      closes && t('review360.closes_on', { date: dateRange(t, closes) }),
+      isRealDate(closes) && t('review360.closes_on', { date: dateRange(t, closes) }),
       list.is_test && t('review360.test_cycle'),
     ),
     ideaDone: list.idea_done ? t('review360.idea_sent') : null,

@@ -1,4 +1,4 @@
-import { Fragment, useCallback, useMemo, useRef, useState } from 'react';
+import { Fragment, useCallback, useMemo } from 'react';
 
 import { useLeaveAfter } from '@/core/feature/useLeaveAfter';
 import { useSend } from '@/core/feature/useSend';
@@ -9,20 +9,17 @@ import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { Line } from '../../kit/Line';
 import { REVIEW360_PATH } from '../../links';
 import type { ReviewForm } from '../data/parseReviews';
-import { review360Store } from '../data/review360Store';
-import { type ReviewFailure, submitReviewForm } from '../data/reviewCalls';
 import {
   activeKey,
   answeredCount,
   answerOf,
   buildPayload,
-  emptyDraft,
   remaining,
-  type ReviewDraft,
   setAnswer,
   setOpen,
   setOverall,
 } from '../data/reviewDraft';
+import { useReviewDraft } from '../data/useReviewDraft';
 import { formVM } from '../model/formVM';
 import { FormHead } from '../parts/FormHead';
 import { OpenCard } from '../parts/OpenCard';
@@ -30,40 +27,11 @@ import { OverallCard } from '../parts/OverallCard';
 import { RatingCard } from '../parts/RatingCard';
 import { ReviewFrame } from '../parts/ReviewFrame';
 
-/** Every change is stored at once. */
-function useDraft(id: string) {
-  const [draft, setDraft] = useState(() => review360Store.loadDraft(id) ?? emptyDraft());
-  const [outcome, setOutcome] = useState<'sent' | ReviewFailure | null>(null);
-  // two taps can come before the next render; null once the form is sent, so that no late tap stores it again
-  const latest = useRef<ReviewDraft | null>(draft);
-  const apply = useCallback(
-    (change: (draft: ReviewDraft) => ReviewDraft) => {
-      if (!latest.current) return;
-      latest.current = change(latest.current);
-      review360Store.saveDraft(id, latest.current);
-      setDraft(latest.current);
-      setOutcome(null);
-    },
-    [id],
-  );
-  async function submit(body: object) {
-    setOutcome(null);
-    const end = await submitReviewForm(id, body);
-    if (end === 'sent') {
-      latest.current = null;
-      review360Store.clearDraft(id);
-    }
-    setOutcome(end);
-    return end;
-  }
-  return { draft, outcome, apply, submit };
-}
-
 /** A form that is still to be sent. */
 export function FormBody({ ctx, id, form }: { ctx: ViewContext; id: string; form: ReviewForm }) {
   const { t } = ctx;
   const vm = useMemo(() => formVM(ctx, form), [ctx, form]);
-  const { draft, outcome, apply, submit } = useDraft(id);
+  const { draft, outcome, apply, submit } = useReviewDraft(id);
   const { busy, run } = useSend();
   const leave = useLeaveAfter(0, REVIEW360_PATH);
   const onRate = useCallback((key: string, value: number) => apply((held) => setAnswer(held, key, value)), [apply]);

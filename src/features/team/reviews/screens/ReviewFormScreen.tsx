@@ -1,10 +1,11 @@
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
-import { run } from '@/core/format/names';
+import { pick, run } from '@/core/format/names';
 import { StickyBar } from '@/ui/page/StickyBar';
 import { Note } from '@/ui/status/Note';
 
+import { Line } from '../../kit/Line';
 import { useReviewForm } from '../data/reviewCalls';
 import { ReviewFrame } from '../parts/ReviewFrame';
 import { Unread } from '../parts/Unread';
@@ -26,6 +27,7 @@ export function ReviewFormScreen({ id }: { id: string }) {
   return (
     <ReviewFrame
       title={run(form.person.name, ctx.lang)}
+      top={<Line text={pick(form.roleTitle, ctx.lang)} variant="caption" />}
       bar={<StickyBar bottom={0} label={ctx.t('common.back')} onPress={back} />}
     >
       <Note tone="success" text={ctx.t('review360.already_sent')} />

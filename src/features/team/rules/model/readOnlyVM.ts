@@ -41,6 +41,7 @@ export function readOnlyVM(ctx: ViewContext, rules: ManagerRules, index: number)
   return {
     key: manager?.id ?? String(index),
     heading: run(manager?.name, lang),
-    pairs: pairs.flatMap(([label, value]) => (label && value ? { label, value } : [])),
+    // two people of one name have the same label
+    pairs: pairs.flatMap(([label, value], key) => (label && value ? { key, label, value } : [])),
   };
 }

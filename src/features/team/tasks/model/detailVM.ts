@@ -49,7 +49,7 @@ function personVM(ctx: ViewContext, entry: TaskPersonEntry, task: ManagerTask) {
     name: run(entry.person.name, ctx.lang),
     chip: { label: ctx.t(label), tone },
     note: note && ctx.t('tasks.person_note', { note }),
-    rejectNote: entry.status === 'open' ? freeText(entry.reject_note) : null,
+    rejectNote: freeText(entry.reject_note),
     files: doneFiles(ctx, entry),
     canDecide: entry.status === 'done' && task.status === 'open',
   };

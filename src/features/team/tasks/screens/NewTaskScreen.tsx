@@ -30,7 +30,9 @@ export function NewTaskScreen() {
   if (isForbidden) return <Redirect href="/" />;
 
   const today = baghdadDay(ctx.now);
-  const form = { ...typed, today };
+  // whoever has left the team since has no row to be unticked in
+  const team = new Set(read.data?.people.map(({ id }) => id));
+  const form = { ...typed, today, people: typed.people.filter((id) => team.has(id)) };
   const isReady = canPost(form);
   async function give(): Promise<void> {
     const outcome = await run((ports) => sendCreate(ports, form));

@@ -29,7 +29,10 @@ test('free goods are asked for once although their items fail at first, and a ma
   await page.getByText('الطلب وصل بس المواد ما وصلت.').waitFor();
   await press(page, 'ارسل الطلب');
   await page.getByRole('heading', { name: CLIENT }).waitFor();
-  await page.getByText(/كارديفا .*10/).waitFor();
+  await page
+    .getByText(/كارديفا .*10/)
+    .last()
+    .waitFor();
   const address = new URL(page.url()).pathname;
   await press(page, 'رجوع');
   expect(await page.getByRole('button', { name: CLIENT }).count()).toBe(1);

@@ -46,9 +46,10 @@ test('a founder lands in the area, leaves it without a network, stays out, and c
   await page.getByRole('tab', { name: 'أنا' }).click();
   await press(page, /^المؤسسين/);
   await page.getByRole('tab', { name: 'أنا' }).click();
-  await page.getByText('ما كدرنا نجيب الأسماء').waitFor();
+  const failed = page.getByText('ما كدرنا نجيب الأسماء');
+  await failed.waitFor();
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'جرّب مرة ثانية' }).first().click();
+  await failed.locator('xpath=ancestor::*[.//button][1]').getByRole('button').click(); // other tabs have failed too
   await other.waitFor();
 
   const body = JSON.stringify({ employee: 1090, founder: false });

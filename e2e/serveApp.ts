@@ -1,4 +1,4 @@
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, readFileSync, realpathSync, statSync } from 'node:fs';
 import { createServer, request } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
@@ -18,7 +18,8 @@ const TYPES: Record<string, string> = {
 
 /** Serves the browser build, and below `/servers` the stand-in for both server sides. */
 export async function serveApp(standIn: string, build = BUILD): Promise<{ url: string; close(): Promise<void> }> {
-  const folder = path.resolve(import.meta.dirname, '..', build);
+  // where a link leads now: a newer build behind it lacks the parts that an open page has yet to load
+  const folder = realpathSync(path.resolve(import.meta.dirname, '..', build));
   const server = createServer((ask, answer) => {
     const { pathname } = new URL(ask.url ?? '/', 'http://app');
     if (pathname.startsWith('/servers/')) {

@@ -11,7 +11,12 @@ export const pages: AreaPages = {
       return once('/training/team', `/training/team/${idOf(ALI)}`, '/training/assign?course_id=cardeva');
     return [
       ...byRole(person, '/training'),
-      ...once('/training/courses', '/training/course/cardeva', '/training/certificate/cert-1003-gastera'),
+      ...once(
+        '/training/courses',
+        '/training/course/cardeva',
+        '/training/lesson/cardeva-3.v1?course_id=cardeva',
+        '/training/certificate/cert-1003-gastera',
+      ),
     ];
   },
 };

@@ -44,6 +44,25 @@ test('a receipt is filed once, lowers the debt by its total, and counts as colle
   expect(await figures()).toEqual([owed - 1000, collected + 975]);
 }, 30_000);
 
+test('cash that was claimed is neither claimed nor collected again, and a receipt is nobody else’s', async () => {
+  const [paid, claimed] = await invoicesOf();
+  const claim = async (amount: number) => (await as(1040, '/collect/claims', { key: claimed?.key, amount })).status;
+  const owed = claimed?.remaining_iqd ?? 0;
+  expect([await claim(owed + 1), await claim(owed - 5), await claim(6)]).toEqual([422, 200, 422]);
+  const pay = (key: string | undefined, amount: number) =>
+    as<{ receipt: { id: number } }>(1040, '/collect/receipts', {
+      client_ref: `${key}-${amount}`,
+      cust_acc: '41020',
+      items: [{ key, amount }],
+      discount: 0,
+      received: amount,
+    });
+  expect((await pay(claimed?.key, 6)).status).toBe(409);
+  const path = `/collect/receipts/${(await pay(paid?.key, 5)).receipt.id}`;
+  const answers = await Promise.all([1040, 1041, 1003].map((employee) => as(employee, path)));
+  expect(answers.map(({ status }) => status)).toEqual([200, 404, 403]);
+}, 30_000);
+
 test('a request is refused when it is too much or comes twice, and is decided once', async () => {
   const key = (await invoicesOf())[0]?.key;
   const tooMany = { client_ref: 'a', key, lines: [{ item_no: 'CARD-5', batch: '', pieces: 1e9 }] };

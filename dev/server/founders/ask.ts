@@ -1,4 +1,5 @@
 import { numberOf, recordOf, trimmedOf } from '../../../src/core/feature/parse';
+import { baghdadDay } from '../../../src/core/format/days';
 import { type AskStatus, MAX_QUESTION, REFUSALS } from '../../../src/features/founders/ask/wire';
 import { type Ask, type Json, perState, type State } from '../area';
 import { sum } from '../company/by';
@@ -164,7 +165,7 @@ const allQuestions = (state: State) =>
 
 function budgetOf(state: State): Json & { readonly blocked: boolean } {
   const month = monthAt(state);
-  const asked = allQuestions(state).filter(({ question }) => new Date(question.at).toISOString().startsWith(month));
+  const asked = allQuestions(state).filter(({ question }) => baghdadDay(question.at).startsWith(month));
   const spent = Math.round(100 * (deskOf(state).spentBefore + COST * asked.length)) / 100;
   const resets = `${monthAt(state, 1)}-01T00:00:00+03:00`;
   return { spent_usd: spent, cap_usd: CAP, questions: asked.length, resets_at: resets, blocked: spent >= CAP };

@@ -3,11 +3,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
+import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
 import { readCached } from '@/core/storage/readCache';
 import { storeBootstrap } from '@/core/storage/storedBootstrap';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
-import { useFoundersToday } from '@/features/founders/board/today';
+import { actOnBoard, useFoundersToday } from '@/features/founders/board/today';
 import { useAlertActs } from '@/features/founders/board/useAlertActs';
 import { useFoundersSelf } from '@/features/founders/data/me';
 import { useIsFounder } from '@/features/founders/useIsFounder';
@@ -85,4 +86,17 @@ test('an alert leaves the board before the answer, once for two taps, and is bac
   expect(result.current.board.data?.alerts).toEqual(before.alerts);
   const posts = app.controls.requests().filter(({ method }) => method === 'POST');
   expect(posts.filter(({ path }) => path.endsWith('/act'))).toHaveLength(1);
+});
+
+test('a refusal that comes after the sign-out brings no board back for the next employee', async () => {
+  await signIn(1090);
+  const { result, unmount } = renderHook(useFoundersToday);
+  await waitFor(() => expect(result.current.data).toBeDefined(), { timeout: 5000 });
+  app.controls.fail({ path: '/founders/alerts/*', method: 'POST', status: 409, delayMs: 100 });
+  const refused = expect(actOnBoard(result.current.data!.alerts[0]!.id, 'hide')).rejects.toThrow();
+  unmount();
+  useAuthStore.setState({ user: null });
+  queryClient.clear();
+  await refused;
+  expect(queryClient.getQueryCache().getAll()).toEqual([]);
 });

@@ -50,3 +50,14 @@ test('the finish waits for an answer that has to be tried again, and then the sc
   expect(arrived()).toEqual(['attempt_start', 'answer', 'answer', 'attempt_finish']);
   expect(trainingSource.generation()).toBeGreaterThan(before);
 });
+
+test.each([
+  ['board', 'board'],
+  ['assign', 'unassign'],
+] as const)('while "%s" has to be tried again, a later "%s" waits', async (...types) => {
+  installTraining();
+  for (const type of types) realTrainingOutbox.enqueue({ type: `training.${type}`, payload: {} });
+  server.controls.fail({ path: '/mutations', status: 503 });
+  await drainOutbox();
+  expect(listOutbox('pending').length).toBe(2);
+});

@@ -7,6 +7,7 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { parseOwnerLetter } from './letter/ownerLetter';
 import { ownerLetterVM } from './letter/ownerLetterVM';
 import { strokePath } from './model/strokePath';
+import { confirmSigning } from './signature';
 
 beforeAll(() => lendTexts());
 
@@ -59,4 +60,16 @@ test('a stroke becomes a line, and a tap a dot', () => {
     'M10.0 20.0 l0.1 0',
     'M10.0 20.0 L15.5 22.0',
   ]);
+});
+
+test.each([
+  ['ok', true, true],
+  ['cancelled', true, false],
+  ['lockout', true, false],
+  ['failed', true, false],
+  ['unavailable', true, false],
+  ['unavailable', false, true],
+] as const)('who answers the phone with "%s" (locked: %s) may sign: %s', async (answer, enrolled, maySign) => {
+  const phone = { authenticate: async () => answer, capability: async () => ({ label: null, enrolled }) };
+  expect(await confirmSigning(phone)).toBe(maySign);
 });

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { useAuthStore } from '@/core/session/sessionStore';
 import { useViewAs } from '@/core/session/view-as/viewAs';
 import { readRows } from '@/features/field/base/hosted';
 import { getSignedPhotoUrls } from '@/features/field/bonus/data/bonusReads';
@@ -65,4 +66,13 @@ test('photos are signed with the requests that name them; whoever only looks upl
   useViewAs.setState({ active: true });
   const pathOf = (at: number) => `b-cardeva/${SARA}/1-${at}.jpg`;
   await expect(uploadProofs([], { context: 'TARVO · BONUS', pathOf })).rejects.toThrow('view_only');
+});
+
+test('a photo is not sent for whoever has signed in meanwhile', async () => {
+  const sending = uploadProofs([{ uri: 'file:///proof.jpg' }], {
+    context: 'TARVO · BONUS',
+    pathOf: () => 'x/y/1-0.jpg',
+  });
+  useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
+  await expect(sending).rejects.toThrow('session_changed');
 });

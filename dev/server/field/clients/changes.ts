@@ -53,8 +53,9 @@ function pinProof(ask: Ask, person: Person, location: Json): Proof {
   if (!uuid) return proofOf(ask.state, person, pin, photo, 'location');
   const isIt = ({ storage_path: path }: Json) =>
     String(path).startsWith(person.id) && String(path).endsWith(`/${uuid}.jpg`);
-  const { file_id } = visitPhotos(ask, isIt)[0] ?? invalid('location');
-  return { ...pin, file_id, accuracy_m: null, taken_at: null, mocked: false };
+  const { file_id, photo: taken } = visitPhotos(ask, isIt)[0] ?? invalid('location');
+  const { accuracy_m = null, taken_at = null, mocked } = taken;
+  return { ...pin, file_id, accuracy_m, taken_at, mocked: mocked === true };
 }
 
 function askForChange(ask: Ask, person: Person, client: Client): ChangeRequest {

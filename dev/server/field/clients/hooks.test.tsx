@@ -8,12 +8,14 @@ import { setGraceSessionKind } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { queryClient } from '@/core/storage/queryCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { useFixTools } from '@/features/field/client-file/data/ownerTools';
+import { fetchClientChanges } from '@/features/field/clientbook/clientChanges';
 import { useDashboardMetrics } from '@/features/field/clientbook/dashboardMetrics';
 import { refreshFieldPack } from '@/features/field/clientbook/fieldPack';
 import { useNearbyClients } from '@/features/field/clientbook/nearbyClients';
 import { useClientSkus, useEasyOrders, useSkuHistory } from '@/features/field/clientbook/reorderReads';
 import { hintClient, useClient } from '@/features/field/clientbook/useClient';
-import { useVendaroSearch, useVisitsOrders } from '@/features/field/clientbook/vendaro';
+import { useVendaroAsk, useVendaroSearch, useVisitsOrders } from '@/features/field/clientbook/vendaro';
 
 import { clientIdOf } from '../../company/clientId';
 import { signedInApp } from '../../signedInApp';
@@ -85,4 +87,19 @@ test("a pharmacy's orders, its account and the month's figures are there", async
     isBusy: true,
   };
   await waitFor(() => expect(result.current).toMatchObject(expected), PATIENT);
+});
+
+test('a representative has no repair tools', async () => {
+  const { result } = renderHook(() => useFixTools());
+  const answers = () => queryClient.getQueriesData({ queryKey: ['field-fix-tools'] }).map(([, allowed]) => allowed);
+  await waitFor(() => expect(answers()).toEqual([false]), PATIENT);
+  expect(result.current).toBe(false);
+});
+
+test('an account that is asked for again after a lost answer is one request', async () => {
+  const { result } = renderHook(() => useVendaroAsk(DIJLA));
+  app.controls.fail({ path: `/field/clients/${DIJLA}/vendaro-ask`, drop: 'after', times: 1 });
+  const ask = () => act(() => result.current.mutateAsync({ key: DIJLA, on: false }).then(Boolean, () => false));
+  expect([await ask(), await ask()]).toEqual([false, true]);
+  expect((await fetchClientChanges()).mine.filter(({ kind }) => kind === 'vendaro_link')).toHaveLength(1);
 });

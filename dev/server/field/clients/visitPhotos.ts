@@ -7,12 +7,12 @@ import { photosOf } from '../workday/visitTables';
 export function visitPhotos(
   { state }: Pick<Ask, 'state'>,
   fits: (photo: Json) => boolean,
-): { file_id: string; kind: unknown }[] {
+): { file_id: string; kind: unknown; photo: Json }[] {
   return [...photosOf(state).values()].filter(fits).flatMap((photo) => {
     const object = objectsOf(state).get(`visit-photos/${String(photo['storage_path'])}`);
     const id = `f-visit-${String(photo['id'])}`;
     if (object && !filesOf(state).has(id))
       storeFile(state, { id, mime: object.mime, bytes: object.bytes, readers: [] });
-    return object ? { file_id: id, kind: photo['kind'] ?? null } : [];
+    return object ? { file_id: id, kind: photo['kind'] ?? null, photo } : [];
   });
 }

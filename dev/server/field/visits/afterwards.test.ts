@@ -1,14 +1,19 @@
 import { expect, test } from 'vitest';
 
+import { fetchClientChanges } from '@/features/field/clientbook/clientChanges';
+import { registerClientHandlers } from '@/features/field/clientbook/install';
 import { correctEnd } from '@/features/field/visits/data/correctEnd';
+import { reportPin } from '@/features/field/visits/data/reportPin';
 import { savePhoto } from '@/features/field/visits/data/savePhoto';
 import { correctErrorOf } from '@/features/field/visits/model/endCorrection';
 import { endVisit } from '@/features/field/workday/visit/endVisit';
 import { fetchVisit } from '@/features/field/workday/visit/fetchVisits';
 import { fetchVisitPhotos } from '@/features/field/workday/visit/photos';
+import { startVisit } from '@/features/field/workday/visit/startVisit';
 import { getSignedVisitPhotoUrls } from '@/features/field/workday/visitReads';
 import { files } from '@/platform/files/files';
 
+import { clientIdOf } from '../../company/clientId';
 import type { Visit } from '../../company/records';
 import { fieldPhone } from '../workday/fieldPhone';
 
@@ -36,4 +41,24 @@ test('a visit from another phone keeps its answers and every photo, and its end 
   const links = await getSignedVisitPhotoUrls((await fetchVisitPhotos(visit.id)).map((photo) => photo.storage_path));
   const pictures = await Promise.all(Object.values(links).map(async (url) => (await fetch(url)).text()));
   expect(pictures.toSorted()).toEqual(['first', 'second']);
+});
+
+test("a wrong pin is reported from a visit with the visit's own photo, once it has a place", async () => {
+  registerClientHandlers();
+  await phone.setOnline(false);
+  const { visit } = await startVisit({ client: { id: clientIdOf(23) }, deferFix: true });
+  const [place, takenAt] = [{ lat: 33.3155, lng: 44.3601 }, visit.started_at];
+  const reports = [];
+  for (const accuracy of [400, 9]) {
+    files.write('cache/door', new TextEncoder().encode('door'));
+    await savePhoto(visit.id, { uri: files.uri('cache/door'), ...place, accuracy, takenAt, mocked: true }, 'place');
+    reports.push(reportPin(visit.id));
+  }
+  expect(reports).toEqual([false, true]);
+  await phone.setOnline(true);
+  await phone.sendAll();
+  const asked = (await fetchClientChanges()).mine.filter(({ client_id }) => client_id === clientIdOf(23));
+  expect(asked).toMatchObject([
+    { status: 'pending', changes: { location: place }, photos: [{ accuracy_m: 9, mocked: true }] },
+  ]);
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { fromDiscount, fromReceived, type InvoicePick, moneyOk, pctAmount, pickedLines, setPart } from './money';
 import { periodRange, startPeriod, tapRange } from './ranges';
-import { needsOwner, returnValue } from './returns';
+import { needsOwner, returnTotals, returnValue } from './returns';
 
 const invoice = (no: string, remaining_iqd: number, claim_iqd = 0) => ({
   key: no,
@@ -50,7 +50,9 @@ test.each([
 ])('of %i, "%s" percent is %i', (total, text, amount) => expect(pctAmount(total, text)).toBe(amount));
 
 test('a return rounds an exact half up, and four months run over a short one', () => {
-  expect(returnValue({ item_no: '1', batch: null, qty: 26, bonus: 2, value_iqd: 3750, available: 28 }, 7)).toBe(938);
+  const line = { item_no: '1', batch: null, qty: 26, bonus: 2, value_iqd: 3750, available: 7 };
+  expect(returnValue(line, 7)).toBe(938);
+  expect(returnTotals([line], new Map([['1|', 8]]))).toEqual({ pieces: 7, value: 938, lines: 1 });
   expect(['2025-03-01', '2025-03-02'].map((day) => needsOwner(day, '2025-06-30'))).toEqual([true, false]);
 });
 

@@ -11,7 +11,7 @@ import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
 
 export const displayPhone = (value: string): string =>
-  /^(?:964|0)(7\d\d)(\d{3})(\d{4})$/.exec(value.replace(/\D/g, ''))?.slice(1).join(' ').replace(/^/, '0') ?? value;
+  /^964(7\d\d)(\d{3})(\d{4})$/.exec(value.replace(/\D/g, ''))?.slice(1).join(' ').replace(/^/, '0') ?? value;
 
 /** Adds a number, or marks one as wrong and may give the right one. */
 export function PhoneSheet({ acc, wrong, ...sheet }: SheetProps & { acc: string; wrong?: string }) {

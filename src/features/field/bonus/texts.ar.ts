@@ -39,7 +39,7 @@ export const ar: Texts = {
   'bonusApp.topItems': 'أكثر المواد',
 
   'bonusApp.notFound': 'الطلب ما موجود',
-  'bonusApp.changed': 'الطلب تغيّر بهالأثناء. هاي حالته هسه.',
+  'bonusApp.changed': 'الطلب تغيّر بهالأثناء. شوف حالته هسه.',
   'bonusApp.steps': 'الخطوات',
   'bonusApp.filed': 'انرسل',
   'bonusApp.noItemsAsked': 'ماكو مواد بالطلب.',

@@ -37,7 +37,7 @@ export const en = {
   'bonusApp.topItems': 'Top items',
 
   'bonusApp.notFound': 'Not found',
-  'bonusApp.changed': 'The request has changed meanwhile. This is how it stands now.',
+  'bonusApp.changed': 'The request has changed meanwhile. See how it stands now.',
   'bonusApp.steps': 'Steps',
   'bonusApp.filed': 'Filed',
   'bonusApp.noItemsAsked': 'No items were asked for.',

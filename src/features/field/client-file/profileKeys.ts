@@ -1,5 +1,5 @@
 import { lookUp } from '@/core/feature/lookUp';
-import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
 import type { KeyAfter, TextKey, Translate } from '@/core/lang/i18n';
 
 // The questions of a client's profile, their answers, and how both are worded.
@@ -44,7 +44,7 @@ export function bestTimeLabel(value: string, t: Translate): string {
 
 /** Null when there is no answer. */
 export function attrText(key: string, value: unknown, t: Translate): string | null {
-  if (Array.isArray(value)) return value.join('، ') || null;
+  if (Array.isArray(value)) return listOf(value, textOf).join('، ') || null;
   const text = typeof value === 'number' ? String(value) : textOf(recordOf(value)['name'] ?? value);
   if (!text) return null;
   const choice = profileValueKey(key, text);

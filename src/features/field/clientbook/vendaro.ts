@@ -1,10 +1,11 @@
 import { keepPreviousData, skipToken, useMutation, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 
 import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import { createSendKey } from '@/core/feature/sendKey';
 import { DAY_MS } from '@/core/format/days';
 import { withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
-import { newUuid } from '@/core/sync/outbox/outbox';
 
 import { clientApi, crmBff, crmPost } from '../base/crmBff';
 import { invalidate } from '../base/invalidate';
@@ -46,16 +47,23 @@ export const useVendaroSearch = (clientId: string, text: string, enabled: boolea
     queryClient,
   );
 
-/** For those who may not link: a manager decides. */
-export const useVendaroAsk = (clientId: string) =>
-  useMutation(
+/** For those who may not link: a manager decides. Asking again after a lost answer is the same request. */
+export function useVendaroAsk(clientId: string) {
+  const [keys] = useState(() => createSendKey());
+  return useMutation(
     {
-      mutationFn: async ({ key, on }: Link) =>
-        crmPost(clientApi(clientId, 'vendaro-ask'), { pharmacy_key: key, on, client_uuid: newUuid() }),
-      onSuccess: () => invalidate(CLIENT_CHANGES_KEY),
+      async mutationFn({ key, on }: Link) {
+        const body = { pharmacy_key: key, on };
+        return crmPost(clientApi(clientId, 'vendaro-ask'), { ...body, client_uuid: keys.keyFor(body) });
+      },
+      onSuccess() {
+        keys.done();
+        invalidate(CLIENT_CHANGES_KEY);
+      },
     },
     queryClient,
   );
+}
 
 export const useVendaroLink = (clientId: string) =>
   useMutation(

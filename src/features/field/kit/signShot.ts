@@ -18,7 +18,7 @@ const FIX_MS = 10_000;
 const WORST_ACCURACY_M = 100;
 
 /** Whether its place is good enough for a client's pin. */
-export const isLocated = ({ lat, lng, accuracy }: SignShot): boolean =>
+export const isLocated = ({ lat, lng, accuracy }: Pick<SignShot, 'lat' | 'lng' | 'accuracy'>): boolean =>
   lat !== null && lng !== null && accuracy !== null && accuracy <= WORST_ACCURACY_M;
 
 /** A new fix: the last known one may be from the client before. */

@@ -49,8 +49,10 @@ export function GroupRow({ kind, copies, open, onToggle }: Props) {
             <Icon name="chevd" size={15} color={tokens.textColors.tertiary} />
           </View>
         </View>
-        {lines.map((line) => (
-          <Text key={line} variant="caption" weight="regular" style={styles.line}>
+        {lines.map((line, at) => (
+          // two batches of one item can have the same words
+          // eslint-disable-next-line react/no-array-index-key
+          <Text key={at} variant="caption" weight="regular" style={styles.line}>
             {line}
           </Text>
         ))}

@@ -1,5 +1,6 @@
 import { putRead } from '@/core/feature/cachedQuery';
 import { listOf, numberOf } from '@/core/feature/parse';
+import { employeeTurn } from '@/core/feature/perOwner';
 import { dayParts } from '@/core/format/periods';
 import { queryClient } from '@/core/storage/queryCache';
 
@@ -96,13 +97,15 @@ const putBoard = (body: unknown) => putRead(foundersKeys.today, API, body, { cop
 
 /** The alert leaves the board before the server answers, and is back in its place if that fails. */
 export async function actOnBoard(id: string, action: 'done' | 'hide'): Promise<FoundersAlert> {
+  const turn = employeeTurn();
   const body = queryClient.getQueryData([...foundersKeys.today, API]);
   const board = parseToday(body);
   if (board) putBoard(withoutAlert(board, id, action));
   try {
     return await actOnAlert(id, action);
   } catch (error) {
-    if (board) putBoard(body);
+    // after a sign-out the emptied cache would take it for the next employee's, and store it
+    if (board && turn === employeeTurn()) putBoard(body);
     throw error;
   }
 }

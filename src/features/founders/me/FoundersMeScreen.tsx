@@ -20,9 +20,9 @@ export function FoundersMeScreen() {
       <IconNote icon="lock" text={t('founders.access_lock_note')} />
       <FoundersSection title={t('founders.language')} />
       <LanguageSwitch />
+      <AssistantSettings />
       <FoundersSection title={t('founders.section_app')} />
       <RegularAppRow />
-      <AssistantSettings />
     </FoundersFrame>
   );
 }

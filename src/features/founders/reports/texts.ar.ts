@@ -203,7 +203,7 @@ export const ar: Texts = {
   'founders.n_on_leave_today_few': '{{count}} بإجازة اليوم',
   'founders.n_on_leave_today_many': '{{count}} بإجازة اليوم',
   'founders.n_on_leave_today_other': '{{count}} بإجازة اليوم',
-  'founders.hub_owed': '{{amount}} ديون',
+  'founders.hub_owed': 'بغداد: {{amount}} ديون',
   'founders.hub_over90': '{{pct}} متأخر أكثر من 90 يوم',
   'founders.lp_open_report': 'افتح التقرير',
 

@@ -133,7 +133,7 @@ export const en = {
   'founders.n_flags_other': '{{count}} flagged visits',
   'founders.n_on_leave_today_one': 'one on leave today',
   'founders.n_on_leave_today_other': '{{count}} on leave today',
-  'founders.hub_owed': '{{amount}} owed',
+  'founders.hub_owed': 'Baghdad: {{amount}} owed',
   'founders.hub_over90': '{{pct}} late by over 90 days',
   'founders.lp_open_report': 'Open the report',
 

@@ -8,6 +8,7 @@ import { parseMatrix, type TargetsMatrix, teamCounts } from '../matrix';
 import { clampPieces, parsePieces } from '../pieces';
 import { targetsView } from '../targetsView';
 import { brandStep } from './data/brandStep';
+import { editableMatrix } from './data/editableMatrix';
 import { boardVM } from './model/boardVM';
 import { modeDeltas } from './model/deltas';
 import { copyEstimate, copyOp, initialPlan, parsePct, planOp } from './model/operations';
@@ -52,9 +53,17 @@ test('a matrix has a cell for each of its products, and dinars only with the rig
     floor_iqd: null,
   });
   expect(matrix.team_leaders.map(({ employee_id: id }) => id)).toEqual(['yasir', null]);
-  const bare = matrixOf({ reps: [{ ...BODY.reps[0], value_iqd: iqd(9) }] }, { money: false, v2: false });
-  expect(JSON.stringify(bare)).not.toMatch(/iqd|floor_state|achievement_mode/);
+  const bare = (v2: boolean) =>
+    JSON.stringify(matrixOf({ reps: [{ ...BODY.reps[0], value_iqd: iqd(9) }] }, { money: false, v2 }));
+  expect(bare(false)).not.toMatch(/iqd|price|floor_state|achievement_mode/);
+  expect(bare(true)).not.toMatch(/iqd|price/);
   expect([parseMatrix({ ...BODY, period: 'soon' }), parseMatrix(null)]).toEqual([null, null]);
+});
+
+test("whoever sets a team's targets has no row of their own, and stays in the sums as its leader", () => {
+  const own = { employee_id: 'yasir', name: name('yasir'), role: 'team_leader', cells: { A: cell(5) } };
+  const matrix = editableMatrix(matrixOf({ managers: [own] }), 'yasir');
+  expect([matrix.managers, matrix.reps.length, matrix.team_leaders[0]?.employee_id]).toEqual([[], 3, 'yasir']);
 });
 
 test('who is measured nowhere is set aside from the count, and not from the sum', () => {
@@ -148,7 +157,7 @@ test('a month that is over is changed for itself alone, and a board that is only
   const past = editor(matrixOf({ period: '2026-11' }), { A: 12 });
   expect([past.op, past.view.toggle]).toMatchObject([{ scope: 'month' }, { on: false, disabled: true }]);
   const { view } = editor(matrixOf({ editable: false }), { A: 12 });
-  expect([view.editable, view.cta.disabled]).toEqual([false, true]);
+  expect([view.editable, view.toggle.disabled, view.cta.disabled]).toEqual([false, true, true]);
 });
 
 test.each([

@@ -1,6 +1,5 @@
 import { settle, type SettleOptions } from '@/core/feature/settle';
 import { realWritePorts, type WritePorts } from '@/core/feature/writePorts';
-import { refuseIfViewing } from '@/core/session/view-as/viewAs';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
 /** In the order of a lesson. */
@@ -13,10 +12,7 @@ export interface TrainingOutbox extends Pick<WritePorts, 'enqueue' | 'discard'> 
   readonly settle: typeof settle;
 }
 export const realTrainingOutbox: TrainingOutbox = {
-  enqueue(change) {
-    refuseIfViewing(); // looking at the app as somebody else, one learns nothing in their name
-    return realWritePorts.enqueue(change);
-  },
+  enqueue: realWritePorts.enqueue,
   discard: realWritePorts.discard,
   settle,
 };

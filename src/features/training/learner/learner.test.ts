@@ -3,8 +3,9 @@ import { beforeAll, expect, test } from 'vitest';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import { parseCourse, parseCourses } from '../data/courses';
+import { parseCertificate, parseCourse, parseCourses } from '../data/courses';
 import { lessonPosition, lessonTheme } from '../kit/theme';
+import { certificateVM } from './model/certificateVM';
 import { coursesItems, coursesQuery } from './model/coursesVM';
 import { pathItems } from './model/pathVM';
 import { byUrgency } from './model/urgency';
@@ -85,4 +86,14 @@ test('the most urgent course comes first, and rows beside a picture close their 
   expect(ends).toEqual(['[a', 'b]', '[c]', '[d]']);
   expect(parseCourses({})).toBeNull();
   expect(coursesQuery(['done', 'done'], 'none')).toEqual({ tab: 'todo', tag: null });
+});
+
+test('the paper of a certificate is offered once it is issued, and where documents are open', () => {
+  const paper = (status: string, documents: boolean) =>
+    certificateVM(ctx, parseCertificate({ status, document_id: 'd' })!, { documents }).pdf?.target;
+  expect([paper('issued', true), paper('issued', false), paper('draft', true)]).toEqual([
+    '/documents/d',
+    undefined,
+    undefined,
+  ]);
 });

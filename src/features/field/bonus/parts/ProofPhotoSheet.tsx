@@ -32,7 +32,8 @@ export function ProofPhotoSheet({ mode, request: { id, brand_id: brandId }, onCl
   const [t, save] = [useT(), useSave()];
   const [delivered, received] = [useMarkDelivered(), useMarkReceived()];
   const [photos, setPhotos] = useState<readonly ProofPhoto[]>([]);
-  useBackPress(onClose);
+  const back = () => !save.busy && onClose();
+  useBackPress(back);
 
   async function send(): Promise<void> {
     const [context, step] =
@@ -52,7 +53,7 @@ export function ProofPhotoSheet({ mode, request: { id, brand_id: brandId }, onCl
   return (
     <CrmPage
       title={t(`bonusApp.${mode}`)}
-      onBack={onClose}
+      onBack={back}
       footer={
         <>
           <Err text={save.error !== null && `${t('bonusApp.saveFailed')}: ${bonusFailure(t, save.error)}`} />

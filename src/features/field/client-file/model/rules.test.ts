@@ -12,6 +12,7 @@ import { changesOf, NO_CHANGE } from './changeDraft';
 import { contactLinks } from './contactLinks';
 import { filterWarehouses } from './filterWarehouses';
 import { draftOf, editOf } from './profileDraft';
+import { visitsOrdersVM } from './visitsOrders';
 
 beforeAll(() => lendTexts());
 
@@ -129,4 +130,10 @@ test('hours, warehouses and months', () => {
     '2026-03:1',
     ':1',
   ]);
+});
+
+test('an order whose value the server withholds is not one of 0 dinars', () => {
+  const events = [{ type: 'order', date: '2026-03-05' }, { type: 'order', value: 0 }, null, 'constructor'];
+  const { events: rows } = visitsOrdersVM(viewContext(0, 'en'), { events }, false);
+  expect(rows.map(({ title }) => title.includes('—'))).toEqual([true, false]);
 });

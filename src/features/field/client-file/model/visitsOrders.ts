@@ -14,11 +14,12 @@ function eventRow({ t, lang }: ViewContext, event: JsonRecord, showPharmacy: boo
   const isOrder = event['type'] === 'order';
   const pharmacy = isOrder && showPharmacy ? textOf(event['pharmacy']) : null;
   const products = listOf(event['products'], textOf).filter(Boolean);
+  const value = numberOf(event['value']);
   return {
     icon: isOrder ? 'cart-outline' : 'person-outline',
     tone: isOrder ? 'green' : 'blue',
     title: isOrder
-      ? t('clientProfile.vo.order', { v: isolate(iqd(numberOf(event['value']) ?? 0, lang)) })
+      ? t('clientProfile.vo.order', { v: value === null ? '—' : isolate(iqd(value, lang)) })
       : isolateText(textOf(event['rep']) ?? ''),
     sub: joined(pharmacy && isolateText(pharmacy), products.map(isolate).join(', ')),
     figure: shortDate(t, textOf(event['date'])),

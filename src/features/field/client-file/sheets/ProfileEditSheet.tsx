@@ -43,7 +43,6 @@ function Form({ clientId, profile, visible, onClose, onDone }: Props) {
   const answer = (key: string, value: string | null) => setDraft({ ...draft, answers: { ...answers, [key]: value } });
   const footer = (
     <View style={look.stack}>
-      {' '}
       <Err text={failedLine(t, 'clientProfile.editSheet.failed', save.error)} />
       <GlassCta
         icon={profile.can_edit_direct ? 'checkmark' : 'paper-plane'}

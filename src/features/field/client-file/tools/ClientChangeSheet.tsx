@@ -74,7 +74,6 @@ export function ClientChangeSheet({ client, visible, onClose, children }: PropsW
         sub={t('clientChange.sheet.hint')}
         footer={
           <View style={look.stack}>
-            {' '}
             <Err text={failedLine(t, 'clientChange.sheet.failed', save.error)} />
             <GlassCta
               icon="paper-plane"

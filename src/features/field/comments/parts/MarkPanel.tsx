@@ -48,6 +48,7 @@ export function MarkPanel({ ctx, saved, state, onChange, onSave }: Props) {
   const isEditing = isOpen && state !== 'saved';
 
   function change(part: Partial<MarkChoice>): void {
+    if (state === 'busy') return; // it would be called saved with the rest, or go with the panel
     setChoice((now) => ({ ...now, ...part }));
     setOpen(true);
     onChange();

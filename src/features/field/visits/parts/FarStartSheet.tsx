@@ -3,9 +3,11 @@ import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
 import { type RulePrompt, RuleSheet } from '../../client-file/RuleSheet';
 import { Err } from '../../kit/captions';
+import { showCrmToast } from '../../kit/CrmToast';
 import { failedLine } from '../../kit/failureText';
 import { useSave } from '../../kit/useSave';
 import { useUpdateVisit } from '../../workday/visitWrites';
+import { reportPin } from '../data/reportPin';
 
 const FAR: RulePrompt = { kind: 'far_start' };
 
@@ -20,7 +22,10 @@ interface Props {
 export function FarStartSheet({ visitId, visible, onClose, onAnswered }: Props) {
   const [t, save, update] = [useT(), useSave(), useUpdateVisit()];
   const answer = (isWrongPin: boolean) =>
-    save.run(() => update.mutateAsync({ visitId, metadata: { wrong_pin_reported: isWrongPin } }), onAnswered);
+    save.run(async () => {
+      await update.mutateAsync({ visitId, metadata: { wrong_pin_reported: isWrongPin } });
+      if (isWrongPin && reportPin(visitId)) showCrmToast(t('clientChange.sheet.queued'));
+    }, onAnswered);
   return (
     <RuleSheet prompt={visible ? FAR : null} onClose={onClose}>
       <Err text={failedLine(t, 'visits.saveFailed', save.error)} />

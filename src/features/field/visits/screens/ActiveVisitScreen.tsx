@@ -70,7 +70,8 @@ function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string })
               onTaken={() => change({ photo })}
             />
           )}
-          {call.isFarOpen && (
+          {/* the photo comes first: it is the proof of a wrong pin */}
+          {call.isFarOpen && call.isPhotoTaken && (
             <FileCard>
               <IconRow
                 icon="warning"

@@ -14,6 +14,7 @@ import { ar as askAr } from '../texts.ar';
 import { en as askEn } from '../texts.en';
 import type { AskUnit } from '../wire';
 import { axisText, deltaChip, valueCopy } from './figures';
+import { rowToAskAbout } from './messages';
 import { answerPlainText, followUpChips, rankItemText, tableRowText, taskTitle } from './plainText';
 import { rankRows, sourcesFooter } from './views';
 
@@ -131,4 +132,11 @@ test('the paper escapes what it is told, keeps its axis short and names the part
   ).toContain('500M');
   expect(html).toContain('These are only the first rows.');
   expect(answerPdfName(NOW)).toBe('Tarvo-answer-2026-03-02.pdf');
+});
+
+test('a question from a row names the row, which its context does not', () => {
+  const about = (key: string, label: string | null) =>
+    rowToAskAbout({ kind: 'report', key, params: {} }, label, (copy) => renderCopy(t, copy));
+  expect([about('hr', 'Karkh'), about('hr', t('founders.report_hr')), about('hr', null)]).toEqual(['Karkh: ', '', '']);
+  expect(rowToAskAbout({ kind: 'alert', id: '1' }, 'Cardeva', String)).toBe('');
 });

@@ -1,4 +1,4 @@
-import { isolateFigure } from '@/core/format/bidi';
+import { isolateFigure, stripIsolates } from '@/core/format/bidi';
 import { baghdadDay, dayDiff } from '@/core/format/days';
 import { formatNumber, plain } from '@/core/format/numbers';
 
@@ -6,9 +6,11 @@ import { counted } from '../../copy/amounts';
 import { type FoundersCopy, joinCopy, msg, text } from '../../copy/copy';
 import { shortDate } from '../../copy/dates';
 import { clock } from '../../copy/figures';
+import { reportTitle } from '../../report-wire/reportCopy';
+import { isReportKey } from '../../report-wire/reportKeys';
 import type { AskBudget } from '../data/question';
 import type { SendFailure } from '../data/useSender';
-import { MAX_QUESTION } from '../wire';
+import { type AskContext, MAX_QUESTION } from '../wire';
 
 // What the assistant's screens say around the answers.
 
@@ -78,4 +80,14 @@ export function sendFailureCopy(failure: SendFailure, lang: string): FoundersCop
     default:
       return msg('ask_send_failed');
   }
+}
+
+/** The server learns which report a question is about, but not which row of it: so the question begins with the row. */
+export function rowToAskAbout(
+  context: AskContext | null,
+  label: string | null,
+  r: (copy: FoundersCopy) => string,
+): string {
+  if (!label || context?.kind !== 'report' || !isReportKey(context.key)) return '';
+  return label === stripIsolates(r(reportTitle(context.key))) ? '' : `${label}: `;
 }

@@ -15,6 +15,7 @@ import { Quiet } from '../../kit/Quiet';
 import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
 import type { TaskPrefill } from '../../task-sheets/newTask';
 import { NewTaskSheet } from '../../task-sheets/NewTaskSheet';
+import { rowToAskAbout } from '../copy/messages';
 import { taskTitle } from '../copy/plainText';
 import { parseFocusParam } from '../data/focus';
 import type { AskQuestion } from '../data/question';
@@ -34,7 +35,7 @@ const NEW = 'new';
 
 /** One conversation. */
 export function AskThreadScreen() {
-  const { t, lang } = useBoardCopy();
+  const { t, lang, r } = useBoardCopy();
   const screen = use(NavigationContext);
   const params = useLocalSearchParams();
   const [thread, question, token, from, label] = ['thread', 'ask', 'n', 'from', 'label'].map((name) =>
@@ -44,7 +45,10 @@ export function AskThreadScreen() {
   const [context] = useState(() => parseContext(paramOf(params['ctx'])));
   const [focus, setFocus] = useState(() => parseFocusParam(paramOf(params['focus'])));
   // a question from a link or from before a reload only stands in the composer
-  const [typed] = useState(() => (question && !isIssued(token ?? null) ? question : ''));
+  const [typed] = useState(() => {
+    if (question) return isIssued(token ?? null) ? '' : question;
+    return threadId ? '' : rowToAskAbout(context, label ?? null, r);
+  });
   const [accepted, setAccepted] = useState<readonly AskQuestion[]>([]);
   const [task, setTask] = useState<TaskPrefill | null>(null);
   const composer = useRef<DraftHandle>(null);

@@ -53,6 +53,7 @@ export function repEditorVM(
   const changes = repChanges(matrix, person, edit);
   const floor = changes.length > 0 ? floorCheck(matrix, person, edit) : null;
   const base = baseOf(ctx, matrix, person);
+  const toggle = scopeToggle(ctx, edit?.scope ?? defaultScope(person, isPast), isPast);
 
   function note(): string | null {
     if (!editable) return ctx.t('team_targets.error_forbidden');
@@ -79,7 +80,7 @@ export function repEditorVM(
       value: values[sku] ?? null,
       changed: changes.includes(sku),
     })),
-    toggle: scopeToggle(ctx, edit?.scope ?? defaultScope(person, isPast), isPast),
+    toggle: { ...toggle, disabled: toggle.disabled || !editable },
     editable,
     cta: {
       label: ctx.t('team_targets.review_changes'),

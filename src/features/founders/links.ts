@@ -5,7 +5,6 @@ export const FOUNDERS_HOME = '/founders';
 export const FOUNDERS_TASKS_PATH = `${FOUNDERS_HOME}/tasks`;
 export const FOUNDERS_HIDDEN_PATH = `${FOUNDERS_HOME}/hidden`;
 export const FOUNDERS_ASK_PATH = `${FOUNDERS_HOME}/ask`;
-export const FOUNDERS_ME_PATH = `${FOUNDERS_HOME}/me`;
 export const REGULAR_HOME = '/';
 
 export const foundersAlertPath = (id: string): string => pathOf(FOUNDERS_HOME, 'alert', id);

@@ -22,7 +22,6 @@ export const TEAM_STRUCTURE_PATH = '/me/team-structure';
 export const PO_ALERTS_PATH = '/po/notify';
 /** The settings of sessions that older app versions began. */
 export const LEGACY_NOTIFICATIONS_PATH = '/settings';
-export const MY_REQUESTS_PATH = '/requests';
 /** The form that asks HR to correct what it has on file. */
 export const CORRECT_DETAILS_PATH = '/requests/hr?kind=data_correction';
 

@@ -5,7 +5,6 @@ import { periodParts } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { KpiFigure } from '@/ui/read/cells/Kpis';
 
-import { TARGETS_V2_CAPABILITY } from './links';
 import { number, text } from './members';
 
 // Under the second scheme of targets, somebody may be credited with what the ERP sold in their provinces.
@@ -32,9 +31,6 @@ export const V2_COPY = {
   noProvinceError: 'sales.v2_no_province_error',
   alphaLabel: 'sales.v2_alpha_label',
 } as const;
-
-export const targetsV2Served = (listed: readonly string[] | null | undefined): boolean =>
-  listed?.includes(TARGETS_V2_CAPABILITY) ?? false;
 
 export const alphaSkuFields = { alpha_pieces: number };
 /** Members of a person's row or block. */

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { isolateNumber } from '@/core/format/bidi';
 import { formatWeekday } from '@/core/format/dates';
 import { formatNumber, formatPercent } from '@/core/format/numbers';
 import { CHART_DIRECTION } from '@/ui/chart/geometry';
@@ -95,7 +96,7 @@ function PulseFigure({ value, of, label }: { value: string; of?: string; label: 
         </Text>
         {of ? (
           <Text variant="caption" weight="regular" numberOfLines={1} style={styles.of}>
-            /{of}
+            {isolateNumber(`/${of}`)}
           </Text>
         ) : null}
       </View>

@@ -91,8 +91,6 @@ export function withoutAlert(today: FoundersToday, id: string, action: AlertActi
   };
 }
 
-export const openCount = ({ counts, alerts }: FoundersToday): number => counts.open ?? alerts.length;
-
 const putBoard = (body: unknown) => putRead(foundersKeys.today, API, body, { copy: false });
 
 /** The alert leaves the board before the server answers, and is back in its place if that fails. */

@@ -53,13 +53,6 @@ export function daySpan(lang: string, fromDay: string, toDay: string): string {
   return isolateRuns(start + end, lang);
 }
 
-/** By the clock in Baghdad. */
-export function dayPart(at: Instant): 'morning' | 'afternoon' | 'evening' {
-  const hour = baghdadParts(at)?.hour ?? 0;
-  if (hour >= 4 && hour < 12) return 'morning';
-  return hour >= 12 && hour < 17 ? 'afternoon' : 'evening';
-}
-
 /** The weekday of a moment in Baghdad: "Thu", in Arabic the whole name. */
 export const weekdayLabel = (at: Instant, lang: string): string =>
   lang === 'ar' ? formatWeekday(at, lang) : formatWeekday(at, lang).slice(0, 3);

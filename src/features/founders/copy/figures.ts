@@ -3,7 +3,6 @@ import { isolateFigure, isolateRuns } from '@/core/format/bidi';
 import { baghdadParts, type Instant, monthName } from '@/core/format/dates';
 import { baghdadDay, clock as clockText, dayDiff } from '@/core/format/days';
 import { formatNumber, formatPercent } from '@/core/format/numbers';
-import { normalizeSearch } from '@/core/format/search';
 
 import { figureCopy, MILLION, millionsText, whole } from './amounts';
 import { type FoundersCopy, msg, text } from './copy';
@@ -158,8 +157,3 @@ const BEFORE = {
 /** "+12% on last month" */
 export const vsCopy = (delta: DeltaVM, rule: string | null): FoundersCopy =>
   msg(`vs_last_${lookUp(BEFORE, rule) ?? 'before'}`, { delta: delta.text });
-
-export function matchesQuery(fields: readonly string[], query: string): boolean {
-  const wanted = normalizeSearch(query);
-  return !wanted || fields.some((field) => normalizeSearch(field).includes(wanted));
-}

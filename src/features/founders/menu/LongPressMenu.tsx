@@ -22,12 +22,6 @@ const OpenerContext = createContext<Opener | null>(null);
 /** Opens the menu of a row; null where there is none. */
 export const useLongPressOpener = (): Opener | null => use(OpenerContext);
 
-/** For a row's `onLongPress`. */
-export function useLongPress(item: LongPressItem | null | undefined): (() => void) | undefined {
-  const open = useLongPressOpener();
-  return open && item ? () => open(item) : undefined;
-}
-
 /** So long "Copied" can be read. */
 const COPIED_MS = 450;
 

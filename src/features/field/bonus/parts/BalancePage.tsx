@@ -93,7 +93,7 @@ function Balance({ row, columns }: { row: BalanceRow; columns: Columns }) {
 const figure: TextStyle = { width: 56, textAlign: textAlignVisualRight, fontVariant: ['tabular-nums'] };
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
-  words: { flex: 1, alignItems: 'flex-start', minWidth: 0 },
+  words: { flex: 1, alignItems: 'flex-start', minWidth: 0, paddingEnd: 8 },
   total_entered: figure,
   total_allocated: figure,
   total_distributed: figure,

@@ -48,8 +48,6 @@ export function rankItemText(
   return stripIsolates(pieces.filter(Boolean).join(SEP));
 }
 
-export const hasHeadline = (blocks: readonly AnswerBlock[] | null): boolean => blockOf(blocks, 'headline') !== null;
-
 /** The question, and its first figure when it has one. */
 export function taskTitle(t: Translate, question: string, blocks: readonly AnswerBlock[] | null, lang: string): string {
   const tile = blockOf(blocks, 'tiles')?.tiles[0];

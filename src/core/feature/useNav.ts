@@ -1,6 +1,6 @@
 import { type ImperativeRouter, useRouter } from 'expo-router';
 import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
-import { type ContextType, use, useMemo } from 'react';
+import { type ContextType, use, useEffect, useMemo } from 'react';
 
 import { originHref, originTab } from '@/core/nav/originTab';
 import { resolveUrl } from '@/core/nav/resolveUrl';
@@ -45,14 +45,21 @@ function replace(router: ImperativeRouter, screen: Screen, path: string): void {
   push(router, path, 'navigate');
 }
 
+const NO_TAP = { path: '', at: 0 };
+
 /** Two quick taps open a page once. A slow phone hands the second one over late, when the page lies on top already. */
-function oncePerTap(open: (path: string) => void, isInView: () => boolean): Nav['open'] {
-  let last = { path: '', at: 0 };
-  return (path) => {
-    const at = clock.now();
-    if (path === last.path && (Math.abs(at - last.at) < DOUBLE_TAP_MS || !isInView())) return;
-    last = { path, at };
-    open(path);
+function oncePerTap(open: (path: string) => void, isInView: () => boolean) {
+  let last = NO_TAP;
+  return {
+    open: (path: string) => {
+      const at = clock.now();
+      if (path === last.path && (Math.abs(at - last.at) < DOUBLE_TAP_MS || !isInView())) return;
+      last = { path, at };
+      open(path);
+    },
+    forget: () => {
+      last = NO_TAP;
+    },
   };
 }
 
@@ -63,16 +70,23 @@ const INERT: Nav = { inert: true, open: nothing, replace: nothing, back: nothing
 export function useNav(inert = false, home = '/'): Nav {
   const router = useRouter();
   const screen = use(NavigationContext);
+  const taps = useMemo(
+    () =>
+      oncePerTap(
+        (path) => push(router, path),
+        () => screen?.isFocused() ?? true,
+      ),
+    [router, screen],
+  );
+  // whoever is back from a page may open it again at once
+  useEffect(() => screen?.addListener('focus', taps.forget), [screen, taps]);
   return useMemo(() => {
     if (inert) return INERT;
     return {
       inert,
-      open: oncePerTap(
-        (path) => push(router, path),
-        () => screen?.isFocused() ?? true,
-      ),
+      open: taps.open,
       replace: (path) => replace(router, screen, path),
       back: () => (router.canGoBack() ? router.back() : router.replace(home)),
     };
-  }, [router, screen, inert, home]);
+  }, [router, screen, taps, inert, home]);
 }

@@ -5,6 +5,11 @@ import type { Person } from './people';
 export interface Area {
   readonly name: string;
   readonly routes?: readonly Route[];
+  /**
+   * What no real server has confirmed yet, for `CONTRACT.md`: names of our own, and known names with fields of our own. "/po/*" is
+   * all below, and "!/po/approvals" after it is not.
+   */
+  readonly assumed?: { readonly names?: readonly string[]; readonly fields?: readonly string[] };
   /** Change types of POST /mutations, by name. */
   readonly mutations?: Readonly<Record<string, Mutation>>;
   /** Whether an employee is told of a change type; without it everybody is told of all. */

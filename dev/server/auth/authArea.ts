@@ -9,6 +9,7 @@ const BASE = '/functions/v1/app-auth';
 /** The sign-in function. */
 export const authArea: Area = {
   name: 'auth',
+  assumed: { names: ['/functions/v1/app-auth/refresh'] },
   routes: [
     ...loginRoutes,
     ...changePasswordRoutes,

@@ -205,19 +205,6 @@ const routesOf = (kind: Kind) => [
       },
     };
   }),
-  signedIn('GET', `/collect/${kind}s/:id/paper` as '/:id', ({ state, caller: { person } }, { id }) => {
-    const request = oneOf(state, person, kind, id);
-    if (request.status !== 'approved' || !request.decider) return refuse(409, 'not_approved');
-    const approver = personOf(state, request.decider);
-    const saved = isOwner(approver) ? signaturesOf(state).get(approver.id) : null;
-    return {
-      body: {
-        [kind]: request,
-        approver: approver.name.ar,
-        signature: saved ? `data:${saved.mime};base64,${saved.image_base64}` : null,
-      },
-    };
-  }),
   signedIn('POST', `/collect/${kind}s/:id/decide` as '/:id', ({ state, body, caller: { person } }, { id }) => {
     const request = oneOf(state, person, kind, id);
     if (!leadsCollectors(person)) refuse(403, 'forbidden');
@@ -237,6 +224,22 @@ const routesOf = (kind: Kind) => [
     return { body: { [kind]: request } };
   }),
 ];
+
+/** What is printed of an approved request. */
+const paperOf = (kind: 'return' | 'discount') =>
+  signedIn('GET', `/collect/${kind}s/:id/paper` as '/:id', ({ state, caller: { person } }, { id }) => {
+    const request = oneOf(state, person, kind, id);
+    if (request.status !== 'approved' || !request.decider) return refuse(409, 'not_approved');
+    const approver = personOf(state, request.decider);
+    const saved = isOwner(approver) ? signaturesOf(state).get(approver.id) : null;
+    return {
+      body: {
+        [kind]: request,
+        approver: approver.name.ar,
+        signature: saved ? `data:${saved.mime};base64,${saved.image_base64}` : null,
+      },
+    };
+  });
 
 /** The ERP's credit notes, and the collectors' returns that it has not entered yet. */
 const history = signedIn('GET', '/collect/returns-history', ({ state, query, caller: { person } }) => {
@@ -308,4 +311,5 @@ export const requestRoutes = [
     return { body: { invoice, lines: returnable(state, debt) } };
   }),
   ...(['return', 'report', 'discount'] as const).flatMap(routesOf),
+  ...(['return', 'discount'] as const).map(paperOf),
 ];

@@ -10,6 +10,7 @@ import { syncRoute } from './sync';
 /** What every area of the app stands on: the employee's bootstrap, the collections, changes, files and phones. */
 export const coreArea: Area = {
   name: 'core',
+  assumed: { fields: ['/bootstrap'] },
   routes: [
     bootstrapRoute,
     syncRoute,

@@ -28,6 +28,22 @@ const listed = ({ requester, category, ...request }: DesignRequest) => ({
 /** Design requests, ready posts, plans and boosts, and the studio that works on them. */
 export const designArea: Area = {
   name: 'design',
+  assumed: {
+    names: [
+      '/design/overview',
+      '/design/catalog',
+      '/design/requests',
+      '/design/requests/:id/comments',
+      '/design/campaigns',
+      '/design/boosts*',
+    ],
+    fields: [
+      '/design/studio/requesters',
+      '/design/studio/print-types',
+      '/design/studio/requests/:id/*',
+      '!/design/studio/requests/:id/voice-note*',
+    ],
+  },
   capabilities: designCapabilities,
   routes: [...requesterRoutes, ...readyRoutes, ...planRoutes, ...boostRoutes, ...studioRoutes],
   mutations: { 'design_request.create': createRequest, 'design_comment.create': createComment },

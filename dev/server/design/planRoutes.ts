@@ -106,5 +106,5 @@ export const planRoutes = [
     route,
     '/design/campaigns',
     (ask, id) => plansFor(ask).find((plan) => plan.id === id) ?? refuse(404, 'not_found'),
-  ),
+  ).filter(({ method }) => method !== 'DELETE'), // the app replaces a plan's note, but never takes it away
 ];

@@ -51,6 +51,7 @@ const eventOf = (state: State, id: unknown) => eventsOf(state).get(String(id)) ?
 /** Evenings for doctors. */
 export const eventsArea: Area = {
   name: 'events',
+  assumed: { names: ['/events/compliance', '/rest/v1/*'], fields: ['/events/:id', '/events/:id/rsvps'] },
   collections: () => ['events'],
   capabilities,
   routes: [
@@ -101,6 +102,7 @@ export const eventsArea: Area = {
 /** What country and product managers report of their month. */
 export const activitiesArea: Area = {
   name: 'activities',
+  assumed: { fields: ['/activities', '/activities/:id'] },
   routes: activityRoutes,
   controls: {
     decide: decideActivity,

@@ -12,6 +12,7 @@ import { fillTasks } from './tasks';
 
 export const foundersArea: Area = {
   name: 'founders',
+  assumed: { fields: ['/founders/alerts/:id/act', '/founders/ask', '/founders/ask/*/:id'] },
   routes: [
     forFounders('GET', '/founders/me', ({ state, caller: { person } }) => ({
       body: { employee_id: person.id, founders: foundersOf(state).map(nameOf) },

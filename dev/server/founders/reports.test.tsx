@@ -74,6 +74,8 @@ test('a visit that is fined leaves at once; a fault brings it back, and the othe
   expect([...result.current.fine.gone]).toEqual([id]);
   await act(() => fining!);
   expect([result.current.fine.gone.size, result.current.ids]).toEqual([0, expect.arrayContaining([id])]);
+  // so that nobody fines what was changed meanwhile
+  expect(app.controls.requests({ path })).toMatchObject([{ body: { version: expect.any(Number) } }]);
 
   await testPhone(app, 1091).ask('POST', path, {});
   act(() => void (fining = result.current.fine.run(id)));

@@ -80,7 +80,7 @@ test('only the columns asked for come, with what is embedded and may be seen', a
   ]);
   const inner = await visits().select('id, clients!inner(*)').eq('clients.name', 'Shifa').single();
   expect(inner.data).toEqual({ id: 'b', clients: { id: 2, name: 'Shifa' } });
-  expect((await visits(OMAR).select('*', { count: 'exact', head: true })).count).toBe(4);
+  expect((await visits(OMAR).select('*', { count: 'exact' }).limit(1)).count).toBe(4);
   expect((await visits(null).select()).data).toEqual([]);
   expect((await read().eq('id', 'd').single()).error?.code).toBe('PGRST116');
   expect((await visits().select('people(id)')).error).toEqual({ code: 'PGRST200', message: expect.any(String) });

@@ -86,7 +86,6 @@ export const hostedArea: Area = {
     ...[
       rpcRoute,
       open('GET', `${REST}/:name`, readTable),
-      open('HEAD', `${REST}/:name`, readTable),
       writeRoute('POST', planInsert, 201),
       writeRoute('PATCH', planUpdate, 200),
       writeRoute('DELETE', planDelete, 200),

@@ -8,6 +8,7 @@ import { authedFetch } from '@/core/net/direct';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { useViewAs } from '@/core/session/view-as/viewAs';
+import { getDb } from '@/core/storage/offlineDb';
 import { queryClient } from '@/core/storage/queryCache';
 import { getVaultKv } from '@/core/storage/storage';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
@@ -80,6 +81,11 @@ test("a changed salary and a decision show at once, a second payslip doesn't, an
 
   const kv = getVaultKv();
   expect(kv?.getAllKeys().filter((key) => /777123|base_salary/.test(kv.getString(key) ?? ''))).toEqual([]);
+  expect(getDb().all("SELECT key FROM vault_read_cache WHERE key LIKE '%app-hr%'")).toEqual([]);
+
+  app.controls.fail({ path: '*/app-hr/employees/*', status: 403, body: { error: 'forbidden' } });
+  void result.current.page.refetch();
+  await waitFor(() => expect(result.current.page.data).toBeUndefined());
 });
 
 const search = async (text: string) =>

@@ -21,7 +21,7 @@ export interface Fault {
   readonly cut?: boolean;
   /** Never answers. */
   readonly stall?: boolean;
-  /** Members put over those of the real JSON answer. */
+  /** Members put over those of the real JSON answer, in a list over those of every record. */
   readonly merge?: Json;
   /** Headers left out of the real answer. */
   readonly without?: readonly string[];
@@ -67,6 +67,8 @@ export function replacement({ status, body, headers }: Fault): Answer | undefine
 
 export function distort(answer: Answer, { merge, without = [] }: Fault): Answer {
   const headers = Object.fromEntries(Object.entries(answer.headers ?? {}).filter(([name]) => !without.includes(name)));
-  const body = merge && !Buffer.isBuffer(answer.body) ? { ...(answer.body as Json), ...merge } : answer.body;
-  return { ...answer, headers, body };
+  const { body } = answer;
+  if (!merge || Buffer.isBuffer(body)) return { ...answer, headers };
+  const put = (record: Json): Json => ({ ...record, ...merge });
+  return { ...answer, headers, body: Array.isArray(body) ? body.map(put) : put(body as Json) };
 }

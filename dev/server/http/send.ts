@@ -6,7 +6,7 @@ import { Refusal } from './refuse';
 /** The web build comes from another port, so the browser asks before each call and hides what is not exposed. */
 export const CORS = {
   'access-control-allow-origin': '*',
-  'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
+  'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
   'access-control-allow-headers':
     'apikey, authorization, content-type, cache-control, if-none-match, range, x-device-id, x-runtime-version, ' +
     'x-app-platform, accept-language, x-region, x-upsert, prefer, x-tarvo-acting-for',

@@ -46,6 +46,7 @@ function monthIn({ state, query }: Ask): string {
 /** Scores out of 100, who stands where, and what a month costs. Nobody needs a capability: each gets what concerns them. */
 export const kpiArea: Area = {
   name: 'kpi',
+  assumed: { names: ['/kpi/month-rules*'] },
   bootstrap: (person, state) => ({ today: { kpi: kpiOf(person, state) } }),
   routes: [
     {

@@ -49,6 +49,7 @@ function detailsOf({ no, name, phone, startedOn }: Person): Json {
 /** What employees set for themselves. */
 export const meArea: Area = {
   name: 'me',
+  assumed: { names: ['/sample-approvers'], fields: ['home.shortcuts.set'] },
   collections: () => ['my_details'],
   capabilities: (person) => (choosesApprovers(person) ? [SAMPLE_APPROVERS] : []),
   routes: [

@@ -56,6 +56,7 @@ const newest = ({ collections }: State, reader: string): readonly Json[] =>
 /** What the company tells its people. */
 export const newsArea: Area = {
   name: 'news',
+  assumed: { fields: ['/news/people', '/news/receipts'] },
   routes,
   collections: () => ['news'],
   mutations: { ...newsChanges, 'news.mark_read': markRead('news') },

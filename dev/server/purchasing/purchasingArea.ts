@@ -23,6 +23,10 @@ const named = (state: State, { employee = ZAID }: Json) =>
 
 export const purchasingArea: Area = {
   name: 'purchasing',
+  assumed: {
+    names: ['/po/*', '!/po/work-tasks', '!/po/approvals', '!/po/documents/upload'],
+    fields: ['/po/documents/upload'],
+  },
   routes: [
     ...accountRoutes,
     ...todayRoutes,

@@ -21,6 +21,9 @@ const newId = (state: State, kind: Kind) => () =>
 /** What country managers ask the owner for, online. */
 export const rqArea: Area = {
   name: 'rq',
+  assumed: {
+    names: ['/rq/:kind', '/rq/:kind/options', '/rq/:kind/:id', '/rq/:kind/:id/decide', '/rq/:kind/:id/withdraw'],
+  },
   routes: [
     signedIn('GET', '/rq/me', ({ state, caller: { person } }) => {
       const all = everyAsked(state);

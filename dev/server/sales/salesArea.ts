@@ -8,6 +8,7 @@ import { salesControls } from './settings';
 /** Everything below /sales but the targets. */
 export const salesArea: Area = {
   name: 'sales',
+  assumed: { fields: ['/sales/outside-invoices', '/functions/v1/tg-advisor-data', '/functions/v1/app-sales*'] },
   capabilities: salesCapabilities,
   routes: [...erpRoutes, ...channelRoutes, ...legacyRoutes],
   controls: salesControls,

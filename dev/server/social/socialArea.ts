@@ -15,6 +15,7 @@ const TEAM = new Set([1025, 1045]);
 /** Nothing here ever calls a platform: publishing is a matter of the server's clock. */
 export const socialArea: Area = {
   name: 'social',
+  assumed: { names: ['/social/*', '!/social/posts'] },
   capabilities: ({ no }) => (TEAM.has(no) ? [SOCIAL] : []),
   routes: [...postRoutes, ...brandRoutes, ...storyRoutes, uploadRoute, observancesRoute],
   seed(state) {

@@ -35,6 +35,7 @@ const change = (kind: 'bulk' | 'copy') =>
 /** The targets of representatives and teams: who sees them, and who may change them. */
 export const targetsArea: Area = {
   name: 'targets',
+  assumed: { names: ['/functions/v1/app-sales/summary'], fields: ['/sales/team-settings'] },
   capabilities: targetCapabilities,
   routes: [
     ...editorRoutes,

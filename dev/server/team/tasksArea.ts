@@ -40,6 +40,7 @@ function asGiver(state: State, type: 'task.decide' | 'task.remove', { id, ...res
 
 export const tasksArea: Area = {
   name: 'tasks',
+  assumed: { fields: ['task.*'] },
   seed: seedTasks,
   routes: [signedIn('GET', '/tasks', ({ state, caller }) => ({ body: listsOf(state, caller.person) }))],
   mutations: taskChanges,

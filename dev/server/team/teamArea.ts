@@ -33,6 +33,7 @@ const noted =
 
 export const teamArea: Area = {
   name: 'team',
+  assumed: { names: ['/team-rules', '/team-rules/brand-days*'] },
   capabilities(person, state) {
     const hasBoth = isOwner(person) || person.id === rulesOf(state).manager || person.no === 1030;
     return [

@@ -10,10 +10,15 @@ export interface TargetBarSpec {
   readonly fill: number | null;
   /** What should be reached by now, in percent. */
   readonly mark: number | null;
-  readonly tone: 'up' | 'down' | 'blue';
+  readonly tone: 'up' | 'down' | 'blue' | 'ink';
 }
 
-const FILL = { up: STATUS_FILL.active, down: GAUGE.red[1], blue: tokens.surfaces.trust } as const;
+const FILL = {
+  up: STATUS_FILL.active,
+  down: GAUGE.red[1],
+  blue: tokens.surfaces.trust,
+  ink: tokens.textColors.primary,
+} as const;
 
 /** A thin bar towards a target, with the pace as a mark. */
 export function TargetBar({

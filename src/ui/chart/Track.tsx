@@ -14,6 +14,8 @@ interface Props {
   fill: number;
   /** Two colours run along the way of reading. */
   color: string | ColorPair;
+  /** Below the fill, on a coloured card. */
+  ground?: string;
   /** Where the figure should be by now, in percent. */
   mark?: number | null;
   markWidth?: number;
@@ -24,11 +26,11 @@ interface Props {
 }
 
 /** The one progress bar that all others are made of. It says nothing to screen readers: the card around it does. */
-export function Track({ height, fill, color, mark = null, markWidth = 2, reach = 4, ringed = false }: Props) {
+export function Track({ height, fill, color, ground, mark = null, markWidth = 2, reach = 4, ringed = false }: Props) {
   const width = meterPct(fill);
   const round = { height, borderRadius: height / 2 };
   return (
-    <View {...hidden()} style={[styles.track, round]}>
+    <View {...hidden()} style={[styles.track, round, ground !== undefined && { backgroundColor: ground }]}>
       {width > 0 && <View style={[round, { width: `${width}%` }, groundOf(color)]} />}
       {mark !== null && (
         <View

@@ -24,6 +24,9 @@ export const METER_INK: Readonly<Record<PaceTone, string>> = {
   red: textColors.redInk,
 };
 
+/** A good change, and a bad one. */
+export const CHANGE_INK = { up: textColors.successInk, down: textColors.redInk } as const;
+
 /** A pharmacy that orders, one that has gone quiet, one that has stopped. */
 export const STATUS_FILL = { active: '#2F7D5B', quiet: '#D39A2C', stopped: '#C4050F' } as const;
 export type PharmacyStatus = keyof typeof STATUS_FILL;

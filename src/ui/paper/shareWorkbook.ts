@@ -1,5 +1,7 @@
 import type { Worksheet } from 'exceljs';
 
+import { employeeTurn } from '@/core/feature/perOwner';
+import { lockState } from '@/core/lock/lockStore';
 import { files } from '@/platform/files/files';
 import { sharing } from '@/platform/share/sharing';
 
@@ -11,6 +13,8 @@ import { XLSX_MIME, XLSX_UTI } from './shareExcel';
 export type BuildWorkbook = (addSheet: (name: string) => Worksheet) => void;
 
 const MAX_NAME = 31;
+/** Of a name that is taken: a number follows. */
+const MAX_REPEATED = 25;
 /** Spreadsheet programs keep this one for themselves. */
 const RESERVED = 'history';
 
@@ -22,7 +26,7 @@ function createSheetNamer(): (name: string) => string {
   return (name) => {
     const plain = cut(name.replace(/[/\\?*:[\]\p{Cc}]/gu, '-').replace(/^['\s]+/, ''), MAX_NAME) || 'Sheet';
     let free = plain;
-    for (let n = 2; taken.has(free.toLowerCase()); n++) free = `${cut(plain, MAX_NAME - 4)} ${n}`;
+    for (let n = 2; taken.has(free.toLowerCase()); n++) free = `${cut(plain, MAX_REPEATED)} ${n}`;
     taken.add(free.toLowerCase());
     return free;
   };
@@ -56,17 +60,18 @@ export async function writeWorkbook(build: BuildWorkbook): Promise<Uint8Array> {
 }
 
 /**
- * Writes a workbook and opens the share sheet on it; "unavailable" on a phone that has none. Throws when the workbook cannot
- * be made.
+ * Writes a workbook and opens the share sheet on it; "unavailable" on a phone that has none, and when the lock or another
+ * employee came first. Throws when the workbook cannot be made.
  */
 export async function shareWorkbook(
   name: string,
   build: BuildWorkbook,
   title?: string,
 ): Promise<'shared' | 'unavailable'> {
+  const turn = employeeTurn();
   const file = paperFile(name.endsWith('.xlsx') ? name : `${name}.xlsx`);
   files.write(file, await writeWorkbook(build));
-  if (!(await sharing.isAvailable())) return 'unavailable';
+  if (!(await sharing.isAvailable()) || lockState().appLocked || turn !== employeeTurn()) return 'unavailable';
   await sharing.share(file, { mime: XLSX_MIME, uti: XLSX_UTI, title });
   return 'shared';
 }

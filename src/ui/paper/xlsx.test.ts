@@ -1,6 +1,7 @@
 import { Workbook } from 'exceljs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
 import { files } from '@/platform/files/files';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
 import { shared, sharing } from '@/platform/share/sharing.node';
@@ -71,10 +72,13 @@ test('an English sheet is plain, and one without rows has its head', async () =>
   expect([empty?.rowCount, empty?.getCell('A1').font.bold]).toEqual([1, true]);
 });
 
-test('a phone that cannot share says so', async () => {
-  vi.spyOn(sharing, 'isAvailable').mockResolvedValue(false);
+test('a phone that cannot share says so, and behind the lock no share sheet opens', async () => {
+  vi.spyOn(sharing, 'isAvailable').mockResolvedValueOnce(false);
   expect(await generateAndShareXlsx('debts', [debts])).toBe('unavailable');
-  expect(shared).toEqual([]);
+  useLockStore.setState({ appLocked: true });
+  const behindLock = await generateAndShareXlsx('debts', [debts]);
+  useLockStore.setState(INITIAL_LOCK);
+  expect([behindLock, shared]).toEqual(['unavailable', []]);
 });
 
 test('sheets get names that a workbook takes', async () => {
@@ -87,10 +91,10 @@ test('sheets get names that a workbook takes', async () => {
     [' ', 'Sheet'],
     ['', 'Sheet 2'],
     [long, long.slice(0, 31)],
-    [long, `${long.slice(0, 27)} 2`],
+    [long, `${long.slice(0, 25)} 2`],
     ['History', 'History 2'],
     [`${short}'s`, short],
-    [`${short}😀`, `${short.slice(0, 27)} 2`],
+    [`${short}😀`, `${short.slice(0, 25)} 2`],
   ] as const;
   await shareWorkbook('names', (addSheet) => names.forEach(([name]) => addSheet(name)));
   expect((await reopened()).worksheets.map(({ name }) => name)).toEqual(names.map(([, safe]) => safe));

@@ -107,6 +107,7 @@ function tellFiler(state: State, { requested_by, client_name }: BonusRequest, ar
 /** Free goods that representatives ask for. */
 export const bonusArea: Area = {
   name: 'field',
+  assumed: { fields: ['/rest/v1/rpc/bonus_approve_request'] },
   rpcs: {
     bonus_approve_request(args, person, state) {
       const request = pendingRequest(state, person, args['p_request_id']);

@@ -18,6 +18,22 @@ import { twinRoutes } from './twins';
 /** The clients as representatives read, add and change them, and what their managers decide about that. */
 export const clientsArea: Area = {
   name: 'field',
+  assumed: {
+    names: ['/field/my-list', '/field/clients/:id/tasks', '/field/tasks/:id/done', '/field/clients/:id/report'],
+    fields: [
+      '/field/specialities',
+      '/field/products',
+      '/field/area-requests*',
+      '/field/client-changes',
+      '/field/vendaro-warehouses',
+      '/field/clients/:id/profile',
+      '/field/clients/:id/visits-orders',
+      '/field/clients/:id/skus',
+      '/field/clients/:id/reminder',
+      '/field/clients/:id/owner-fix',
+      '/rest/v1/rpc/crm_dashboard_metrics',
+    ],
+  },
   routes: [
     directoryRoute,
     ...listRoutes,

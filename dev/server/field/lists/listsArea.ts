@@ -20,6 +20,7 @@ function seedWaiting(state: State): void {
 /** The representatives' lists of clients, as their managers keep them. */
 export const listsArea: Area = {
   name: 'field',
+  assumed: { names: ['/field/client-lists/*'] },
   routes: [
     fieldRoute('GET', '/field/assignments/waiting', (ask) => ({
       body: waitingPage(ask.state, ask.caller.person, ask.query, languageOf(ask)),

@@ -12,6 +12,7 @@ const spanOf = ({ query }: Ask) => (query.has('from') ? spanAsked(query, () => f
 /** Any client of a manager's people, as the reports show it. */
 export const lookupArea: Area = {
   name: 'field',
+  assumed: { names: ['/field/clients', '/field/clients/:id/export'] },
   routes: [
     fieldRoute('GET', '/field/clients', (ask) => ({
       body: searchClients(ask.state, ask.caller.person, ask.query.get('q') ?? '', languageOf(ask)),

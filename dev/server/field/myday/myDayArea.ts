@@ -6,6 +6,7 @@ import { visitReportRoutes } from './visitReports';
 /** A representative's own visits and month. */
 export const myDayArea: Area = {
   name: 'field',
+  assumed: { names: ['/field/visits/extras'] },
   routes: visitReportRoutes,
   controls: {
     /** Copies of the employee's last ended visit: {employee?, count}. */

@@ -40,6 +40,7 @@ function fillPharmacies(state: State, employee: string, count: number): void {
 /** How pharmacies order, and where the brands could still grow. */
 export const pharmaciesArea: Area = {
   name: 'field',
+  assumed: { names: ['/field/pharmacies/filters'], fields: ['/field/pharmacies/points'] },
   routes: [
     ...[
       fieldRoute('GET', '/field/pharmacies', (asked) => ({ body: pharmacyList(asked) })),

@@ -76,6 +76,7 @@ function seedClientFlags(state: State): void {
 /** What managers read of their teams' visits and days. It comes after the areas with other paths under "/field/visits". */
 export const fieldReportsArea: Area = {
   name: 'field',
+  assumed: { names: ['/field/visits/:id', '/field/reviewers', '/field/daily/:id/route', '/field/team/*'] },
   routes: [
     ...visitRoutes.map((route) => served('field.visits', route)),
     ...teamRoutes.map((route) => served(DAILY, route)),

@@ -9,6 +9,7 @@ import { monitoringRoute, monthProgress, rosterRoute } from './month';
 /** What stands around a visit: finding clients, advice, tasks, the month, and completing it afterwards. */
 export const visitsArea: Area = {
   name: 'field',
+  assumed: { names: ['/field/visits/:id/correct-end'], fields: ['/functions/v1/*', '/rest/v1/rpc/crm_rep_nba'] },
   routes: [...afterwardsRoutes, ...findingRoutes, rosterRoute, monitoringRoute],
   rpcs: { crm_suggest_plan: suggestPlan, crm_rep_nba: nextBestActions, crm_rep_month_progress: monthProgress },
   seed(state) {

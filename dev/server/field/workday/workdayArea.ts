@@ -25,6 +25,7 @@ const since = (state: State, options: Json) => ({
 /** Work days with their routes, visits as phones send them, and the plan. */
 export const workdayArea: Area = {
   name: 'field',
+  assumed: { names: ['/field/visits/cancel', '/rest/v1/users'], fields: ['/field/plan', '/field/team-today'] },
   routes: [...dayRoutes, ...bundleRoutes, ...planRoutes, ...teamRoutes, ...transcriptRoutes],
   rpcs: visitRpcs,
   seed(state) {

@@ -101,23 +101,23 @@ export type Grouping = keyof typeof GROUPS;
 export const groupsOf = (slice: Slice, lines: readonly Line[], grouping: Grouping) =>
   by(lines, (line) => GROUPS[grouping][0](slice, line));
 
-/** One row a group, the most pieces first. `more` adds to a row. */
+/** One row a group, the largest first: in dinars for those who see them, as the phone keeps the order. `more` adds to a row. */
 export function ranked(
   slice: Slice,
   lines: readonly Line[],
   grouping: Grouping,
   more?: (own: readonly Line[], key: string) => object,
 ) {
-  return [...groupsOf(slice, lines, grouping)]
-    .map(([key, own]) =>
-      Object.assign(
-        { key, last_order_date: lastDayOf(own) },
-        GROUPS[grouping][1](slice, key),
-        figuresOf(slice, own),
-        more?.(own, key),
-      ),
-    )
-    .toSorted((a, b) => b.pieces - a.pieces);
+  const rows = [...groupsOf(slice, lines, grouping)].map(([key, own]) =>
+    Object.assign(
+      { key, last_order_date: lastDayOf(own) },
+      GROUPS[grouping][1](slice, key),
+      figuresOf(slice, own),
+      more?.(own, key),
+    ),
+  );
+  const sizeOf = ({ net, pieces }: (typeof rows)[number]) => net?.amount ?? pieces;
+  return rows.toSorted((a, b) => sizeOf(b) - sizeOf(a));
 }
 
 /** Six months, up to the slice's last one that has begun. */

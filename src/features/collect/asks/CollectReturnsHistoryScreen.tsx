@@ -89,15 +89,14 @@ function History({ history }: { history: ReturnsHistory }) {
       {returns.length > 0 && <SectionHead title={t('collect.hist_all')} />}
       {returns
         .slice(0, showsAll ? undefined : FIRST_ENTRIES)
-        .map(({ id, source, ref, date, value_iqd, status, lines }) => (
-          <CardRow key={`${source}-${ref}-${date}`} onPress={id ? () => nav.open(collectReturnPath(id)) : undefined}>
+        .map(({ id, source, ref, date, value_iqd, status, lines }, at) => (
+          // oxlint-disable-next-line react/no-array-index-key -- one document may stand twice
+          <CardRow key={`${source}-${ref}-${at}`} onPress={id ? () => nav.open(collectReturnPath(id)) : undefined}>
             <KV k={`${isolate(dmy(date))} · ${isolate(ref)}`} v={fmt(value_iqd)} strong />
             <Pill tone={toneIn(HIST_TONE, status)} text={word('collect.hist_st_', status)} />
-            {lines.slice(0, FIRST_LINES).map(({ item, batch, pieces }) => (
-              <Meta
-                key={`${item}|${batch}`}
-                text={joined(item && isolate(item), t('collect.ret_pieces_n', { n: fmt(pieces) }))}
-              />
+            {lines.slice(0, FIRST_LINES).map(({ item, pieces }, line) => (
+              // oxlint-disable-next-line react/no-array-index-key -- so may an item
+              <Meta key={line} text={joined(item && isolate(item), t('collect.ret_pieces_n', { n: fmt(pieces) }))} />
             ))}
           </CardRow>
         ))}

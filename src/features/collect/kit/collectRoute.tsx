@@ -11,6 +11,6 @@ export const collectRoute = (draw: (param: Param) => ReactNode) =>
     return <Fragment key={JSON.stringify(params)}>{draw(param)}</Fragment>;
   };
 
-/** Null for anything but a whole number above zero. */
+/** Null for anything but a whole number. Zero is a salesman's too. */
 export const numberParam = (text: string, digits = 15): number | null =>
-  (/^\d+$/.test(text) && text.length <= digits && Number(text)) || null;
+  /^\d+$/.test(text) && text.length <= digits ? Number(text) : null;

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 
 import { parsePaid } from '../data/teamReads';
 import { paidModel, paidPdfHtml } from './paidPaper';
+import { returnsHistorySheets } from './returnsHistorySheets';
 import { statementModel } from './statementModel';
 import { statementPdfHtml } from './statementPapers';
 
@@ -62,4 +63,27 @@ test("a receipt's discount counts once, on its first line", () => {
     { no: '10', discount: 0 },
   ]);
   expect(model && paidPdfHtml(model)).toContain('P&lt;1');
+});
+
+test('the workbook of returns has the server’s totals, and a row for a return without goods', () => {
+  const labels = { item: '', pieces: '', value: '', last: '', date: '', ref: '', status: '', total: 'All' };
+  const goods = { item_no: 'i', item: null, pieces: 1, value_iqd: 2, last_date: null };
+  const whole = {
+    id: null,
+    source: 'erp',
+    ref: 'r',
+    date: '2025-01-02',
+    value_iqd: 5,
+    pieces: 3,
+    status: '?',
+    lines: [],
+  };
+  const sums = { total_iqd: 900, total_pieces: 80, expected_credit_iqd: 0 };
+  const history = { ...sums, customer: null, accounts: [], by_item: [goods], returns: [whole] };
+  const { byItem, all } = returnsHistorySheets(history, { ...labels, statuses: {} });
+  expect(byItem.rows.map(Object.values)).toEqual([
+    ['i', 1, 2, ''],
+    ['All', 80, 900, ''],
+  ]);
+  expect(all.rows).toEqual([{ date: '02/01/2025', ref: 'r', status: '', item: '', pieces: 3, value: 5 }]);
 });

@@ -74,7 +74,7 @@ function Product({ item, isOpen, onPress }: { item: StockItem; isOpen: boolean; 
   const { t, word } = useCollect();
   const { pieces, pieces_all: all } = item;
   return (
-    <CardRow onPress={onPress}>
+    <CardRow open={isOpen} onPress={onPress}>
       <Across>
         <Grow>
           <Title text={item.name} />
@@ -95,7 +95,8 @@ function Product({ item, isOpen, onPress }: { item: StockItem; isOpen: boolean; 
       {pieces !== null && all !== null && all > pieces && (
         <Meta text={t('collect.stock_pieces_all', { n: fmt(all) })} />
       )}
-      {isOpen && item.batches.map((batch) => <Batch key={batch.batch} batch={batch} />)}
+      {/* a batch may stand twice: what is ready of it, and what is damaged */}
+      {isOpen && item.batches.map((batch) => <Batch key={`${batch.batch} ${batch.status}`} batch={batch} />)}
     </CardRow>
   );
 }

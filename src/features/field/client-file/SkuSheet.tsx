@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isolateText } from '@/core/format/bidi';
+import { rtlText } from '@/core/format/direction';
 import { joined } from '@/core/format/joined';
 import type { Translate } from '@/core/lang/i18n';
 import { useT } from '@/core/lang/useT';
@@ -75,7 +76,7 @@ function History({ clientId, item }: { clientId: string; item: string }) {
       <Hint tone="amber" text={isKnown && stock.length === 0 && t('reorder.noStockHere')} />
       {(isKnown ? stock : []).map(({ depot }) => (
         <View key={depot} style={look.line}>
-          <Text variant="body" numberOfLines={1} style={[look.grow, look.ink]}>
+          <Text variant="body" numberOfLines={1} style={[look.grow, look.ink, rtlText]}>
             {isolateText(depot)}
           </Text>
           <Tag tone="green" label={t('reorder.inStock')} />

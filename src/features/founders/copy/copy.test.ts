@@ -63,6 +63,7 @@ test.each([
   [{ from: '2026-03-30', to: '2026-04-02' }, '30 Mar – 2 Apr 2026'],
   [{ rule: 'latest' }, 'Latest data'],
   [{ rule: 'constructor' }, null],
+  [{ rule: 'this_quarter', from: '2026-13-01', to: '2026-13-31' }, 'This quarter'],
   [null, null],
 ])('the period %o is %s', (period, expected) => expect(say(periodCopy(period, 'en'))).toBe(expected));
 

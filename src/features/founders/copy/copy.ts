@@ -1,3 +1,4 @@
+import { isolateRuns } from '@/core/format/bidi';
 import type { KeyAfter, TextKey, Translate } from '@/core/lang/i18n';
 
 export type FoundersWord = KeyAfter<'founders.'>;
@@ -22,6 +23,10 @@ export const msg = (name: FoundersWord, params?: Params, count?: number): Founde
 });
 
 export const text = (written: string): FoundersCopy => ({ text: written });
+
+/** The server's words that are there in one line, each in its own direction; empty when none is. */
+export const joinWords = (words: readonly (string | null)[], lang: string): string =>
+  words.flatMap((word) => (word ? [isolateRuns(word, lang)] : [])).join(SEP);
 
 /** The parts that are there in one line; null when none is. */
 export function joinCopy(pieces: readonly (FoundersCopy | null | undefined)[]): FoundersCopy | null {

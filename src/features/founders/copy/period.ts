@@ -1,5 +1,5 @@
 import { oneOf, trimmedOf } from '@/core/feature/parse';
-import { addDays } from '@/core/format/days';
+import { addDays, isRealDate } from '@/core/format/days';
 import { dayParts } from '@/core/format/periods';
 
 import { obj, ymd } from '../data/readers';
@@ -74,12 +74,13 @@ const QUARTER_RULES = new Set<unknown>(['this_quarter', 'last_quarter']);
 export function periodCopy(period: SomePeriod | null, lang: string): FoundersCopy | null {
   if (!period) return null;
   const { rule, from, to } = period;
-  const start = dayParts(from);
+  // the server's days are only cut to their form, and there is no fifth quarter
+  const start = isRealDate(from) ? dayParts(from) : null;
   if (from && start) {
     if (MONTH_RULES.has(rule)) return text(monthSpan(lang, from, from));
     if (QUARTER_RULES.has(rule)) return quarterCopy(start.year, start.month);
     if (rule === 'this_year') return text(String(start.year));
-    if (to) {
+    if (to && isRealDate(to)) {
       const inMonths = rule === 'latest' || isWholeMonths(from, to);
       return text((inMonths ? monthSpan : daySpan)(lang, from, to));
     }

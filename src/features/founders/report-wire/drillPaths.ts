@@ -1,4 +1,5 @@
 import { oneOf } from '@/core/feature/parse';
+import { stripIsolates } from '@/core/format/bidi';
 import { pathOf, withQuery } from '@/core/net/paths';
 
 import { FOUNDERS_REPORTS_PATH } from './reportKeys';
@@ -31,6 +32,6 @@ export function drillPath(kind: DrillKind, id: string, extra: Extra = {}): strin
 
 /** `label`: the page's title until the server has said its name. */
 export function drillScreenPath(kind: DrillKind, id: string | null, label: string | null, extra: Extra = {}): string {
-  const given = Object.entries({ id, label, ...extra }).filter(([, value]) => value);
+  const given = Object.entries({ id, label: label && stripIsolates(label), ...extra }).filter(([, value]) => value);
   return withQuery(pathOf(FOUNDERS_REPORTS_PATH, 'drill', kind), Object.fromEntries(given));
 }

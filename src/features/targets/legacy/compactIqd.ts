@@ -6,6 +6,11 @@ const UNITS = [
 
 /** "2.3M", and "1.0M": a zero at the end stays. The unit follows from the amount as it is, so 999,999 is "1000K". */
 export function compactIqd(amount: number): string {
-  const unit = UNITS.find(({ from }) => Math.abs(amount) >= from);
-  return unit ? (amount / unit.from).toFixed(unit.digits) + unit.name : String(Math.round(amount));
+  const size = Math.abs(amount);
+  const unit = UNITS.find(({ from }) => size >= from);
+  if (!unit) return String(Math.round(amount));
+  const { from, digits, name } = unit;
+  // `toFixed` alone would write 1,150,000 as "1.1M"
+  const steps = Math.round((size * 10 ** digits) / from);
+  return (amount < 0 ? '-' : '') + (steps / 10 ** digits).toFixed(digits) + name;
 }

@@ -11,6 +11,7 @@ test.each([
   [15_600, '16K'],
   [999_999, '1000K'],
   [1_000_000, '1.0M'],
+  [1_150_000, '1.2M'],
   [-2_345_678, '-2.3M'],
   [3_210_000_000, '3.2B'],
 ])('%d dinars are %j', (amount, text) => expect(compactIqd(amount)).toBe(text));

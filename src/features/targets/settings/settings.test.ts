@@ -86,9 +86,13 @@ test('a sheet starts from what holds, and sends only what differs', () => {
 test('changes show at once, and the settings are read again when the last one has ended', async () => {
   let state = NO_WRITES;
   let reads = 0;
+  const sent: object[] = [];
   const answers: ((outcome: WriteOutcome) => void)[] = [];
   const writes = createSettingsWrites({
-    put: () => new Promise((resolve) => void answers.push(resolve)),
+    put(body) {
+      sent.push(body);
+      return new Promise((resolve) => void answers.push(resolve));
+    },
     dispatch: (action: WriteAction) => void (state = writeReducer(state, action)),
     refresh: () => void reads++,
   });
@@ -96,6 +100,10 @@ test('changes show at once, and the settings are read again when the last one ha
   const shown = () => state.pending.map(({ change }) => change.value);
 
   const [first, second] = [writes.change('1', turn(true)), writes.change('2', turn(false))];
+  expect(sent).toEqual([
+    { ...turn(true), client_uuid: '1' },
+    { ...turn(false), client_uuid: '2' },
+  ]);
   answers[0]?.({ kind: 'ok', body: {} });
   expect(await first).toBe(true);
   // an answer that comes now may be from before the change, which must not jump back

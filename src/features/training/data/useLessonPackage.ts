@@ -10,6 +10,8 @@ export type PackageState =
   | { readonly kind: 'ready'; readonly pkg: LessonPackage }
   | { readonly kind: 'loading' | 'offline' | 'not_found' | 'hidden' | 'error' };
 
+const LOADING: PackageState = { kind: 'loading' };
+
 /** From the phone, whatever its age: a lesson that is changed gets another id. */
 export function peekPackage(source: TrainingSource, lessonId: string): LessonPackage | null {
   return intactPackage(source.peek(packagePath(lessonId))?.body, lessonId);
@@ -30,14 +32,13 @@ export async function loadPackage(source: TrainingSource, lessonId: string): Pro
       return { kind: outcome.kind };
     case 'not_served':
     case 'forbidden':
-    case 'gated':
       return { kind: 'hidden' };
+    case 'gated': // the phone was locked meanwhile, and asks again afterwards
+      return LOADING;
     default:
       return { kind: 'error' };
   }
 }
-
-const LOADING: PackageState = { kind: 'loading' };
 
 /** One lesson to play. Null asks for nothing. What is ready stays, also behind the lock. */
 export function useLessonPackage(lessonId: string | null) {
@@ -45,9 +46,9 @@ export function useLessonPackage(lessonId: string | null) {
   const [peekOnce] = useState(() => lastValue((id: string) => peekPackage(trainingSource, id)));
   const [answer, setAnswer] = useState<{ readonly id: string; readonly state: PackageState } | null>(null);
 
-  // with a lesson that lies on the phone, the first frame shows it
+  // with a lesson that lies on the phone, the first frame shows it. It is looked up once: behind the lock nothing is found
   let state = answer?.id === lessonId ? answer.state : LOADING;
-  if (state === LOADING && lessonId && isOpen) {
+  if (state === LOADING && lessonId) {
     const pkg = peekOnce(lessonId);
     if (pkg) state = { kind: 'ready', pkg };
   }

@@ -7,11 +7,14 @@ import Animated, {
   useReducedMotion,
   useSharedValue,
   withRepeat,
+  withSequence,
   withTiming,
 } from 'react-native-reanimated';
 
 import { useIsLookedAt } from '@/core/feature/useInView';
 import { Photo } from '@/platform/photo/Photo';
+
+const BACK_MS = 600;
 
 interface Props {
   uri: string;
@@ -27,7 +30,9 @@ export function KenBurns({ uri, scale = 1.08, duration = 9000 }: Props) {
   useEffect(() => {
     if (!moves) return undefined;
     const easing = Easing.inOut(Easing.quad);
-    zoom.set(withRepeat(withTiming(scale, { duration, easing }), -1, true));
+    // first back to its full size: a repeat swings between its end and wherever it was started
+    const rest = withTiming(1, { duration: BACK_MS, easing });
+    zoom.set(withSequence(rest, withRepeat(withTiming(scale, { duration, easing }), -1, true)));
     return () => cancelAnimation(zoom);
   }, [zoom, moves, scale, duration]);
   const style = useAnimatedStyle(() => ({ transform: [{ scale: zoom.get() }] }));

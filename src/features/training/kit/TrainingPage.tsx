@@ -98,7 +98,7 @@ export function TrainingListPage<Item extends Placed>({ page, title, missing, it
 function State({ ctx, item, onRetry }: { ctx: ViewContext; item: StateItem; onRetry: () => void }) {
   if (item.type === 'skeleton') return <SkeletonCard lines={item.lines} />;
   if (item.type === 'error') return <ReadError ctx={ctx} onRetry={onRetry} />;
-  return <EmptyState icon="inbox" tone="stone" title={item.title} body={item.body} />;
+  return <EmptyState icon={item.icon ?? 'inbox'} tone="stone" title={item.title} body={item.body} />;
 }
 
 /** A screen of training that is one short page. Without children its answer is on its way, or did not come. */

@@ -15,7 +15,13 @@ export function sectionOf<Body>({ status, data }: Pick<ReadState<Body>, 'status'
 export type StateItem =
   | { readonly type: 'skeleton'; readonly key: string; readonly lines: number }
   | { readonly type: 'error'; readonly key: string }
-  | { readonly type: 'empty'; readonly key: string; readonly title: string; readonly body?: string };
+  | {
+      readonly type: 'empty';
+      readonly key: string;
+      readonly title: string;
+      readonly body?: string;
+      readonly icon?: 'person';
+    };
 
 export function sectionItems<Body, Item>(
   section: Section<Body>,

@@ -8,14 +8,16 @@ interface Props {
   onPress?: () => void;
   /** What a pressable card is called; without it, all that it shows is read out. */
   label?: string;
+  /** Whether a card that unfolds shows its details. */
+  open?: boolean;
 }
 
 /** One entry of a collection list. */
-export function CardRow({ onPress, label, children }: PropsWithChildren<Props>) {
+export function CardRow({ onPress, label, open, children }: PropsWithChildren<Props>) {
   return (
     <Card>
       {onPress ? (
-        <Press accessibilityLabel={label} onPress={onPress} dim={0.7} style={styles.content}>
+        <Press accessibilityLabel={label} aria-expanded={open} onPress={onPress} dim={0.7} style={styles.content}>
           {children}
         </Press>
       ) : (

@@ -63,6 +63,13 @@ test('a failed read says why and tries again, unless there is something to show'
   );
 });
 
+test('a page of an area that belongs to others leads home without a word', () => {
+  const replace = vi.spyOn(router, 'replace').mockReturnValue(undefined);
+  const error = new BffError({ status: 403, code: 'forbidden', kind: 'http' });
+  const { container } = render(page({ isError: true, error }));
+  expect([container.textContent, replace.mock.calls.map(([path]) => path)]).toEqual(['', ['/']]);
+});
+
 test('back leads to the given place when the page was opened from outside', () => {
   vi.spyOn(router, 'canGoBack').mockReturnValue(false);
   const replace = vi.spyOn(router, 'replace').mockReturnValue(undefined);

@@ -58,7 +58,7 @@ export const RankCell = memo(function RankCell({ row, first, onOpen }: Props) {
     meta,
     ...lines.map(({ text, expiry, hold }) => joinA11y(text, expiry?.text, hold?.text)),
     value,
-    unit,
+    value && unit,
     pill?.text,
     subPill?.text,
     faded && row.fadedA11y,

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isolateText } from '@/core/format/bidi';
+import { rtlText } from '@/core/format/direction';
 import { useT } from '@/core/lang/useT';
 import { PressRow } from '@/ui/list/PressRow';
 import { formatInt } from '@/ui/looks/glass/figures';
@@ -27,7 +28,7 @@ export function ReportBlocks({ report }: { report: ClientReport }) {
       <CountStrip
         counts={[
           { label: t('clientReport.visits'), value: formatInt(visits) },
-          { label: t('clients.detail.repsTitle'), value: formatInt(reps.length) },
+          { label: t('roster.reps'), value: formatInt(reps.length) },
           { label: t('clientReport.products'), value: formatInt(products.length) },
         ]}
       />
@@ -64,8 +65,9 @@ export function ReportBlocks({ report }: { report: ClientReport }) {
   );
 }
 
+/** An Arabic name in the English app stays at the start of its line. */
 const Name = ({ text }: { text: string }) => (
-  <Text variant="body" numberOfLines={1} style={[look.grow, look.ink]}>
+  <Text variant="body" numberOfLines={1} style={[look.grow, look.ink, rtlText]}>
     {isolateText(text)}
   </Text>
 );
@@ -73,8 +75,9 @@ const Name = ({ text }: { text: string }) => (
 const Counts = ({ title, lines }: { title: string; lines: ClientReport['reps'] }) =>
   lines.length > 0 && (
     <FileCard title={title}>
-      {lines.map(({ name, n }) => (
-        <View key={name} style={look.line}>
+      {lines.map(({ name, n }, at) => (
+        // oxlint-disable-next-line react/no-array-index-key -- two colleagues may share a name
+        <View key={at} style={look.line}>
           <Name text={name} />
           <Label text={formatInt(n)} />
         </View>

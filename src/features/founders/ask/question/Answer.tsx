@@ -84,7 +84,7 @@ export function Answer({ q, title, compact = false, onTask, onCompose, onFollowU
       {!compact && onFollowUp && <FollowUps items={followUpChips(q, lang)} disabled={disabled} onAsk={onFollowUp} />}
       {!compact && onTask && (
         <AnswerActions
-          busy={busyFile ? null : busy}
+          busy={busy}
           filesWaiting={disabled}
           exportable={exportable}
           onExcel={() => makeFile('xlsx')}

@@ -20,14 +20,14 @@ interface Props {
 }
 
 /** What one store is owed, by how late it is. */
-export function AgingCard({ aging: { store, title, segs }, stores, onStore }: Props) {
+export function AgingCard({ aging: { store, choices, title, segs }, stores, onStore }: Props) {
   const { r } = useBoardCopy();
   const shown = stores.find((each) => each.store === store);
   return (
     <Card style={styles.card}>
-      {stores.length > 1 && (
+      {choices.length > 1 && (
         <Segmented
-          options={stores.map((each) => ({ key: each.store, label: r(storeCopy(each.store)) }))}
+          options={choices.map((key) => ({ key, label: r(storeCopy(key)) }))}
           value={store}
           onChange={onStore}
         />

@@ -22,6 +22,8 @@ const AGING_COLORS: Readonly<Record<AgingBand, string>> = {
 
 export interface AgingVM {
   readonly store: Store;
+  /** All that have such figures. */
+  readonly choices: readonly Store[];
   readonly title: FoundersCopy;
   readonly segs: readonly { readonly pct: number; readonly color: string; readonly label: FoundersCopy }[];
 }
@@ -54,12 +56,13 @@ export interface DebtsVM {
 const dayText = (day: string, lang: string): string => shortDate(lang, day) ?? day;
 
 function agingVM({ aging }: DebtsReport, lang: string, wanted: Store | null): AgingVM | null {
-  const known = STORES.filter((store) => aging[store]);
-  const store = known.find((each) => each === wanted) ?? known[0];
+  const choices = STORES.filter((store) => aging[store]);
+  const store = choices.find((each) => each === wanted) ?? choices[0];
   if (!store) return null;
   const shares = sharePcts(AGING_BANDS.map((band) => aging[store]?.[band]));
   return {
     store,
+    choices,
     title: msg('aging_title', { store: storeCopy(store) }),
     segs: AGING_BANDS.map((band, at) => ({
       pct: shares[at] ?? 0,

@@ -1,7 +1,7 @@
 import { isolateRuns } from '@/core/format/bidi';
 import { formatNumber } from '@/core/format/numbers';
 
-import { type FoundersCopy, msg, SEP, text } from '../../copy/copy';
+import { type FoundersCopy, joinWords, msg, text } from '../../copy/copy';
 import { shortDate, weekdayLabel } from '../../copy/dates';
 import { clock, numText } from '../../copy/figures';
 import { ruleCopy } from '../../copy/ruleCopy';
@@ -31,9 +31,6 @@ export interface FlaggedVM {
   readonly visits: readonly FlaggedVisitRowVM[];
 }
 
-const joined = (parts: readonly (string | null)[], lang: string): string =>
-  parts.flatMap((part) => (part ? [isolateRuns(part, lang)] : [])).join(SEP);
-
 /** "Thu 14:05" in Baghdad */
 export function visitWhen(at: string | null, lang: string): string | null {
   const time = at && clock(at, lang);
@@ -51,8 +48,8 @@ function flaggedVisitVM(visit: FlaggedVisit, lang: string): FlaggedVisitRowVM {
   const rep = nameIn(visit.rep, lang);
   return {
     id,
-    title: joined([pharmacy, area], lang) || rep,
-    sub: joined([rep, visitWhen(at, lang)], lang),
+    title: joinWords([pharmacy, area], lang) || rep,
+    sub: joinWords([rep, visitWhen(at, lang)], lang),
     minutes: minutes === null ? null : msg('min_short', { n: formatNumber(minutes, lang) }),
     distance: metres === null ? null : distanceCopy(metres, lang),
     far: (metres ?? 0) > FAR_METRES,

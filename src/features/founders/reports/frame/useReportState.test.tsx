@@ -21,7 +21,8 @@ const open = (key: ReportKey, params: RouteParams) => {
 };
 
 test('a report begins with its route, and begins again when that changes', () => {
-  const { result, rerender } = open('sales', { store: ['20', '10'], period: 'never', compare: 'prev' });
+  const first = { store: ['20', '10'], period: 'never', compare: 'prev' };
+  const { result, rerender } = open('sales', first);
   expect(result.current).toMatchObject({ filters: { store: '20' }, period: { rule: 'this_quarter' }, compare: true });
   act(() => {
     result.current.setFilter('store', '');
@@ -33,6 +34,9 @@ test('a report begins with its route, and begins again when that changes', () =>
   route = { store: '10' };
   rerender();
   expect(result.current).toMatchObject({ filters: { store: '10' }, period: { rule: 'this_quarter' }, compare: false });
+  route = first;
+  rerender();
+  expect(result.current).toMatchObject({ filters: { store: '20' }, period: { rule: 'this_quarter' }, compare: true });
 });
 
 test('what a report cannot show changes nothing', () => {

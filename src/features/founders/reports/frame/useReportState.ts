@@ -40,12 +40,11 @@ export function useReportState<Report extends ReportEnvelope>(kind: ReportKind<R
   const route = JSON.stringify(given);
   const [state, setState] = useState({ route, chosen: given });
   const chosen = state.route === route ? state.chosen : given;
+  // at once, or a way back to the first route would bring its old choices with it
+  if (state.route !== route) setState({ route, chosen: given });
   // several changes may come before the next render
   const change = (next: (last: Chosen) => Partial<Chosen>) =>
-    setState((last) => {
-      const own = last.route === route ? last.chosen : given;
-      return { route, chosen: { ...own, ...next(own) } };
-    });
+    setState((last) => ({ ...last, chosen: { ...last.chosen, ...next(last.chosen) } }));
   const setFilters = (values: Values) =>
     change(({ filters }) => ({ filters: cleanFilters(key, { ...filters, ...values }) }));
 

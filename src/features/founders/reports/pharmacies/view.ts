@@ -2,7 +2,7 @@ import { isolateRuns } from '@/core/format/bidi';
 import { formatNumber } from '@/core/format/numbers';
 
 import { counted } from '../../copy/amounts';
-import { type FoundersCopy, joinCopy, msg, SEP, text } from '../../copy/copy';
+import { type FoundersCopy, joinCopy, joinWords, msg, text } from '../../copy/copy';
 import { barPcts, type DeltaVM, deltaVM, monthSeries, numText } from '../../copy/figures';
 import { nameIn } from '../../data/readers';
 import { type HeadlineVM, MISSING, prevDelta, withPeriod } from '../frame/headline';
@@ -65,7 +65,7 @@ export function pharmaciesVM(report: PharmaciesReport, lang: string): Pharmacies
       rows: list.rows.map(({ pharmacy, pharmacy_key: key, area, days_since: days, top_brand: brand }, at) => ({
         key: `${pharmacy}-${at}`,
         pharmacyKey: key,
-        title: area ? `${pharmacy}${SEP}${area}` : pharmacy,
+        title: joinWords([pharmacy, area], lang),
         sub: joinCopy([
           days === null ? null : counted(lang, 'last_order_days', days),
           brand ? msg('mostly_brand', { brand }) : null,

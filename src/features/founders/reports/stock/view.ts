@@ -65,26 +65,26 @@ function runoutRow(item: RunoutItem, lang: string): Omit<RunoutRowVM, keyof Stoc
   };
 }
 
-const headOf = ({ item_no: no, item_name: name, store }: StockItem, last: string | number): StockRow => ({
-  key: `${no}-${store}-${last}`,
-  name,
-  store,
+const headOf = (item: StockItem, last: string | number, lang: string): StockRow => ({
+  key: `${item.item_no}-${item.store}-${last}`,
+  name: isolateRuns(item.item_name, lang),
+  store: item.store,
 });
 
 export function stockVM({ runout, expiry, overstock }: StockReport, lang: string, now: Instant): StockVM {
   const today = baghdadDay(now);
   return {
     counts: { runout: runout.length, expiry: expiry.length, overstock: overstock.length },
-    runout: runout.map((item, at) => ({ ...headOf(item, at), ...runoutRow(item, lang) })),
+    runout: runout.map((item, at) => ({ ...headOf(item, at, lang), ...runoutRow(item, lang) })),
     expiry: expiry.map((item, at) => ({
-      ...headOf(item, `${item.batch ?? ''}-${at}`),
+      ...headOf(item, `${item.batch ?? ''}-${at}`, lang),
       batch: item.batch,
       qty: numText(item.qty_left, lang),
       sellBy: monthYear(lang, item.sell_by) ?? '—',
       soon: item.sell_by !== null && dayDiff(today, item.sell_by) <= SELL_SOON_DAYS,
     })),
     overstock: overstock.map((item, at) => ({
-      ...headOf(item, at),
+      ...headOf(item, at, lang),
       onHand: numText(item.on_hand, lang),
       cover: item.days_cover === null ? MISSING : counted(lang, 'n_days', Math.round(item.days_cover)),
     })),

@@ -2,7 +2,7 @@ import { isolateFigure } from '@/core/format/bidi';
 import { initials } from '@/core/format/names';
 import { formatNumber } from '@/core/format/numbers';
 
-import { type FoundersCopy, joinCopy, msg, SEP, text } from '../../copy/copy';
+import { type FoundersCopy, joinCopy, joinWords, msg, text } from '../../copy/copy';
 import { compactCopy, infoOf, pctText, type ReportInfo } from '../../copy/figures';
 import { periodCopy } from '../../copy/period';
 import { nameIn, wordsIn } from '../../data/readers';
@@ -83,7 +83,7 @@ export function targetsVM({ company, brands, reps, period: echo }: TargetsReport
         id: rep.employee_id,
         initials: initials(wordsIn(rep), lang),
         name: nameIn(rep, lang),
-        sub: [rep.area, rep.brand].filter(Boolean).join(SEP) || null,
+        sub: joinWords([rep.area, rep.brand], lang) || null,
         pill: pctText(rep.pct, lang),
         tone: METER_TONE[meterTone(rep.pct, null)],
       })),

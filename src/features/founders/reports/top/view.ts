@@ -3,7 +3,7 @@ import { writtenDay } from '@/core/format/days';
 import { formatIQD, formatNumber } from '@/core/format/numbers';
 
 import { counted } from '../../copy/amounts';
-import { type FoundersCopy, msg, SEP, text } from '../../copy/copy';
+import { type FoundersCopy, joinWords, msg, SEP, text } from '../../copy/copy';
 import { shortDate } from '../../copy/dates';
 import { compactCopy, numText } from '../../copy/figures';
 import { type HeadlineVM, money, prevDelta, withPeriod } from '../frame/headline';
@@ -75,7 +75,6 @@ export const vendaroLinesVM = (lines: readonly VendaroLine[], lang: string): Ord
 
 function rowVM(row: VendaroTopRow, at: number, lang: string): VendaroTopRowVM {
   const number = (value: number) => formatNumber(Math.round(value), lang);
-  const places = [row.areas, row.province].flatMap((place) => (place ? [isolateRuns(place, lang)] : []));
   return {
     key: `${row.rank}-${row.pharmacy}-${at}`,
     rank: formatNumber(row.rank, lang),
@@ -83,7 +82,7 @@ function rowVM(row: VendaroTopRow, at: number, lang: string): VendaroTopRowVM {
     pharmacyKey: row.pharmacy_key,
     title: isolateRuns(row.pharmacy, lang),
     titlePlain: row.pharmacy,
-    place: places.join(SEP) || null,
+    place: joinWords([row.areas, row.province], lang) || null,
     value: formatIQD(row.value_iqd, lang),
     amount: number(row.value_iqd),
     orders: number(row.orders),

@@ -1,6 +1,7 @@
 import { type ComponentType, use, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { useIsLookedAt } from '@/core/feature/useInView';
 import { clock } from '@/platform/clock/clock';
 import { getVideoModule } from '@/platform/video/getVideoModule';
 import type { VideoProps } from '@/platform/video/port';
@@ -26,8 +27,8 @@ interface Props {
   onClose: (outcome: VideoOutcome) => void;
 }
 
-/** Without a picture after so long it counts as broken, or a dead line would hold the learner for good. */
-const START_MS = 15_000;
+/** A picture that stands still for so long counts as broken, or a dead line would hold the learner for good. */
+const STILL_MS = 15_000;
 const WHITE = tokens.textColors.onFill;
 
 /** Plays a lesson's video over the whole screen. It has no bar to seek on: the lesson waits for the end. */
@@ -38,24 +39,26 @@ export function VideoFullscreen(props: Props) {
 
 function Session({ uri, startAt, durationSec, labels, onClose, Video }: Props & { Video: ComponentType<VideoProps> }) {
   const [paused, setPaused] = useState(false);
-  const [status, setStatus] = useState<'loading' | 'playing' | 'failed'>('loading');
+  const [hasBegun, setHasBegun] = useState(false);
   const [place, setPlace] = useState({ pos: startAt, duration: durationSec ?? 0 });
+  const [brokenAt, setBrokenAt] = useState<typeof place | null>(null);
+  const failed = brokenAt === place;
   const covered = use(SheetsHidden);
   // it stays so after the lock: nobody expects a voice from a phone that they have just unlocked
   if (covered && !paused) setPaused(true);
 
   useEffect(() => void enableVideoAudio(), []);
-  const waits = status === 'loading' && !paused;
-  useEffect(() => (waits ? clock.after(START_MS, () => setStatus('failed')) : undefined), [waits]);
+  const runs = useIsLookedAt() && !paused && !failed;
+  useEffect(() => (runs ? clock.after(STILL_MS, () => setBrokenAt(place)) : undefined), [runs, place]);
 
-  const close = () => onClose({ ...place, ended: false, failed: status === 'failed' });
+  const close = () => onClose({ ...place, ended: false, failed });
   return (
     <FullWindow label={labels.play} onClose={close}>
       <ModalSafeArea style={styles.screen}>
         <View style={styles.bar}>
           <RoundButton label={labels.close} icon="cross" onPress={close} />
         </View>
-        {status === 'failed' ? (
+        {failed ? (
           <View style={styles.middle}>
             <Text variant="stateTitle" accessibilityRole="alert" style={styles.error}>
               {labels.error}
@@ -64,7 +67,8 @@ function Session({ uri, startAt, durationSec, labels, onClose, Video }: Props & 
               label={labels.retry}
               onPress={() => {
                 setPaused(false);
-                setStatus('loading');
+                setHasBegun(false);
+                setBrokenAt(null);
               }}
             />
             <TextButton label={labels.continue} onPress={close} />
@@ -78,20 +82,22 @@ function Session({ uri, startAt, durationSec, labels, onClose, Video }: Props & 
               controls={false}
               accessibilityLabel={labels.play}
               onPosition={(pos, duration) => {
-                setStatus('playing');
+                // a phone also tells the place, every second, of a video that has not begun or stands still
+                if (pos <= place.pos) return;
+                setHasBegun(true);
                 setPlace({ pos, duration: duration || (durationSec ?? 0) });
               }}
               onEnd={() => onClose({ ...place, ended: true, failed: false })}
-              onFail={() => setStatus('failed')}
+              onFail={() => setBrokenAt(place)}
             />
-            {waits && (
+            {!hasBegun && !paused && (
               <View accessibilityRole="progressbar" accessibilityLabel={labels.loading} style={styles.loading}>
                 <ActivityIndicator size="large" color={WHITE} />
               </View>
             )}
           </View>
         )}
-        {status !== 'failed' && (
+        {!failed && (
           <View style={[styles.bar, styles.foot]}>
             <RoundButton
               label={paused ? labels.resume : labels.pause}

@@ -45,6 +45,12 @@ export interface HtmlMedia extends CardPage {
 }
 export type CardMedia = ImageMedia | VideoMedia | HtmlMedia;
 
+/** In a story an image without an address counts as none, and a page is no face. */
+export function shownMedia(media: CardMedia | null): CardMedia | null {
+  if (media?.kind === 'image') return media.uri ? media : null;
+  return media?.kind === 'video' ? media : null;
+}
+
 export interface Card {
   readonly id: string;
   readonly title: string | null;
@@ -60,7 +66,8 @@ function durationText(ctx: ViewContext, seconds: number | null): string | null {
 }
 
 function imageOf({ url, width, height }: LessonMedia): ImageMedia {
-  return { kind: 'image', uri: url, aspect: width !== null && height !== null && height > 0 ? width / height : null };
+  const isSized = width !== null && height !== null && width > 0 && height > 0;
+  return { kind: 'image', uri: url, aspect: isSized ? width / height : null };
 }
 
 function mediaOf(

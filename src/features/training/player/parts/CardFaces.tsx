@@ -6,7 +6,7 @@ import { tokens } from '@/ui/theme/tokens';
 import type { Theme } from '../../data/members';
 import { KenBurns } from '../../kit/KenBurns';
 import { Rise } from '../../kit/Rise';
-import type { Card, CardMedia } from '../model/cardsVM';
+import { type Card, type CardMedia, shownMedia } from '../model/cardsVM';
 import { MediaBlock } from './MediaBlock';
 
 interface FaceProps {
@@ -88,12 +88,6 @@ function StoryCard({ card: { id, title, body, media } }: { card: Card }) {
       </View>
     </View>
   );
-}
-
-/** An image without an address counts as none, and a page is no face. */
-function shownMedia(media: CardMedia | null): CardMedia | null {
-  if (media?.kind === 'image') return media.uri ? media : null;
-  return media?.kind === 'video' ? media : null;
 }
 
 function StoryMedia({ media, cardId }: { media: CardMedia; cardId: string }) {

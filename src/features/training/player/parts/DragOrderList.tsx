@@ -41,9 +41,9 @@ export interface OrderActions {
 export function DragOrderList({ vm, on }: { vm: OrderVM; on: OrderActions }) {
   const ids = vm.items.map(({ id }) => id);
   const order = useSharedValue<readonly string[]>(ids);
-  const known = ids.join('|');
+  const known = JSON.stringify(ids);
   // whatever was dragged, the player's own order holds
-  useLayoutEffect(() => order.set(known.split('|')), [order, known]);
+  useLayoutEffect(() => order.set(JSON.parse(known) as string[]), [order, known]);
   // a row has room for two lines at the phone's text size
   const height = ROW_HEIGHT * Math.min(1.6, Math.max(1, useWindowDimensions().fontScale));
   const pitch = height + ROW_GAP;

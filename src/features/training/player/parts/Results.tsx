@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
@@ -83,7 +82,7 @@ const TILES = {
 function ResultTile({ tile: { key, label, value } }: { tile: ResultTileVM }) {
   const { icon, iconColor, ink } = TILES[key];
   return (
-    <View accessible accessibilityLabel={joinA11y(label, value)} style={styles.tile}>
+    <View accessible accessibilityLabel={`${label} ${value}`} style={styles.tile}>
       <Text narrow variant="micro" style={styles.label}>
         {label}
       </Text>

@@ -9,7 +9,7 @@ import { tokens } from '@/ui/theme/tokens';
 
 import type { Theme } from '../../data/members';
 import { HtmlCard } from '../media/HtmlCard';
-import type { CardDeck } from '../model/cardsVM';
+import { type CardDeck, shownMedia } from '../model/cardsVM';
 import { guardSwipe } from '../model/videoGate';
 import { CardFace } from './CardFaces';
 
@@ -56,7 +56,7 @@ export function SwipeCards({ vm, theme = null, blockForward = false, ...on }: Pr
   }
   const story = {
     minHeight: Math.max(320, height - 290),
-    justifyContent: card.media ? 'flex-start' : 'center',
+    justifyContent: shownMedia(card.media) ? 'flex-start' : 'center',
   } as const;
   return (
     <View>

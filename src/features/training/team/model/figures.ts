@@ -61,4 +61,4 @@ export function weakItems(ctx: ViewContext, titleKey: TextKey, topics: readonly 
 
 /** The rows, or that there are none. */
 export const rowsOr = (rows: TeamItems, key: string, emptyTitle: string): TeamItems =>
-  rows.length > 0 ? rows : [{ type: 'empty', key: `${key}:empty`, title: emptyTitle }];
+  rows.length > 0 ? rows : [{ type: 'empty', key: `${key}:empty`, title: emptyTitle, icon: 'person' }];

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { normalizeUrl, resolveUrl } from '../src/core/nav/resolveUrl';
 import { ROUTE_MANIFEST } from '../src/core/nav/routeManifest';
 import { readRouteFiles, routesOf } from './routeManifest';
 
@@ -12,6 +13,21 @@ test('the list of screens is that of the route tree', () => {
 test('a screen of the tabs is in one of them: directly below, it would be a tab of its own', () => {
   const lost = ROUTE_MANIFEST.filter(({ groups, tab }) => groups[0] === '(app)' && tab === null);
   expect(lost.map(({ name }) => name)).toEqual([]);
+});
+
+const LINKS = import.meta.glob<Record<string, unknown>>('../src/features/*/links.ts', { eager: true });
+
+test('every page that an area names is there, and is not taken for the id of another one', () => {
+  const named = Object.values(LINKS).flatMap((links) => Object.entries(links));
+  const lost = named.flatMap(([name, path]) => {
+    if (typeof path === 'string' && name.endsWith('_PATH'))
+      return resolveUrl(path)?.url === normalizeUrl(path) ? [] : `${name} ${path}`;
+    if (typeof path !== 'function' || !name.endsWith('Path')) return [];
+    const made: string | null = path(...Array(path.length).fill('1'));
+    return made === null || resolveUrl(made) ? [] : `${name} ${made}`;
+  });
+  expect(named.length).toBeGreaterThan(200);
+  expect(lost).toEqual([]);
 });
 
 test('a file tells its copies, its guard and what it does with the dock', () => {

@@ -32,7 +32,8 @@ const isScreen = (name: string) => !/(^|\/)(_layout|\+)[^/]*$/.test(name) && !/\
 const isReleased = (name: string) => !name.startsWith('dev/');
 
 const DOCK_MODE = /^export const dockMode = '(\w+)';$/m;
-const sendsAway = (text = '') => text.includes("'@/ui/page/guard/");
+/** A guard of the file itself, or the layout of the groups for field work. */
+const sendsAway = (text = '') => /'@\/ui\/page\/guard\/|\bCrmGroupLayout\b/.test(text);
 
 export function routesOf(files: RouteFiles): readonly RouteManifestEntry[] {
   const found = [...files].flatMap(([file, text]) =>

@@ -9,6 +9,9 @@ test('the country manager follows a province, and a period that fails shows no o
   const { page, context } = await phone.open();
   const tab = (name: string) => page.getByRole('tab', { name, exact: true }).last().click();
   const baghdad = page.getByRole('button', { name: /^بغداد،/ });
+  // on the first morning of a year nothing has been sold in it yet
+  const invoice = { method: 'POST', body: JSON.stringify({ source: 'erp' }) };
+  await fetch(`${phone.server.url}/__control/company/invoice`, invoice);
   await enter(page, '07701000101');
   await page.getByRole('tab', { name: /^الخدمات/ }).click();
   await press(page, /^مبيعات ألفا/);
@@ -21,6 +24,7 @@ test('the country manager follows a province, and a period that fails shows no o
   await page.getByText(/^المنتجات في/).waitFor();
   expect(await page.getByRole('tab', { name: 'سنة', exact: true }).last().getAttribute('aria-selected')).toBe('true');
   await page.goBack();
+  await page.getByText(/^المنتجات في/).waitFor({ state: 'hidden' }); // both pages have the tabs
 
   await context.setOffline(true);
   await tab('شهر');

@@ -13,13 +13,14 @@ test('a manager follows the month of her people, also when it does not load at f
   phone.server.controls.fail({ path: '/functions/v1/app-hr/attendance', status: 400 });
   await press(page, 'الدوام');
   await press(page, 'جرّب مرة ثانية');
+  await page.getByText('سارة حسن').first().waitFor();
+  // on the first of a month nobody has a day in it yet
+  await press(page, 'الشهر السابق');
   await press(page, /سارة حسن.*داوم/);
   await page
     .getByText(/\d\d:\d\d – \d\d:\d\d/)
     .first()
     .waitFor();
-  await page.getByRole('button', { name: 'الشهر السابق' }).click();
-  await page.getByRole('button', { name: /سارة حسن.*داوم/ }).waitFor();
 
   await page.goto(`${phone.url}/hr/monitoring`);
   await page.getByText(/من 200 زيارة/).waitFor();

@@ -17,7 +17,7 @@ const listOn = (page: Page) =>
 test('a long list gets page after page, and is as it was after another page has covered it', async () => {
   const { page } = await phone.open();
   await enter(page, '07701000103');
-  await open(page, '/dev/read?rows=2000&page=30');
+  await open(page, '/dev/list?rows=2000&page=30');
   await page.mouse.move(195, 400);
   const readOn = async () => {
     await page.mouse.wheel(0, 2000);
@@ -28,7 +28,7 @@ test('a long list gets page after page, and is as it was after another page has 
   const before = await listOn(page);
 
   await open(page, '/dev/kit');
-  await page.getByRole('button', { name: 'composer' }).waitFor();
+  await page.getByRole('button', { name: 'extremes' }).waitFor();
   await page.waitForTimeout(500);
   await page.goBack();
   await expect.poll(() => listOn(page)).toEqual(before);

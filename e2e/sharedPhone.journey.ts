@@ -53,7 +53,9 @@ test('a phone that was put down keeps what was half written, and goes clean to a
   await press(page, 'كمّل');
   await page.waitForURL('**/setup/notifications');
   await press(page, 'كمّل');
-  const authors = () => phone.server.controls.writes().map(({ employee, type }) => `${employee} ${type}`);
+  // a slow phone sends the choices of the first set-up one by one
+  const writes = () => phone.server.controls.writes().map(({ employee, type }) => `${employee} ${type}`);
+  const authors = () => [...new Set(writes())];
   await expect.poll(authors, { timeout: 20_000 }).toEqual([1003, 1002].map((no) => `${idOf(no)} prefs.update`));
 });
 

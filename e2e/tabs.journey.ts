@@ -1,14 +1,14 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
-import { enter } from './enter';
+import { enter, press } from './enter';
 import { testPhone } from './phone';
 
 const phone = testPhone();
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
-test('the dock makes room for reading, keeps every place, and counts what was read at once', async () => {
+test('the dock makes room for reading, every place is kept, back leads to it, and what was read counts at once', async () => {
   const { fill: fillUp } = phone.server.controls;
   fillUp({ collection: 'inbox', employee: 1003, count: 60 });
   const { page } = await phone.open();
@@ -34,6 +34,19 @@ test('the dock makes room for reading, keeps every place, and counts what was re
   await tab(page, 'أنا').click();
   await page.getByRole('button', { name: /دليل تارفو/ }).click();
   await page.waitForURL('**/me/guide');
+
+  // from a page of another tab, from a tab's first page, and by the browser's own button
+  for (const [kind, opened, back] of [
+    ['field.daily_summary', '/field/visits', () => press(page, 'رجوع')],
+    ['unknown', '/inbox', () => page.evaluate('tarvoRouter.back()')],
+    ['event.full', '/doctor-events', () => page.goBack()],
+  ] as const) {
+    await page.evaluate(`tarvoNotifications.tap('${kind}', { kind: '${kind}' })`);
+    await page.waitForURL(`**${opened}`);
+    await back();
+    await page.waitForURL('**/me/guide');
+  }
+
   await tab(page, 'اليوم').click();
   await tab(page, 'أنا').click();
   expect(new URL(page.url()).pathname).toBe('/me/guide');
@@ -42,6 +55,10 @@ test('the dock makes room for reading, keeps every place, and counts what was re
 
   await page.goto(`${phone.url}/a/link/from/elsewhere`);
   await page.waitForURL((url) => url.pathname === '/');
+
+  // a name arrives as it was written, also one that looks like an address
+  await page.goto(`${phone.url}/file/none?title=${encodeURIComponent('خصم 50%20')}`);
+  await page.getByText('خصم 50%20').waitFor();
 });
 
 test('a link to a refused page leaves nothing behind in a tab that was never opened', async () => {

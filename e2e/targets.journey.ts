@@ -33,7 +33,10 @@ test('targets that were changed offline outlast a restart, and a lost answer sav
   await next.getByRole('textbox', { name: /كارديفا 5/ }).waitFor();
   expect(await next.getByRole('textbox', { name: /كارديفا 5/ }).inputValue()).toBe('300');
   await press(next, 'راجع التغييرات');
-  await next.getByText('مجموع الفريق').last().waitFor();
+  await next.waitForURL('**/targets/review?*');
+  const total = next.getByText('مجموع الفريق').last().locator('..');
+  const planned = await total.innerText();
+  expect(planned).toMatch(/\d,\d{3}/);
 
   const before = targetHistoryOf(phone.server.state).length;
   phone.server.controls.fail({ path: '/sales/targets/bulk', drop: 'after', times: 0 });
@@ -46,7 +49,7 @@ test('targets that were changed offline outlast a restart, and a lost answer sav
   const saved = targetHistoryOf(phone.server.state).length;
   expect(saved).toBeGreaterThan(before);
   // the board was read again, and the change must not be counted twice
-  await next.getByText('3,707').first().waitFor();
+  await expect.poll(() => total.innerText(), { timeout: 10_000 }).toBe(planned);
   phone.server.controls.clearFaults();
 
   await next.getByRole('button', { name: 'احفظ الأهداف' }).last().dblclick();

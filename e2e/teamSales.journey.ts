@@ -31,5 +31,5 @@ test("the country manager's day has the teams' sales; a year that fails shows no
   expect(asked.filter((query) => query.includes('YTD'))).toHaveLength(2); // one of each source
 
   await press(page, /^.?كارديفا.?، .*%/);
-  expect(new URL(page.url()).searchParams.get('brand_id')).toBe('b-cardeva');
+  await page.waitForURL((url) => url.searchParams.get('brand_id') === 'b-cardeva'); // it follows the page
 });

@@ -69,3 +69,17 @@ test('the last lesson of a course, of which one answer is lost, earns the certif
   await page.getByText('أول شهادة').waitFor();
   await expect.poll(() => page.getByRole('button', { name: /كارديفا من الألف للياء/ }).count()).toBe(0);
 });
+
+test('a team leader gives his team a course, and everybody has it once', async () => {
+  const { page } = await phone.open();
+  await enter(page, '07701000102');
+  await page.evaluate("tarvoRouter.push('/training/team')");
+  await press(page, 'كلّف بدورة');
+  await choose(page, /^غاستيرا: الأساسيات/);
+  await press(page, 'التالي: الأشخاص');
+  await page.getByRole('checkbox', { name: /^كل اللي ما عدهم الدورة/ }).click();
+  await press(page, /^التالي: الموعد/);
+  await press(page, 'كلّفهم');
+  await page.getByText(/^انطلبت من/).waitFor();
+  expect(sent().filter(({ type }) => type === 'training.assign')).toHaveLength(1);
+});

@@ -33,7 +33,6 @@ import { papersArea } from './requests/papersArea';
 import { requestsArea } from './requests/requestsArea';
 import { rqArea } from './rq/rqArea';
 import { salesArea } from './sales/salesArea';
-import { samplesArea } from './samples/samplesArea';
 import { socialArea } from './social/socialArea';
 import { targetsArea } from './targets/targetsArea';
 import { reviewsArea } from './team/reviewsArea';
@@ -85,6 +84,5 @@ export const areas: readonly Area[] = [
   trainingArea,
   mapArea,
   printArea,
-  samplesArea,
   papersArea,
 ];

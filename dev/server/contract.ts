@@ -55,7 +55,7 @@ const CHAPTERS: Readonly<Record<string, readonly string[]>> = {
   'Tasks, rules and reviews': ['tasks', 'team', 'review360'],
   'HR console': ['hr'],
   Founders: ['founders'],
-  Development: ['print', 'samples'],
+  Development: ['print'],
 };
 
 function chapterOf({ name }: Area): string {
@@ -76,7 +76,6 @@ const REMARKS: Readonly<Record<string, string>> = {
   '/print': 'only from a browser',
   '/printer/jobs': 'only from a browser',
   '/printer/last.svg': 'only from a browser',
-  '/samples/provinces': 'only from a development page',
 };
 
 /** One "*" stands for any text. As in a .gitignore, the last pattern that fits decides, and "!" takes a name out again. */

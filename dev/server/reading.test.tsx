@@ -251,6 +251,8 @@ test("a write's own answer is not overtaken by a read from before it", async () 
   act(() => putRead(['posts'], '/p/1', { title: 'after' }));
   await pause(SLOW_MS);
   expect([result.current, copyOf('posts:/p/1')]).toMatchObject([{ data: 'after', isFetching: false }, 'after']);
+  putRead(['posts'], '/p/2', { title: 'not in view' });
+  expect([queryClient.getQueryData(['posts', '/p/2']), copyOf('posts:/p/2')]).toEqual([undefined, 'not in view']);
 });
 
 test('drafts, memory and the answer to a send outlast the lock, and not a sign-out', async () => {

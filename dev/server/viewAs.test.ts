@@ -79,7 +79,11 @@ function ownState() {
 /** The session that the phone brings back after the app was killed. */
 function restarted() {
   bootKv.set(INSTALL_KEY, currentInstallId() ?? ''); // other tests clear the store that they share with this one
-  const stores = createStores({ keyValue, removeVaultDatabase: () => undefined });
+  const stores = createStores({
+    keyValue,
+    removeVaultDatabase: () => undefined,
+    forgetPictures: () => undefined,
+  });
   const nothing = () => undefined;
   const session = createSessionStore({
     vault: stores.vaultKvAdapter,

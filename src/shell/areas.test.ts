@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 
 import type { Texts } from '@/core/lang/i18n';
 
-import { ALL_TEXTS } from './areas';
+import { ALL_TEXTS as FILES } from './areas';
+
+const ALL_TEXTS = FILES.map(({ ar, en }) => ({ ar: ar(), en: en() }));
 
 const FORMS = { ar: ['zero', 'one', 'two', 'few', 'many', 'other'], en: ['one', 'other'] };
 

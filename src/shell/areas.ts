@@ -64,11 +64,11 @@ export const AREAS: readonly Area[] = [
 ];
 
 export const ALL_TEXTS: Area['texts'] = [
-  { ar: commonAr, en: commonEn },
-  { ar: syncAr, en: syncEn },
-  { ar: uiAr, en: uiEn },
-  { ar: paperAr, en: paperEn },
-  { ar: shellAr, en: shellEn },
+  { ar: () => commonAr, en: () => commonEn },
+  { ar: () => syncAr, en: () => syncEn },
+  { ar: () => uiAr, en: () => uiEn },
+  { ar: () => paperAr, en: () => paperEn },
+  { ar: () => shellAr, en: () => shellEn },
   ...AREAS.flatMap(({ texts }) => texts),
 ];
 

@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 
+import { openPage } from '@/core/feature/useNav';
 import { pushRoute } from '@/core/nav/links';
 import { oneShot } from '@/core/nav/oneShot';
-import { originHref } from '@/core/nav/originTab';
 import { launchDone } from '@/core/nav/signals';
 import { currentTapper } from '@/core/nav/tapper';
 import { createTapRouter } from '@/core/nav/tapRouter';
@@ -19,5 +19,5 @@ export function setAppInFront(now: boolean): void {
 export const pushTaps = createTapRouter({
   launchDone: { on: (open) => launchDone.on(() => inFront.on(open)) },
   route: (data) => pushRoute(data, currentTapper()),
-  navigate: (path) => router.push(originHref(path)),
+  navigate: (path) => openPage(router, path),
 });

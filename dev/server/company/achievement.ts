@@ -1,7 +1,7 @@
 import type { Json, State } from '../area';
 import type { Person } from '../people';
 import { requestsOf } from '../requests/request';
-import { sum } from './by';
+import { by, sum } from './by';
 import { type Span, monthsIn, within } from './calendar';
 import { linesOf, total } from './ledger';
 import { PRODUCTS, type Product } from './products';
@@ -11,11 +11,10 @@ import { erpTargetsOf, targetOf } from './targets';
 export const hasSalesAccount = ({ no, level }: Person): boolean => level === 'rep' && no !== 1061;
 
 /** The lines of approved invoices from outside the channel. They count towards a target, and in no sum of the ledger. */
-function outsideLines(state: State, employees: readonly string[], span: Span): readonly Json[] {
+function outsideLines(state: State, employee: string, span: Span): readonly Json[] {
   return [...requestsOf(state).values()]
     .filter(
-      ({ type, status, requester }) =>
-        type === 'outside_invoice' && status === 'approved' && employees.includes(requester),
+      ({ type, status, requester }) => type === 'outside_invoice' && status === 'approved' && requester === employee,
     )
     .filter(({ detail }) => within(String(detail['invoice_date']), span))
     .flatMap(({ detail }) => (detail['lines'] ?? []) as readonly Json[]);
@@ -37,27 +36,40 @@ const piecesOf = (sold: number, outside: number, target: number): Pieces => ({
   target: target || null,
 });
 
+/** Beside a target, what has none does not count: neither a product nor a person. */
+export function together(all: readonly Pieces[]): Pieces {
+  const aimed = all.filter(({ target }) => target !== null);
+  const counted = aimed.length > 0 ? aimed : all;
+  const of = (name: keyof Pieces) => sum(counted, (each) => each[name] ?? 0);
+  return piecesOf(of('sold'), of('outside'), of('target'));
+}
+
 /** What these people sold in the channel together, against their targets; by product where there is either. */
 export function achievementOf(
   state: State,
   people: readonly Person[],
   span: Span,
 ): Pieces & { readonly products: readonly (Pieces & { readonly product: Product })[] } {
-  const sellers = people.map(({ id }) => id);
-  const lines = linesOf(state, { source: 'channel', ...span, sellers });
-  const outside = outsideLines(state, sellers, span);
+  const lines = linesOf(state, { source: 'channel', ...span, sellers: people.map(({ id }) => id) });
+  const bySeller = by(lines, ({ invoice }) => invoice.seller);
+  const sellers = people.map((person) => ({
+    person,
+    lines: bySeller.get(person.id) ?? [],
+    outside: outsideLines(state, person.id, span),
+  }));
   const months = monthsIn(span);
   const products = PRODUCTS.map((product) => {
     const { sku } = product;
-    const pieces = piecesOf(
-      sum(lines, (line) => (line.sku === sku ? line.pieces : 0)),
-      sum(outside, (line) => (line['sku_code'] === sku ? Number(line['pieces']) : 0)),
-      sum(people, (person) => sum(months, (month) => targetOf(state, person, sku, month)?.pieces ?? 0)),
+    const each = sellers.map((seller) =>
+      piecesOf(
+        sum(seller.lines, (line) => (line.sku === sku ? line.pieces : 0)),
+        sum(seller.outside, (line) => (line['sku_code'] === sku ? Number(line['pieces']) : 0)),
+        sum(months, (month) => targetOf(state, seller.person, sku, month)?.pieces ?? 0),
+      ),
     );
-    return Object.assign({ product }, pieces);
+    return Object.assign({ product }, together(each));
   }).filter(({ achieved, target }) => achieved !== 0 || target !== null);
-  const all = (name: keyof Pieces) => sum(products, (each) => each[name] ?? 0);
-  return { ...piecesOf(all('sold'), all('outside'), all('target')), products };
+  return { ...together(products), products };
 }
 
 /** What the company billed, against its targets for the whole months that the days touch. */

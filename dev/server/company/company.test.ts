@@ -61,6 +61,11 @@ describe.each([
     const orders = invoicesOf(state, { source: 'channel', ...month }).filter(({ seller }) => seller);
     const billed = invoicesOf(state, { source: 'erp', ...month });
     const visits = visitsOf(state, month).filter((visit) => visit.rep_id === SARA && !visit.not_counted_rule);
+    const aimed = ({ seller, lines, ...order }: Invoice): Invoice => ({
+      ...order,
+      seller,
+      lines: lines.filter(({ sku }) => targetOf(state, personOf(state, seller ?? ''), sku, monthAt(state))),
+    });
     const target = sum(PRODUCTS, ({ sku }) => targetOf(state, personOf(state, SARA), sku, monthAt(state))?.pieces ?? 0);
 
     expect(await todayOf(server, 1003)).toMatchObject({
@@ -71,7 +76,7 @@ describe.each([
     });
     expect(await todayOf(server, 1001)).toMatchObject({
       performance: {
-        data: { net: { amount: dinarsIn(orders) }, team_pieces: { pieces_sold: piecesIn(orders), reps: 7 } },
+        data: { net: { amount: dinarsIn(orders) }, team_pieces: { pieces_sold: piecesIn(orders.map(aimed)), reps: 7 } },
       },
       glance: { sales_today_iqd: dinarsIn(orders.filter(({ day }) => day === today)), in_field: 3, on_leave: 1 },
     });

@@ -36,7 +36,7 @@ function salesOf(state: State, person: Person, span: Span) {
     if (mode === 'team_sum') return ofTeam ?? [];
     const sold = achievementModeOf(state, person, brand) === 'own' ? ofOwn : ofTeam;
     return { achieved: sold?.achieved ?? 0, target: ofOwn?.target ?? 0 };
-  });
+  }).filter(({ target }) => target);
   const isOwn = person.brands.every(
     ({ id }) => targetModeOf(state, person, id) === 'individual' && achievementModeOf(state, person, id) === 'own',
   );

@@ -1,8 +1,8 @@
 import { PDFDocument } from '@cantoo/pdf-lib';
 import { afterAll, beforeEach, expect, test } from 'vitest';
 
+import { loadSignedDocumentPdf } from '@/features/documents/data/loadDocument';
 import { saveDrawnSignature, savePhotoSignature } from '@/features/documents/data/saveSignature';
-import { loadSignedDocumentPdf } from '@/features/documents/loadDocument';
 import { appendReceipts } from '@/features/documents/model/appendReceipts';
 import { readSignature } from '@/features/documents/signature';
 import { files } from '@/platform/files/files';

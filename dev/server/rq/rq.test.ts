@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
 import { useAuthStore } from '@/core/session/sessionStore';
-import { parseFmsDetail, parseFmsOptions } from '@/features/requests/rq/fmsRecords';
-import { amountRows, incDecidePayload, totalFromPct } from '@/features/requests/rq/incentive';
-import { parseIncDetail } from '@/features/requests/rq/incRecords';
+import { parseFmsDetail, parseFmsOptions } from '@/features/requests/rq/data/fmsRecords';
+import { parseIncDetail } from '@/features/requests/rq/data/incRecords';
+import { errorKeyOf } from '@/features/requests/rq/data/rqError';
+import { amountRows, incDecidePayload, totalFromPct } from '@/features/requests/rq/model/incentive';
+import { defaultBatches, fmsCreateBody, fmsDecidePayload } from '@/features/requests/rq/model/samples';
 import { rqGet, rqPost } from '@/features/requests/rq/reads';
-import { errorKeyOf } from '@/features/requests/rq/rqError';
-import { defaultBatches, fmsCreateBody, fmsDecidePayload } from '@/features/requests/rq/samples';
 import { fetchSummary, storedSummary } from '@/features/requests/rq/storedSummary';
 import { EMPTY_RQ, parseRqMe } from '@/features/requests/rq/summary';
 

@@ -1,7 +1,6 @@
-import { monthGonePct, targetsApply } from '../../../src/core/format/periods';
+import { monthGonePct } from '../../../src/core/format/periods';
 import type { Json, Route, State } from '../area';
-import { achievementOf } from '../company/achievement';
-import { sum } from '../company/by';
+import { achievementOf, type Pieces, together } from '../company/achievement';
 import { monthOf, spanOf } from '../company/calendar';
 import { ledgerSpan } from '../company/ledger';
 import { refuse, refuseFields } from '../http/refuse';
@@ -11,9 +10,9 @@ import { BRANDS, type Person } from '../people';
 import { brandsOf } from '../sales/rights';
 import { dayAt, monthAt } from '../sampleTime';
 
-function progressOf(achieved: number, target: number, pace: number | null): Json {
+function progressOf({ achieved, target }: Pieces, pace: number | null): Json {
   return {
-    target_pieces: target || null,
+    target_pieces: target,
     achieved_pieces: achieved,
     pct: target ? Math.round((1000 * achieved) / target) / 10 : null,
     pace: target ? pace : null,
@@ -32,21 +31,14 @@ export function overviewOf(state: State, caller: Person, month: string): Json {
   const pace = month === current ? monthGonePct(state.now()) : null;
   const brands = (isAssigned ? brandsOf(caller) : BRANDS).map(({ id, name }) => {
     const own = products.filter(({ product }) => product.brand === id);
-    const target = targetsApply(month) ? sum(own, (each) => each.target ?? 0) : 0;
-    return { id, name, achieved: sum(own, (each) => each.achieved), target };
+    return { id, name, pieces: together(own) };
   });
   return {
     month,
     data_through: month === current ? dayAt(state) : spanOf(month).to,
     scope: isAssigned ? 'assigned' : 'company',
-    brands: brands.map(({ id, name, achieved, target }) =>
-      Object.assign({ brand_id: id, name }, progressOf(achieved, target, pace)),
-    ),
-    total: progressOf(
-      sum(brands, (each) => each.achieved),
-      sum(brands, (each) => each.target),
-      pace,
-    ),
+    brands: brands.map(({ id, name, pieces }) => Object.assign({ brand_id: id, name }, progressOf(pieces, pace))),
+    total: progressOf(together(brands.map(({ pieces }) => pieces)), pace),
   };
 }
 

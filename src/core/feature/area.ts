@@ -1,5 +1,5 @@
 import type { ViewContext } from '@/core/format/viewContext';
-import type { Language, TextKey, Texts } from '@/core/lang/i18n';
+import type { TextFiles, TextKey } from '@/core/lang/i18n';
 import type { PushLinks } from '@/core/nav/links';
 
 /**
@@ -7,8 +7,8 @@ import type { PushLinks } from '@/core/nav/links';
  * used: so write `useHub: (ctx) => useNewsHub(ctx)`, since `useHub: useNewsHub` would load the hook at once.
  */
 export interface Area {
-  /** A pair for each subject. */
-  readonly texts: readonly Record<Language, Texts>[];
+  /** A pair for each subject. The file of a language loads when that language is first shown. */
+  readonly texts: readonly TextFiles[];
   /** Where its notifications lead. */
   readonly pushLinks?: PushLinks;
   /** Registers its outbox handlers, tasks and ports. It runs at every start, also at one without screens. */
@@ -76,8 +76,6 @@ export interface HubOffer {
   readonly rows?: Partial<Record<GroupKey, readonly HubRow[]>>;
   /** Offered to "most used". */
   readonly tiles?: readonly HubRow[];
-  /** It also stands in a preview, where nothing may be read from the phone. */
-  readonly preview?: true;
 
   // each of these is set by one area alone, and the tab makes the rest of it
   /** Gives the payslip's slide and tile, and the card of the documents. */

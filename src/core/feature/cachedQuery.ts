@@ -99,10 +99,13 @@ export function createCachedQueries({ client, owner, changedAt, ...ports }: Port
     putRead(key: ReadKey, path: string, body: unknown, { copy = true }: Pick<QuerySettings, 'copy'> = {}): void {
       const queryKey = [...key, path];
       const query = find(queryKey);
-      if (query) tickets.delete(query);
-      void query?.cancel({ silent: true });
-      client.setQueryData(queryKey, body);
-      query?.setState({ fetchStatus: 'idle' });
+      // a new query would lack the `meta` that keeps it from being stored; the next read begins with the copy
+      if (query) {
+        tickets.delete(query);
+        void query.cancel({ silent: true });
+        client.setQueryData(queryKey, body);
+        query.setState({ fetchStatus: 'idle' });
+      }
       if (copy) ports.writeCached(owner(), copyKey(key, path), body);
     },
   };

@@ -77,7 +77,8 @@ test.each<[unknown, string]>([
 test('an area that the server has closed stays closed until the next bootstrap', async () => {
   const request = vi.fn(async () => Promise.reject(refusal(404, { reason: 'not_served' })));
   const fetchBootstrap = vi.fn(async () => Promise.reject(new Error('network')));
-  const ports = fakeReadPorts({ body: { depots: true }, request, fetchBootstrap });
+  const body = { depots: true };
+  const ports = fakeReadPorts({ body, request, fetchBootstrap });
   const source = depots(ports);
   const listener = vi.fn();
   source.subscribe(listener);
@@ -90,8 +91,10 @@ test('an area that the server has closed stays closed until the next bootstrap',
     1,
   ]);
   expect([await source.load('/depots'), request.mock.calls.length]).toEqual([{ kind: 'gated' }, 2]);
+  ports.storeBootstrap(body, '2026-03-05T07:30:00.000Z'); // the server has only confirmed it
+  expect(source.context()).toMatchObject({ served: false });
   ports.storeBootstrap({ depots: true }, '2026-03-05T08:00:00.000Z');
-  expect([source.context(), listener.mock.calls.length]).toMatchObject([{ served: true }, 2]);
+  expect([source.context(), listener.mock.calls.length]).toMatchObject([{ served: true }, 3]);
 });
 
 test('a change tells what the server made of it', async () => {

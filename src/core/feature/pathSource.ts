@@ -85,6 +85,18 @@ interface Run {
   next?: Promise<ReadOutcome>;
 }
 
+/** What is known for as long as one employee has the phone. */
+interface Memory<Boot> {
+  readonly running: Map<string, Run>;
+  /** Paths whose stored answer came since the last change. What an earlier process stored may be from before one. */
+  readonly confirmed: Set<string>;
+  /**
+   * The bootstrap under which the server said that the area is closed. One that is only confirmed does not open it again:
+   * each refusal asks for it, and the screens would ask for their paths without end.
+   */
+  closedUnder?: Boot | null;
+}
+
 const GATED = { gated: true } as const;
 
 function outcomeOf({ kind, fields }: Failure): ReadOutcome {
@@ -95,13 +107,12 @@ function outcomeOf({ kind, fields }: Failure): ReadOutcome {
 /** Reads one path of the app API at a time, and keeps each answer for the employee who asked. */
 export function createPathSource<Boot, Served>(ports: PathPorts, feature: Feature<Boot, Served>) {
   const changes = createEmitter();
-  const running = new Map<string, Run>();
-  /** Paths whose stored answer came since the last change. What an earlier process stored may be from before one. */
-  const confirmed = new Set<string>();
   let generation = 0;
-  let lastOwner: string | null = null;
-  /** The bootstrap under which the server said that the area is closed; '' when there was none. */
-  let closedUnder: string | null = null;
+  const memoryOf = lastValue((_owner: string | null): Memory<Boot> => {
+    generation++;
+    return { running: new Map(), confirmed: new Set() };
+  });
+  const memory = () => memoryOf(ports.owner());
 
   const bootOf = lastValue((_owner: string, body: unknown) => feature.parse(body));
   // one object until something changes, so that screens can compare it
@@ -110,40 +121,30 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
       ({ gated: false, owner, boot, receivedAt, served: feature.served(isClosed ? null : boot) }) as const,
   );
 
-  function nextGeneration(): void {
-    generation++;
-    confirmed.clear();
-  }
-
   function context(): PathContext<Boot, Served> {
     if (ports.gate() !== 'open') return GATED;
     const owner = ports.owner();
-    if (owner !== lastOwner) {
-      lastOwner = owner;
-      closedUnder = null;
-      running.clear();
-      nextGeneration();
-    }
+    const { closedUnder } = memoryOf(owner);
     const stored = owner ? ports.readStoredBootstrap(owner) : null;
     const boot = owner && stored ? bootOf(owner, stored.body) : null;
     const receivedAt = stored?.received_at ?? null;
-    return contextOf(owner, boot, receivedAt, closedUnder === (receivedAt ?? ''));
+    return contextOf(owner, boot, receivedAt, closedUnder === boot);
   }
 
   const clean = (body: unknown, path: string, boot: Boot | null, isFresh: boolean) =>
     feature.clean ? feature.clean(body, path, boot, isFresh) : body;
 
   /** The server knows better than the stored bootstrap what the employee may do. */
-  function heed({ kind }: Failure, receivedAt: string | null): void {
+  function heed({ kind }: Failure, boot: Boot | null): void {
     if (kind === 'not_served') {
-      closedUnder = receivedAt ?? '';
+      memory().closedUnder = boot;
       changes.emit();
     }
     if (kind === 'not_served' || kind === 'forbidden') void ports.fetchBootstrap().catch(() => undefined);
   }
 
   function drop(owner: string | null, path: string): void {
-    confirmed.delete(path);
+    memory().confirmed.delete(path);
     ports.dropCachedKey(owner, path);
   }
 
@@ -151,7 +152,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
     const kept = (feature.stored ? feature.stored(body, path) : body) ?? null;
     // what is too large to be stored must not leave an older answer in its place
     if (kept === null || !ports.writeCached(owner, path, kept, receivedAt)) drop(owner, path);
-    else if (kept === body) confirmed.add(path);
+    else if (kept === body) memory().confirmed.add(path);
   }
 
   async function ask(path: string, options: LoadOptions, run: Run): Promise<ReadOutcome> {
@@ -160,6 +161,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
     if (asker.gated || !feature.serves(asker.served, path)) return { kind: 'gated' };
     if (!ports.isOnline()) return { kind: 'offline' };
     const reply = await send(() => ports.request('GET', path));
+    const { running } = memory();
     if (running.get(path) === run) running.delete(path);
 
     const now = context();
@@ -170,7 +172,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
     if (now.gated) return { kind: 'gated' };
     if (run.generation !== generation) return load(path, { ...options, force: false });
     if (reply.kind !== 'ok') {
-      if (!optional) heed(reply, asker.receivedAt);
+      if (!optional) heed(reply, asker.boot);
       return outcomeOf(reply);
     }
     const answer = { body: clean(reply.body, path, now.boot, true), receivedAt: new Date(ports.now()).toISOString() };
@@ -179,7 +181,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
   }
 
   function load(path: string, options: LoadOptions = {}): Promise<ReadOutcome> {
-    context(); // notices another employee
+    const { running } = memory();
     const earlier = running.get(path);
     if (earlier?.outcome && earlier.generation === generation && !options.force) return earlier.outcome;
     const run: Run = { generation };
@@ -192,7 +194,8 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
   }
 
   function touch(): void {
-    nextGeneration();
+    generation++;
+    memory().confirmed.clear();
     changes.emit();
   }
 
@@ -205,7 +208,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
       const cached = ports.readCached(now.owner, path);
       if (!cached) return null;
       const answer = { body: clean(cached.body, path, now.boot, false), receivedAt: cached.received_at };
-      return { ...answer, isFresh: confirmed.has(path) && cachedAnswerIsFresh(answer, ports.now()) };
+      return { ...answer, isFresh: memory().confirmed.has(path) && cachedAnswerIsFresh(answer, ports.now()) };
     },
     /** Never fails, and never gives an answer from before a change. Who asks the same meanwhile joins the request. */
     load,
@@ -219,7 +222,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
       const reply = await send(() => ports.request(method, path, body, request));
       // behind the lock the form is still there, and would send again what it is not told of
       if (ports.owner() !== asker.owner) return localFailure('gated', 'gated', true);
-      if (reply.kind !== 'ok') heed(reply, asker.receivedAt);
+      if (reply.kind !== 'ok') heed(reply, asker.boot);
       if (!quiet && reply.kind !== 'invalid') {
         invalidateSalesReads(ports.now());
         touch();

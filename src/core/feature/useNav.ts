@@ -21,15 +21,20 @@ const DOUBLE_TAP_MS = 600;
 
 type Screen = ContextType<typeof NavigationContext>;
 
-/** "navigate" opens no second copy of the page that is in view. */
-function push(router: ImperativeRouter, path: string, how: 'push' | 'navigate' = 'push'): void {
+/** Back leads to where the employee is now. "navigate" opens no second copy of the page that is in view. */
+export function openPage(
+  router: Pick<ImperativeRouter, 'push' | 'navigate'>,
+  path: string,
+  how: 'push' | 'navigate' = 'push',
+): void {
   const href = originHref(path);
   const route = resolveUrl(href);
   const tab = route?.groups.map(anyTabForGroup).find(Boolean);
-  const leavesTab = tab && tab.group !== originTab() && route?.url !== tab.href;
-  noteTabLink(leavesTab ? tab.group : null);
+  const leavesTab = tab && tab.group !== originTab();
+  const opensPage = route?.url !== tab?.href;
+  noteTabLink(leavesTab ? { group: tab.group, opensPage } : null);
   // a tab that was never opened needs its first page below this one, or back would find nothing to close
-  if (leavesTab) router.push(href, { withAnchor: true });
+  if (leavesTab && opensPage) router.push(href, { withAnchor: true });
   else router[how](href);
 }
 
@@ -42,7 +47,7 @@ function replace(router: ImperativeRouter, screen: Screen, path: string): void {
   if (!returnsToTabs || !router.canGoBack()) return router.replace(href);
   // the router would put a second, fresh set of tabs in this page's place, and back would lead to their first page
   router.back();
-  push(router, path, 'navigate');
+  openPage(router, path, 'navigate');
 }
 
 const NO_TAP = { path: '', at: 0 };
@@ -73,7 +78,7 @@ export function useNav(inert = false, home = '/'): Nav {
   const taps = useMemo(
     () =>
       oncePerTap(
-        (path) => push(router, path),
+        (path) => openPage(router, path),
         () => screen?.isFocused() ?? true,
       ),
     [router, screen],

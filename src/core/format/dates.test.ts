@@ -85,11 +85,12 @@ test.each([
   ['days between', [dayDiff('2026-02-27', '2026-03-01'), dayDiff('2026-03-01', '2026-02-27')], [2, -2]],
   ['the weekday of a day', weekdayOf('2026-02-01'), 0],
   ['short weekdays', [weekdayShort(t, 0), weekdayChip(tAr, 6)], ['Sun', 'السبت']],
-  ['the month of a period', [periodMonth(t, '2026-03', NOON), periodMonth(t, null, NOON)], ['March', 'January']],
+  ['the month of a period', [periodMonth(t, '2026-03', NOON), periodMonth(t, '2026-13', NOON)], ['March', 'January']],
   ['one day', dateRange(t, '2026-03-05', '2026-03-05'), '5 March'],
   ['days of one month', dateRange(tAr, '2026-03-05', '2026-03-09'), '5–9 مارس'],
   ['days of two months', dateRange(t, '2026-03-30', '2026-04-02'), '30 March – 2 April'],
   ['no days', dateRange(t, null, '2026-04-02'), ''],
+  ['a month that does not exist', dateRange(t, '2026-03-05', '2026-13-02'), '5 March'],
 
   ['a name in the other language', pick({ ar: 'مكتب', en: '  ' }, 'en'), 'مكتب'],
   ['a name for a sentence', [run(both(' Sara '), 'en'), run(null, 'en')], [isolate('Sara'), '']],

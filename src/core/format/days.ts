@@ -2,10 +2,9 @@ import type { Translate } from '@/core/lang/i18n';
 
 import { monthKey, weekdayChipKey, weekdayKey, weekdayShortKey } from './calendarKeys';
 import { baghdadParts, twoDigits, type Instant } from './dates';
-import { dayParts } from './periods';
+import { dayParts, periodParts } from './periods';
 
 export const DAY_MS = 24 * 60 * 60 * 1000;
-const PERIOD_MONTH = /^\d{4}-(\d{2})$/;
 
 /** The day in Baghdad as 2026-03-05: the form that is stored, sent and compared. */
 export function baghdadDay(instant: Instant): string {
@@ -64,6 +63,8 @@ export const dayDiff = (fromDay: string, toDay: string): number =>
 
 /** 0 is Sunday. NaN for anything but a day text. */
 export const weekdayOf = (day: string): number => new Date(day).getUTCDay();
+/** The Saturday on or before the day: the working week begins with it. */
+export const weekStart = (day: string): string => addDays(day, -((weekdayOf(day) + 1) % 7));
 
 export const weekdayName = (t: Translate, weekday: number): string => t(weekdayKey(weekday));
 export const weekdayShort = (t: Translate, weekday: number): string => t(weekdayShortKey(weekday));
@@ -72,8 +73,8 @@ export const monthName = (t: Translate, month: number): string => t(monthKey(mon
 
 /** The name of a period's month, or of the current month without a period. */
 export function periodMonth(t: Translate, period: string | null | undefined, now: Instant): string {
-  const month = PERIOD_MONTH.exec(period ?? '')?.[1] ?? baghdadParts(now)?.month;
-  return month === undefined ? '' : monthName(t, Number(month));
+  const month = periodParts(period)?.month ?? baghdadParts(now)?.month;
+  return month === undefined ? '' : monthName(t, month);
 }
 
 /** "5 March", "5–9 March" or "30 March – 2 April". */

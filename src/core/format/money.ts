@@ -10,6 +10,8 @@ export interface Money {
   readonly currency: string;
 }
 
+export const dinars = (amount: number): Money => ({ amount, currency: 'IQD' });
+
 /** The same for payroll, where dollars occur too. */
 export interface MinorMoney {
   readonly minor: number;

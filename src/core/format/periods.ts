@@ -2,7 +2,7 @@ import { baghdadParts, twoDigits, type Instant } from './dates';
 
 /** A period is a month in Baghdad, written 2026-03: earlier and later compare as plain texts. */
 const PERIOD = /^(\d{4})-(\d{2})$/;
-const DAY = /^(\d{4})-(\d{2})-(\d{2})$/;
+const DAY = /^(\d{4}-\d{2})-(\d{2})$/;
 
 /** The first period that targets are set for. */
 export const TARGETS_FROM = '2026-10';
@@ -17,8 +17,9 @@ export function periodParts(text: string | null | undefined): { year: number; mo
 
 /** The three numbers of a day text. Whether the month has such a day is not checked. */
 export function dayParts(text: string | null | undefined): { year: number; month: number; day: number } | null {
-  const match = DAY.exec(text ?? '');
-  return match && { year: Number(match[1]), month: Number(match[2]), day: Number(match[3]) };
+  const [, period, day] = DAY.exec(text ?? '') ?? [];
+  const parts = periodParts(period);
+  return parts && { ...parts, day: Number(day) };
 }
 
 export function currentPeriod(now: Instant): string {

@@ -4,6 +4,8 @@ import { initReactI18next } from 'react-i18next';
 export type Language = 'ar' | 'en';
 /** Flat: the key is the whole dotted name. Plurals carry i18next's suffixes (`_one`, `_few`, …). */
 export type Texts = Readonly<Record<string, string>>;
+/** Both languages of one subject, each behind a function, so that nobody loads the one that they do not read. */
+export type TextFiles = Readonly<Record<Language, () => Texts>>;
 
 /** Every `texts.en.ts` enters itself here, so that a key which no file has is a type error. */
 export interface Catalogue {}
@@ -15,6 +17,20 @@ export type TextKey = Written | Counted<Written>;
 export type KeyAfter<Start extends string, Key = TextKey> = Key extends `${Start}${infer Rest}` ? Rest : never;
 export type Translate = (key: TextKey, options?: Record<string, unknown>) => string;
 
+const files: TextFiles[] = [];
+
+/** Filled when somebody first looks into it. */
+function textsIn(language: Language) {
+  const translation: Record<string, string> = {};
+  let filled = 0;
+  return {
+    get translation(): Texts {
+      for (; filled < files.length; filled++) Object.assign(translation, files[filled]?.[language]());
+      return translation;
+    },
+  };
+}
+
 /** The translation instance that every screen uses. Each area adds its own texts at start-up. */
 export const i18n = createInstance();
 
@@ -25,14 +41,10 @@ void i18n.use(initReactI18next).init({
   nsSeparator: false,
   initAsync: false,
   interpolation: { escapeValue: false },
-  resources: { ar: { translation: {} }, en: { translation: {} } },
+  resources: { ar: textsIn('ar'), en: textsIn('en') },
 });
 
-export function addTexts(texts: Record<Language, Texts>): void {
-  // straight into the store: `addResourceBundle` would copy every text twice, at every start
-  Object.assign(i18n.getResourceBundle('ar', 'translation') as object, texts.ar);
-  Object.assign(i18n.getResourceBundle('en', 'translation') as object, texts.en);
-}
+export const addTexts = (texts: TextFiles): void => void files.push(texts);
 
 export const currentLanguage = (): Language => (i18n.language === 'en' ? 'en' : 'ar');
 

@@ -38,6 +38,7 @@ const rankOf = (pattern: readonly string[]) => pattern.reduce((rank, segment) =>
 interface Candidate {
   readonly entry: RouteManifestEntry;
   readonly pattern: readonly string[];
+  readonly rank: number;
 }
 
 const candidates = new WeakMap<RouteManifest, readonly Candidate[]>();
@@ -46,10 +47,13 @@ const candidates = new WeakMap<RouteManifest, readonly Candidate[]>();
 function candidatesOf(manifest: RouteManifest): readonly Candidate[] {
   let sorted = candidates.get(manifest);
   if (!sorted) {
-    const primary = manifest.filter(({ alias }) => !alias);
-    sorted = primary
-      .map((entry) => ({ entry, pattern: segmentsOf(entry.url) }))
-      .toSorted((a, b) => rankOf(b.pattern) - rankOf(a.pattern));
+    sorted = manifest
+      .filter(({ alias }) => !alias)
+      .map((entry) => {
+        const pattern = segmentsOf(entry.url);
+        return { entry, pattern, rank: rankOf(pattern) };
+      })
+      .toSorted((a, b) => b.rank - a.rank);
     candidates.set(manifest, sorted);
   }
   return sorted;

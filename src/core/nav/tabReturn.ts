@@ -14,12 +14,22 @@ interface Crossing {
   hasArrived: boolean;
 }
 
-let linkedTo: string | null = null;
-
-/** A link is about to open a page whose home is this other tab. */
-export function noteTabLink(group: string | null): void {
-  linkedTo = group;
+/** A link that changes the tab. */
+interface TabLink {
+  readonly group: string;
+  /** Else it opens the tab's first page, which back does not close. */
+  readonly opensPage: boolean;
 }
+
+let link: TabLink | null = null;
+
+/** A link is about to open something whose home is another tab. Null for one that stays in its own. */
+export function noteTabLink(to: TabLink | null): void {
+  link = to;
+}
+
+/** Whether the tab is about to come into view by a link. */
+export const isLinkedTab = (group: string | undefined): boolean => link !== null && link.group === group;
 
 /**
  * Most pages have one home, so a link may change the tab. When that page is closed, by whichever kind of back, the
@@ -30,10 +40,10 @@ export function createTabReturn() {
   let last: TabStacks | null = null;
 
   function changeTab(now: TabStacks): void {
-    if (last && linkedTo === now.tab) {
+    if (last && link?.opensPage && isLinkedTab(now.tab)) {
       crossings.push({ from: last.tab, to: now.tab, base: last.depths[now.tab] ?? 0, hasArrived: false });
     }
-    linkedTo = null;
+    link = null;
     while (crossings.length > 0 && crossings.at(-1)?.to !== now.tab) crossings.pop();
   }
 
@@ -44,17 +54,17 @@ export function createTabReturn() {
       last = now;
       const crossing = crossings.at(-1);
       if (!crossing) return null;
-      const isOpen = (now.depths[now.tab] ?? 0) > crossing.base;
-      // the tab changes first, and its stack a render later
-      crossing.hasArrived ||= isOpen;
-      if (isOpen || !crossing.hasArrived) return null;
+      const above = (now.depths[now.tab] ?? 0) - crossing.base;
+      // the tab changes first, and its stack a render later: not at all when the page lay open there already
+      crossing.hasArrived ||= above > 0;
+      if (above > 0 || (above === 0 && !crossing.hasArrived)) return null;
       crossings.pop();
       return crossing.from;
     },
     /** The employee has chosen a tab in the dock. */
     forget(): void {
       crossings.length = 0;
-      linkedTo = null;
+      link = null;
     },
   };
 }

@@ -27,7 +27,11 @@ function start() {
   const keyValue = createKeyValue(entries);
   const secureStore = createSecureStore(secure);
   globalThis.__tarvoVaultPorts = { secureStore, crypto: random, session: { clearRefreshToken: () => undefined } };
-  const stores = createStores({ keyValue, removeVaultDatabase: () => undefined });
+  const stores = createStores({
+    keyValue,
+    removeVaultDatabase: () => undefined,
+    forgetPictures: () => undefined,
+  });
   const credential = createCredentialStore({ secureStore, time: createFakeClock(), afterSave: () => undefined });
   const session = createSessionStore({
     vault: stores.vaultKvAdapter,

@@ -84,6 +84,7 @@ function start(databases: Databases = engine) {
   const stores = createStores({
     keyValue: createKeyValue(phone.stores),
     removeVaultDatabase: () => databases.delete(VAULT_DB_NAME),
+    forgetPictures: () => files.remove('cache/pictures'),
   });
   const db = createOfflineDb({
     databases,
@@ -169,6 +170,7 @@ function usedPhone({ legacy = false } = {}): App {
   addRow(app, 'sync_outbox', { id: 'C-waiting', status: 'pending', owner_id: 'C', depends_on: '["C-sent"]' });
   app.db.getDb().run("INSERT INTO vault_items (collection, id, owner_id, data) VALUES ('inbox', 'i', 'A', '{}')");
   files.write('cache/vault-view/payslip.pdf', new Uint8Array(1));
+  files.write('cache/pictures/client.jpg', new Uint8Array(1));
   return app;
 }
 
@@ -191,6 +193,7 @@ function expectNewOwner(app: App): void {
   expect(names(app, 'SELECT file_id AS name FROM vault_file_chunks')).toEqual(['staged']);
   expect(names(app, 'SELECT id AS name FROM vault_items')).toEqual([]);
   expect(files.list('documents/offline-media').toSorted()).toEqual(['C-failed.jpg', 'null-parked.jpg']);
+  expect(files.exists('cache/pictures')).toBe(false);
   expect([app.stores.vaultKvAdapter.getItem('tarvo-auth'), app.stores.storage.getString('draft')]).toEqual([
     null,
     undefined,

@@ -81,7 +81,7 @@ let kv: KvStore;
 let caches: ReturnType<typeof createQueryCache>[];
 /** The app as it starts on the phone that this test has so far. */
 function start(now = Date.now()) {
-  const cache = createQueryCache({ kv: () => kv, clock: createFakeClock(now) });
+  const cache = createQueryCache({ kv: () => kv, clock: createFakeClock(now), keepsMoney: () => true });
   caches.push(cache);
   return cache;
 }

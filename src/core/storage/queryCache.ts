@@ -6,11 +6,15 @@ import type { KvStore } from './memoryKv';
 import { createPersistWriter } from './persistWriter';
 import { QUERY_CACHE_PREFIX } from './splitLegacyStore';
 import { getVaultKv } from './storage';
+import { ownerKeepsMoney } from './storedBootstrap';
+import { textWithoutMoney } from './withoutMoney';
 
 interface Ports {
   /** The store of the signed-in employee. */
   kv(): KvStore | null;
   clock: Clock;
+  /** Whether the company's money may lie on this employee's phone. */
+  keepsMoney(ownerId: string | null): boolean;
 }
 interface CacheState {
   clientState: DehydratedState;
@@ -45,12 +49,13 @@ function createClient(): QueryClient {
 const isWorthKeeping = ({ state, meta }: Query) => state.data !== undefined && meta?.['persist'] !== false;
 
 /** The newest queries that fit. */
-function toText(scope: string | null, { clientState }: CacheState): string {
+function toText(scope: string | null, { clientState }: CacheState, keepsMoney: boolean): string {
   const texts: string[] = [];
   let size = 0;
   for (const query of clientState.queries.toSorted((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)) {
     const state = { ...query.state, status: 'success', error: null, fetchFailureCount: 0, fetchFailureReason: null };
-    const text = JSON.stringify({ ...query, state });
+    const whole = { ...query, state };
+    const text = keepsMoney ? JSON.stringify(whole) : textWithoutMoney(whole);
     if (size + text.length > MAX_SIZE) continue;
     size += text.length;
     texts.push(text);
@@ -59,7 +64,7 @@ function toText(scope: string | null, { clientState }: CacheState): string {
 }
 
 /** The app's query cache, and the copy of it from which the next start shows its last data at once. */
-export function createQueryCache({ kv, clock }: Ports) {
+export function createQueryCache({ kv, clock, keepsMoney }: Ports) {
   const queryClient = createClient();
   let scope: string | null = null;
 
@@ -74,7 +79,7 @@ export function createQueryCache({ kv, clock }: Ports) {
   const writer = createPersistWriter({
     scope: () => scope,
     blocked: () => scope === null || scope.startsWith(VIEW_AS),
-    write: (state: CacheState) => kv()?.set(QUERY_CACHE_PREFIX, toText(scope, state)),
+    write: (state: CacheState) => kv()?.set(QUERY_CACHE_PREFIX, toText(scope, state, keepsMoney(scope))),
     setTimer: clock.after,
     clearTimer: (cancel) => cancel(),
     throttleMs: WRITE_EVERY_MS,
@@ -122,6 +127,7 @@ export function createQueryCache({ kv, clock }: Ports) {
 export const { queryClient, setQueryCacheScope, clearPersistedQueryCache, flushQueryPersist } = createQueryCache({
   kv: getVaultKv,
   clock: realClock,
+  keepsMoney: ownerKeepsMoney,
 });
 // no provider does it, and an unmounted cache hears neither of the network's return nor of the app's
 queryClient.mount();

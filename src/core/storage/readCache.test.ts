@@ -7,7 +7,7 @@ let phone: ReturnType<typeof createMemoryVault>;
 let cache: ReturnType<typeof createReadCache>;
 beforeEach(() => {
   phone = createMemoryVault();
-  cache = createReadCache(phone.vault);
+  cache = createReadCache({ ...phone.vault, keepsMoney: () => true });
 });
 
 /** A body whose JSON text has that many characters. */

@@ -1,4 +1,8 @@
+import type { Database } from '@/platform/db/port';
+
+import { ownerKeepsMoney } from './storedBootstrap';
 import { isoTime, parseJson, type Vault, vault as phone } from './vault';
+import { textWithoutMoney } from './withoutMoney';
 
 export const READ_CACHE_MAX_ENTRIES = 60;
 /** For all of one owner's answers, and so also for the largest. */
@@ -10,6 +14,9 @@ const LOCAL = 'local:';
 /** Who comes to an event changes by the minute. */
 const NO_CACHE: readonly RegExp[] = [/^\/events\/[^/?]+\/rsvps(\?|$)/];
 export const cacheable = (key: string): boolean => !NO_CACHE.some((pattern) => pattern.test(key));
+
+/** Amounts that are somebody's own work, whatever their role: typed on the phone, to be collected, spent on advertising. */
+const OWN_MONEY = /^(local:|collect:(?!\/collect\/me$)|(acting:.*\|)?\/design\/)/;
 
 /** The least recently used entries that are over the limit of their kind. */
 const OVERFLOW = `
@@ -25,10 +32,32 @@ const OVERFLOW = `
   WHERE CASE WHEN is_local THEN place > ${LOCAL_MAX_ENTRIES}
     ELSE place > ${READ_CACHE_MAX_ENTRIES} OR total > ${READ_CACHE_MAX_BYTES} END`;
 
+interface Ports extends Vault {
+  /** Whether the company's money may lie on this employee's phone. */
+  keepsMoney(ownerId: string): boolean;
+}
+
 /** What screens last read from the servers, to have something to show without a network. Nothing here throws. */
-export function createReadCache({ getDb, vaultWritable, now }: Vault) {
+export function createReadCache({ getDb, vaultWritable, now, ...ports }: Ports) {
   const canUse = (ownerId: string | null, key: string): ownerId is string =>
     Boolean(ownerId) && cacheable(key) && vaultWritable();
+
+  /**
+   * What was read since the last answer was stored, which notes it: a write of its own would wait for the disk, and
+   * screens read while they are drawn. It goes with the database that was read.
+   */
+  const uses = new WeakMap<Database, Map<string, readonly [usedAt: string, ownerId: string, key: string]>>();
+
+  function noteUse(db: Database, ownerId: string, key: string): void {
+    const noted = uses.get(db) ?? new Map();
+    uses.set(db, noted.set(`${ownerId} ${key}`, [isoTime(now()), ownerId, key]));
+  }
+
+  function writeUses(db: Database): void {
+    for (const use of uses.get(db)?.values() ?? [])
+      db.run('UPDATE vault_read_cache SET used_at = ? WHERE owner_id = ? AND key = ?', use);
+    uses.delete(db);
+  }
 
   function drop(ownerId: string | null, key: string, where: string): void {
     if (!ownerId || !key || !vaultWritable()) return;
@@ -43,12 +72,15 @@ export function createReadCache({ getDb, vaultWritable, now }: Vault) {
     readCached(ownerId: string | null, key: string): { body: unknown; received_at: string } | null {
       if (!canUse(ownerId, key)) return null;
       try {
-        const [row] = getDb().all<{ body: string; received_at: string }>(
-          'UPDATE vault_read_cache SET used_at = ? WHERE owner_id = ? AND key = ? RETURNING body, received_at',
-          [isoTime(now()), ownerId, key],
+        const db = getDb();
+        const row = db.first<{ body: string; received_at: string }>(
+          'SELECT body, received_at FROM vault_read_cache WHERE owner_id = ? AND key = ?',
+          [ownerId, key],
         );
         const body = parseJson(row?.body);
-        return row && body !== undefined ? { body, received_at: row.received_at } : null;
+        if (!row || body === undefined) return null;
+        noteUse(db, ownerId, key);
+        return { body, received_at: row.received_at };
       } catch {
         return null;
       }
@@ -57,11 +89,13 @@ export function createReadCache({ getDb, vaultWritable, now }: Vault) {
     writeCached(ownerId: string | null, key: string, body: unknown, receivedAt = isoTime(now())): boolean {
       if (!canUse(ownerId, key)) return false;
       try {
-        const text = JSON.stringify(body ?? null);
+        const isWhole = OWN_MONEY.test(key) || ports.keepsMoney(ownerId);
+        const text = isWhole ? JSON.stringify(body ?? null) : textWithoutMoney(body);
         const bytes = 2 * text.length;
         if (bytes > READ_CACHE_MAX_BYTES) return false;
         const db = getDb();
         db.transaction(() => {
+          writeUses(db);
           db.run(
             `INSERT OR REPLACE INTO vault_read_cache (owner_id, key, body, bytes, received_at, used_at)
              VALUES (?, ?, ?, ?, ?, ?)`,
@@ -85,4 +119,7 @@ export function createReadCache({ getDb, vaultWritable, now }: Vault) {
   };
 }
 
-export const { readCached, writeCached, dropCached, dropCachedKey } = createReadCache(phone);
+export const { readCached, writeCached, dropCached, dropCachedKey } = createReadCache({
+  ...phone,
+  keepsMoney: ownerKeepsMoney,
+});

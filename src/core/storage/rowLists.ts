@@ -1,3 +1,5 @@
+import { perDatabase } from './perDatabase';
+
 /** More changed rows than this are read faster as part of the whole list. */
 const FEW = 200;
 
@@ -28,11 +30,19 @@ function placeOf<Row>(row: Row, rows: readonly Row[], compare: (a: Row, b: Row) 
  */
 export function createRowLists<Row extends { readonly id: string }>(source: Source<Row>) {
   /** `changed`: ids written since the rows were read; null when it may be any. */
-  const lists = new Map<string, { rows: readonly Row[]; changed: Set<string> | null }>();
-  let owner = '';
-  let state: object | null = null;
+  const memory = perDatabase(source.databaseState, () => ({
+    owner: '',
+    lists: new Map<string, { rows: readonly Row[]; changed: Set<string> | null }>(),
+  }));
 
-  function rowsAfter(rows: readonly Row[], changed: Set<string>, list: string): readonly Row[] {
+  function listsOf(owner: string) {
+    const held = memory();
+    if (held.owner !== owner) held.lists.clear();
+    held.owner = owner;
+    return held.lists;
+  }
+
+  function rowsAfter(rows: readonly Row[], changed: Set<string>, list: string, owner: string): readonly Row[] {
     const next = rows.filter(({ id }) => !changed.has(id));
     for (const row of source.readSome(list, owner, [...changed])) {
       next.splice(placeOf(row, next, source.compare), 0, row);
@@ -41,20 +51,18 @@ export function createRowLists<Row extends { readonly id: string }>(source: Sour
   }
 
   return {
-    read(list: string, of: string): readonly Row[] {
-      if (of !== owner || state !== source.databaseState()) lists.clear();
-      owner = of;
-      const known = lists.get(list);
+    read(list: string, owner: string): readonly Row[] {
+      const known = listsOf(owner).get(list);
       const ids = known?.changed;
       if (known && ids?.size === 0) return known.rows;
-      const rows = known && ids && ids.size <= FEW ? rowsAfter(known.rows, ids, list) : source.readAll(list, owner);
-      lists.set(list, { rows, changed: new Set() });
-      state = source.databaseState(); // the first read has opened the database
+      const rows =
+        known && ids && ids.size <= FEW ? rowsAfter(known.rows, ids, list, owner) : source.readAll(list, owner);
+      listsOf(owner).set(list, { rows, changed: new Set() }); // the first read has opened the database
       return rows;
     },
     /** Called after every write. Without ids, anything in the list may have changed. */
     changed(list: string, ids: readonly string[] | null): void {
-      const known = lists.get(list);
+      const known = memory().lists.get(list);
       if (!known) return;
       if (ids) for (const id of ids) known.changed?.add(id);
       else known.changed = null;

@@ -1,5 +1,7 @@
+import { quietly } from '@/core/async/quietly';
 import { databases } from '@/platform/db/databases';
 import { keyValue } from '@/platform/key-value/keyValue';
+import { clearPhotos } from '@/platform/photo/clearPhotos';
 
 import { VAULT_DB_NAME } from './databaseFiles';
 import { createStores } from './stores';
@@ -19,4 +21,8 @@ export const {
   destroyGeneralKv,
   reopenAfterUnlock,
   pauseVaultAdapter,
-} = createStores({ keyValue, removeVaultDatabase: () => databases.delete(VAULT_DB_NAME) });
+} = createStores({
+  keyValue,
+  removeVaultDatabase: () => databases.delete(VAULT_DB_NAME),
+  forgetPictures: () => void quietly(() => clearPhotos()),
+});

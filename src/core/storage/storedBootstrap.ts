@@ -1,11 +1,15 @@
 import { createEmitter } from '@/core/async/emitter';
 
 import { isoTime, parseJson, type Vault, vault as phone } from './vault';
+import { mayKeepMoney, textWithoutMoney } from './withoutMoney';
+
+/** What an employee's own requests cost. */
+const OWN_MONEY = ['today.open_requests.detail'];
 
 /** The server's last word on who the employee is and what the phone may do. */
 export interface StoredBootstrap {
   readonly etag: string | null;
-  /** As the server sent it. */
+  /** As the server sent it, but for money that the employee may not see. */
   readonly body: unknown;
   readonly server_time: string | null;
   /** For how long it allowed offline use. */
@@ -38,8 +42,12 @@ export function createStoredBootstrap({ getDb, vaultWritable, databaseState, own
     }
   }
 
+  /** Whether the company's money may lie on this employee's phone. Not before the server has said who they are. */
+  const ownerKeepsMoney = (ownerId: string | null): boolean => mayKeepMoney(readStoredBootstrap(ownerId)?.body);
+
   return {
     readStoredBootstrap,
+    ownerKeepsMoney,
     /** The owner's bootstrap for screens that also say why there is none. */
     readCachedBootstrap: (): { locked: boolean; body: unknown } =>
       vaultWritable()
@@ -48,12 +56,20 @@ export function createStoredBootstrap({ getDb, vaultWritable, databaseState, own
     storeBootstrap(ownerId: string | null, record: Partial<Omit<StoredBootstrap, 'received_at'>>): void {
       if (!ownerId || !vaultWritable()) return;
       const { etag = null, body = null, server_time: serverTime = null, grace_len_ms: graceLength = null } = record;
+      const isWhole = mayKeepMoney(body);
+      const isOtherRight = ownerKeepsMoney(ownerId) !== isWhole;
+      const text = isWhole ? JSON.stringify(body) : textWithoutMoney(body, OWN_MONEY);
       memos.delete(databaseState());
-      getDb().run(
-        `INSERT OR REPLACE INTO vault_bootstrap (owner_id, etag, body, server_time, grace_len_ms, received_at)
-         VALUES (?, ?, ?, ?, ?, ?)`,
-        [ownerId, etag, JSON.stringify(body), serverTime, graceLength, isoTime(now())],
-      );
+      getDb().transaction(() => {
+        getDb().run(
+          `INSERT OR REPLACE INTO vault_bootstrap (owner_id, etag, body, server_time, grace_len_ms, received_at)
+           VALUES (?, ?, ?, ?, ?, ?)`,
+          [ownerId, etag, text, serverTime, graceLength, isoTime(now())],
+        );
+        // answers that were kept under the other right have holes where amounts belong, or amounts that must go
+        if (isOtherRight)
+          getDb().run("DELETE FROM vault_read_cache WHERE owner_id = ? AND key NOT LIKE 'local:%'", [ownerId]);
+      });
       stored.emit(ownerId);
     },
     /** The server has nothing newer. */
@@ -70,5 +86,11 @@ export function createStoredBootstrap({ getDb, vaultWritable, databaseState, own
   };
 }
 
-export const { readStoredBootstrap, readCachedBootstrap, storeBootstrap, touchBootstrap, onBootstrapStored } =
-  createStoredBootstrap(phone);
+export const {
+  readStoredBootstrap,
+  ownerKeepsMoney,
+  readCachedBootstrap,
+  storeBootstrap,
+  touchBootstrap,
+  onBootstrapStored,
+} = createStoredBootstrap(phone);

@@ -15,8 +15,9 @@ let secureStore: ReturnType<typeof createSecureStore>;
 const before = globalThis.__tarvoVaultPorts;
 const clearRefreshToken = vi.fn();
 const removeVaultDatabase = vi.fn();
+const forgetPictures = () => undefined;
 /** The app as it starts on the phone that this test has so far. */
-const start = () => createStores({ keyValue, removeVaultDatabase });
+const start = () => createStores({ keyValue, removeVaultDatabase, forgetPictures });
 
 beforeEach(() => {
   entries = new Map();
@@ -113,7 +114,7 @@ test('the single store of older builds is divided once, and again after a failur
       keyValue.delete(id);
     },
   };
-  createStores({ keyValue: failing, removeVaultDatabase });
+  createStores({ keyValue: failing, removeVaultDatabase, forgetPictures });
   expect(keyValue.exists('tarvo-app-storage')).toBe(true);
 
   const stores = start();

@@ -30,13 +30,15 @@ interface StorePorts {
   keyValue: KeyValue;
   /** A new vault key makes the database of an earlier one unreadable: remove it. */
   removeVaultDatabase(): void;
+  /** The pictures that were shown lie on the phone as well, outside the vault. */
+  forgetPictures(): void;
 }
 
 /** Read before anything is drawn, and the same for whoever uses the phone next. */
 export const APP_LANGUAGE_KEY = 'tarvo-app-language';
 
 /** The phone's three key-value stores. Everything answers at once; opening happens here, before the first screen. */
-export function createStores({ keyValue, removeVaultDatabase }: StorePorts) {
+export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: StorePorts) {
   const bootKv: KvStore = keyValue.open(BOOT_KV_ID);
   let mode: KvMode = 'encrypted';
   let general: KvStore = memoryKv();
@@ -56,6 +58,7 @@ export function createStores({ keyValue, removeVaultDatabase }: StorePorts) {
   /** The first opening after an account switch. Of all that the earlier owner has left, only the language stays. */
   function replaceStores(key: VaultKey): void {
     const language = general.getString(APP_LANGUAGE_KEY);
+    forgetPictures();
     destroyVaultKv();
     destroyGeneralKv();
     if (language === 'ar' || language === 'en') general.set(APP_LANGUAGE_KEY, language);

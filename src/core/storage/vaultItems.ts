@@ -2,10 +2,12 @@ import { createEmitter } from '@/core/async/emitter';
 import type { Database } from '@/platform/db/port';
 
 import { type Collection, itemDate, RETENTION_MS } from './collections';
+import { perDatabase } from './perDatabase';
 import { createRowLists } from './rowLists';
 import { storableNumber } from './storableNumber';
 import { createSyncState } from './syncState';
 import { isoTime, parseJson, type Vault, vault as phone } from './vault';
+import { textWithoutMoney } from './withoutMoney';
 
 export interface VaultItem {
   readonly id: string;
@@ -30,6 +32,9 @@ export interface SyncPage {
   readonly has_more?: boolean;
   readonly epoch?: number | null;
 }
+
+/** Where an item says what a request costs. All other amounts go, whoever the employee is. */
+const OWN_MONEY = ['detail', 'params'];
 
 type ItemRow = Omit<VaultItem, 'data'> & { readonly data: string };
 
@@ -60,7 +65,7 @@ function deleteItems(db: Database, collection: Collection, ownerId: string, ids:
 /** The server's collections as the phone has them. Without a writable vault or an owner nothing is written. */
 export function createVaultItems({ getDb, vaultWritable, databaseState, owner, now }: Vault) {
   const { getSyncState, setSyncState } = createSyncState({ getDb });
-  const mutations = new Map<string, { at: number; state: object }>();
+  const mutatedAt = perDatabase(databaseState, () => new Map<string, number>());
   const pulled = createEmitter();
 
   const lists = createRowLists<VaultItem>({
@@ -98,7 +103,7 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
           ownerId,
           storableNumber(version) ?? 0,
           typeof updatedAt === 'string' ? updatedAt : null,
-          JSON.stringify(data ?? null),
+          textWithoutMoney(data, OWN_MONEY),
         ],
       );
     return items.reduce((sum, item) => sum + store(item), 0);
@@ -197,13 +202,9 @@ export function createVaultItems({ getDb, vaultWritable, databaseState, owner, n
       return old.length;
     },
     /** The answer to a change was just written into the collection. A pull begun before it would undo that. */
-    markCollectionMutated: (collection: Collection): void =>
-      void mutations.set(collection, { at: now(), state: databaseState() }),
+    markCollectionMutated: (collection: Collection): void => void mutatedAt().set(collection, now()),
     /** Null for another database than the change was made in: the next employee's first pull waits for nobody. */
-    collectionMutatedAt(collection: Collection): number | null {
-      const last = mutations.get(collection);
-      return last?.state === databaseState() ? last.at : null;
-    },
+    collectionMutatedAt: (collection: Collection): number | null => mutatedAt().get(collection) ?? null,
   };
 }
 

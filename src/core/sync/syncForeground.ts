@@ -3,6 +3,7 @@ import { runPool } from '@/core/async/runPool';
 import { isBffError } from '@/core/net/BffError';
 import { isGraceLocked } from '@/core/session/grace';
 import type { Collection } from '@/core/storage/collections';
+import { perDatabase } from '@/core/storage/perDatabase';
 import { type Vault, vault } from '@/core/storage/vault';
 import { emitVaultCounter } from '@/core/storage/vaultCounters';
 
@@ -46,13 +47,11 @@ const endsAll = (error: unknown): boolean => isBffError(error) && (error.kind ==
 /** Pulls in two tiers: first what the first screens show, then everything else. */
 export function createForegroundSync({ databaseState, owner, now, ...ports }: Ports) {
   const failed = new Set<Collection>();
-  let lastTier1: { at: number; owner: string | null; database: object } | null = null;
-
   /** Not after a sign-out: the same employee comes back to an empty vault. */
+  const lastTier1 = perDatabase(databaseState, () => ({ at: Number.NEGATIVE_INFINITY, owner: null as string | null }));
+
   const isTier1Recent = (): boolean =>
-    lastTier1?.owner === owner() &&
-    lastTier1.database === databaseState() &&
-    Math.abs(now() - lastTier1.at) < TIER1_MIN_GAP_MS;
+    lastTier1().owner === owner() && Math.abs(now() - lastTier1().at) < TIER1_MIN_GAP_MS;
 
   function weigh(tier: 'tier0' | 'tier1', bytes: number, budget: number): TierResult {
     const overBudget = bytes > budget;
@@ -99,7 +98,7 @@ export function createForegroundSync({ databaseState, owner, now, ...ports }: Po
         if (isTier1Recent()) return 'synced';
       }
       await runTier1();
-      lastTier1 = { at: now(), owner: owner(), database: databaseState() };
+      Object.assign(lastTier1(), { at: now(), owner: owner() });
       return 'synced';
     },
     /** Those whose last pull in the second tier failed. */

@@ -10,7 +10,7 @@ import { mayViewAs } from '@/core/session/view-as/viewAsPeople';
 import { Card } from '@/ui/list/Card';
 import { Row } from '@/ui/list/Row';
 
-export const VIEW_AS_PATH = '/me/view-as';
+const VIEW_AS_PATH = '/me/view-as';
 
 /** The way into somebody else's app, for the few who may, and the way back. */
 export function ViewAsMeEntry() {

@@ -6,7 +6,7 @@ import { en } from './texts.en';
 import { useCollectHub } from './useCollectHub';
 
 export const collectArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   pushLinks: collectPushLinks,
   useHub: (ctx) => useCollectHub(ctx),
 };

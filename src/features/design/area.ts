@@ -8,7 +8,7 @@ import { en } from './texts.en';
 import { useDesignHub } from './useDesignHub';
 
 export const designArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   pushLinks: designPushLinks,
   install() {
     // a row that was sent leaves the queue, and must show from the server's list in its place

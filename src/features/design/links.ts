@@ -20,7 +20,7 @@ export const threadPath = (id: string) => pathOf('/design/thread', id);
 export const editPath = (id: string) => pathOf('/design/edit', id);
 
 export const NEW_REQUEST_PATH = '/design/new';
-export const POSTS_TAB_PATH = `${NEW_REQUEST_PATH}?tab=posts`;
+const POSTS_TAB_PATH = `${NEW_REQUEST_PATH}?tab=posts`;
 export const READY_TAB_PATH = `${NEW_REQUEST_PATH}?tab=ready`;
 /** The form of a queued request that came back. */
 export const retryRequestPath = (rowId: string) => withQuery(NEW_REQUEST_PATH, { retry: rowId });
@@ -59,10 +59,10 @@ export const designPushLinks: PushLinks = {
   'design.revision.requested': toStudio,
 };
 
-export const STUDIO_PUSH_KINDS: readonly string[] = ['design.request.new', 'design.revision.requested'];
+const STUDIO_PUSH_KINDS: ReadonlySet<string> = new Set(['design.request.new', 'design.revision.requested']);
 
 /** What the page behind a notification needs; null for other areas' kinds. */
 export function capabilityOfKind(kind: string): string | null {
   if (!kind.startsWith('design.')) return null;
-  return STUDIO_PUSH_KINDS.includes(kind) ? STUDIO_CAPABILITY : DESIGN_CAPABILITY;
+  return STUDIO_PUSH_KINDS.has(kind) ? STUDIO_CAPABILITY : DESIGN_CAPABILITY;
 }

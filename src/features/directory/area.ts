@@ -7,7 +7,7 @@ import { en } from './texts.en';
 import { useDirectoryHub } from './useDirectoryHub';
 
 export const directoryArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   // the account's picture may be the card's
   install: () =>
     setCardSource({

@@ -18,9 +18,9 @@ export interface DirectoryPerson {
   readonly whatsapp: string | null;
 }
 
-export const EMAIL_RE = /^[^\s@<>()",;:]+@[^\s@<>()",;:]+\.[^\s@<>()",;:]+$/;
+const EMAIL_RE = /^[^\s@<>()",;:]+@[^\s@<>()",;:]+\.[^\s@<>()",;:]+$/;
 /** No country is guessed: a wrong one would call a stranger. */
-export const E164_RE = /^\+[1-9]\d{7,14}$/;
+const E164_RE = /^\+[1-9]\d{7,14}$/;
 
 export const httpsOnly = (value: unknown): string | null =>
   typeof value === 'string' && value.startsWith('https://') ? value : null;

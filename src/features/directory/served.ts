@@ -2,7 +2,7 @@ import { recordOf, wordsOf } from '@/core/feature/parse';
 import { grants } from '@/core/feature/useBootstrapBody';
 import type { BilingualName } from '@/core/format/names';
 
-export const CARD_COLLECTION = 'card';
+const CARD_COLLECTION = 'card';
 
 export interface DirectoryBootstrap {
   /** The employee's own. */

@@ -7,7 +7,7 @@ import { en } from './texts.en';
 
 export const documentsArea: Area = {
   texts: [
-    { ar, en },
-    { ar: letterAr, en: letterEn },
+    { ar: () => ar, en: () => en },
+    { ar: () => letterAr, en: () => letterEn },
   ],
 };

@@ -6,7 +6,7 @@ import { en } from './texts.en';
 import { useEventsHub, useEventsTodayLinks } from './useEventsLinks';
 
 export const eventsArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   pushLinks: eventsPushLinks,
   useHub: (ctx) => useEventsHub(ctx),
   useTodayLinks: () => useEventsTodayLinks(),

@@ -3,7 +3,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import { countTiers, flagPill, levelPill, reasonDetail, reasonPill } from './flagPills';
+import { flagPill, levelPill, reasonDetail, reasonPill } from './flagPills';
 
 beforeAll(() => lendTexts());
 
@@ -22,6 +22,5 @@ test('the server’s tier wins over the rule’s, and only it is shown as a verd
     ['amber', 'amber', undefined],
   ]);
   expect(flagPill(ctx, flags[0], true)).toBeNull();
-  expect(countTiers(flags)).toEqual({ strong: 1, review: 1 });
   expect(reasonDetail(ctx, { rule_code: 'STARTED_FAR', evidence: { km: 2.46 } })).toContain('2.5');
 });

@@ -38,8 +38,3 @@ export function reasonDetail(ctx: ViewContext, flag: Pick<VisitFlag, 'rule_code'
 }
 
 export const infoOnly = (ctx: ViewContext): string => ctx.t('field.info_only');
-
-export function countTiers(flags: readonly Rated[]): Record<FlagTier, number> {
-  const count = (tier: FlagTier) => flags.filter((flag) => flagLevel(flag) === tier).length;
-  return { strong: count('strong'), review: count('review') };
-}

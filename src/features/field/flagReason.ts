@@ -17,7 +17,7 @@ export const RULE_TIERS: Readonly<Record<string, FlagTier>> = {
   IMPOSSIBLE_TRAVEL: 'review',
   MANY_VISITS_DAY: 'review',
 };
-export const UNKNOWN_REASON_KEY = 'field.flag.unknown_code';
+const UNKNOWN_REASON_KEY = 'field.flag.unknown_code';
 
 export const isRuleCode = (code: unknown): code is string =>
   typeof code === 'string' && Object.hasOwn(RULE_TIERS, code);

@@ -21,7 +21,7 @@ export const REVIEWERS_PATH = '/field/reviewers';
 export const PHARMACIES_PATH = '/field/pharmacies';
 export const OPPORTUNITIES_PATH = '/field/opportunities';
 /** Pharmacies that used to order. */
-export const QUIET_PATH = withQuery(PHARMACIES_PATH, { filter: 'quiet' });
+const QUIET_PATH = withQuery(PHARMACIES_PATH, { filter: 'quiet' });
 export const BONUS_PATH = '/bonus';
 export const NEW_BONUS_PATH = '/bonus/new';
 export const BONUS_STOCK_PATH = '/bonus/stock';
@@ -86,9 +86,9 @@ export const visitCommentsPath = (
     employee_id: visit.employeeId,
     date: visit.date,
   });
-export const visitThreadPath = (id: string): string => withQuery(COMMENTS, { thread: id });
+const visitThreadPath = (id: string): string => withQuery(COMMENTS, { thread: id });
 /** The same page, found by the mark that a manager has put on the visit. */
-export const visitMarkPath = (id: string): string => withQuery(COMMENTS, { mark: id });
+const visitMarkPath = (id: string): string => withQuery(COMMENTS, { mark: id });
 
 export const fieldPushLinks: PushLinks = {
   'field.flag_needs_you': linkToRef('visit_flag', FLAG),

@@ -4,8 +4,7 @@ interface TeamRow {
   readonly under_calling?: unknown;
 }
 
-export const hasVisitTarget = (row: TeamRow): boolean => Number(row.expected_visits) > 0;
-export const isUnderCalling = (row: TeamRow): boolean => hasVisitTarget(row) && row.under_calling === true;
+const hasVisitTarget = (row: TeamRow): boolean => Number(row.expected_visits) > 0;
+const isUnderCalling = (row: TeamRow): boolean => hasVisitTarget(row) && row.under_calling === true;
 export const countWithTarget = (rows: readonly TeamRow[]): number => rows.filter(hasVisitTarget).length;
 export const countUnderCalling = (rows: readonly TeamRow[]): number => rows.filter(isUnderCalling).length;
-export const noTargetsSet = (rows: readonly TeamRow[]): boolean => rows.length > 0 && !rows.some(hasVisitTarget);

@@ -10,9 +10,9 @@ import { en } from './texts.en';
 
 export const foundersArea: Area = {
   texts: [
-    { ar, en },
-    { ar: reportsAr, en: reportsEn },
-    { ar: askAr, en: askEn },
+    { ar: () => ar, en: () => en },
+    { ar: () => reportsAr, en: () => reportsEn },
+    { ar: () => askAr, en: () => askEn },
   ],
   pushLinks: foundersPushLinks,
 };

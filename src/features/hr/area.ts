@@ -5,6 +5,6 @@ import { en } from './texts.en';
 import { useHrHub } from './useHrHub';
 
 export const hrArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   useHub: (ctx) => useHrHub(ctx),
 };

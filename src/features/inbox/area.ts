@@ -5,6 +5,6 @@ import { ar } from './texts.ar';
 import { en } from './texts.en';
 
 export const inboxArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   pushLinks: inboxPushLinks,
 };

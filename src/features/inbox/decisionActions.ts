@@ -26,7 +26,7 @@ export interface ApproveOptions {
   readonly note?: string;
 }
 
-export const outgoingNo = (text: string | null | undefined): string | null =>
+const outgoingNo = (text: string | null | undefined): string | null =>
   text?.trim().slice(0, DOCUMENT_NO_MAX).trim() || null;
 
 /** Null when a decision on the request is on its way already. */
@@ -65,8 +65,7 @@ export function reapprove(
   return queue(ports, target, { decision: 'reapprove', reason: text, document_no: outgoingNo(documentNo) });
 }
 
-export const canUndo = ({ statusOf }: Pick<ActionPorts, 'statusOf'>, rowId: string): boolean =>
-  statusOf(rowId) === 'pending';
+const canUndo = ({ statusOf }: Pick<ActionPorts, 'statusOf'>, rowId: string): boolean => statusOf(rowId) === 'pending';
 
 /** Takes a decision back. False when it is too late. */
 export function undo(ports: ActionPorts, rowId: string): boolean {

@@ -1,5 +1,6 @@
 import { createEmitter } from '@/core/async/emitter';
 import { locallyMarked, markedBy } from '@/core/feature/markReader';
+import { perOwner } from '@/core/feature/perOwner';
 import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 
 export const MARK_READ = 'inbox.mark_read';
@@ -38,11 +39,11 @@ export function createLocalReads() {
   };
 }
 
-const reads = createLocalReads();
+const reads = perOwner(createLocalReads);
 const changes = createEmitter();
 
-export const localReadCount = reads.size;
-export const localReads = reads.all;
+export const localReadCount = (): number => reads().size();
+export const localReads = (): ReadonlySet<string> => reads().all();
 export const onLocalReadsChanged = changes.on;
 
 /** The server's count of unread notifications, less those that were read here since. */
@@ -50,12 +51,12 @@ export const adjustedUnread = (serverCount: number, localCount: number): number 
   Math.max(0, serverCount - localCount);
 
 export function noteLocalRead(ids: readonly string[]): void {
-  if (reads.note(ids)) changes.emit();
+  if (reads().note(ids)) changes.emit();
 }
 
 export function settleLocalReads(): void {
   try {
-    if (reads.settle(listOutbox())) changes.emit();
+    if (reads().settle(listOutbox())) changes.emit();
   } catch {
     // the vault is locked: the next bootstrap tries again
   }

@@ -4,5 +4,5 @@ import { ar } from './texts.ar';
 import { en } from './texts.en';
 
 export const meArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
 };

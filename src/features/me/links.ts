@@ -20,8 +20,6 @@ export const SAMPLE_APPROVERS_ADD_PATH = '/sample-approvers/add';
 export const TEAM_RULES_PATH = '/me/team-rules';
 export const TEAM_STRUCTURE_PATH = '/me/team-structure';
 export const PO_ALERTS_PATH = '/po/notify';
-/** The settings of sessions that older app versions began. */
-export const LEGACY_NOTIFICATIONS_PATH = '/settings';
 /** The form that asks HR to correct what it has on file. */
 export const CORRECT_DETAILS_PATH = '/requests/hr?kind=data_correction';
 

@@ -6,7 +6,7 @@ import { en } from './texts.en';
 import { useNewsHub, useNewsTodayLinks } from './useNewsLinks';
 
 export const newsArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   pushLinks: newsPushLinks,
   useHub: (ctx) => useNewsHub(ctx),
   useTodayLinks: () => useNewsTodayLinks(),

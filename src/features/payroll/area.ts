@@ -9,8 +9,8 @@ import { usePayrollHub, usePayrollTodayLinks } from './usePayrollArea';
 
 export const payrollArea: Area = {
   texts: [
-    { ar, en },
-    { ar: ownerAr, en: ownerEn },
+    { ar: () => ar, en: () => en },
+    { ar: () => ownerAr, en: () => ownerEn },
   ],
   pushLinks: payrollPushLinks,
   useHub: (ctx) => usePayrollHub(ctx),

@@ -1,7 +1,7 @@
 import { linkToRef, type PushLinks } from '@/core/nav/links';
 import { pathOf, withQuery } from '@/core/net/paths';
 
-export const PAYROLL_PATH = '/payroll';
+const PAYROLL_PATH = '/payroll';
 export const DOCUMENTS_PATH = '/documents';
 export const UPLOAD_PATH = '/documents/upload';
 
@@ -35,7 +35,7 @@ export const OWNER_PAYROLL_CAPABILITY = 'owner.payroll';
 
 export const PAYROLL_READY_KIND = 'payroll_month_ready';
 export const PAYROLL_APPROVED_KIND = 'payroll_month_approved';
-export const PAYROLL_READY_PUSH_KIND = 'payroll.ready';
+const PAYROLL_READY_PUSH_KIND = 'payroll.ready';
 
 export const isMonth = (text: unknown): text is string =>
   typeof text === 'string' && /^\d{4}-(0[1-9]|1[0-2])$/.test(text);
@@ -45,12 +45,12 @@ export const payrollPath = (month: string | null | undefined): string =>
   withQuery(OWNER_PAYROLL_PATH, { month: isMonth(month) ? month : null });
 
 /** Notifications write 2026-03 as 03/2026. */
-export function monthFromLabel(label: unknown): string | null {
+function monthFromLabel(label: unknown): string | null {
   const [, month, year] = (typeof label === 'string' && /^(0[1-9]|1[0-2])\/(\d{4})$/.exec(label.trim())) || [];
   return month ? `${year}-${month}` : null;
 }
 
-export const payrollReadyPath = (params: { readonly month?: unknown }, served: boolean): string | null =>
+const payrollReadyPath = (params: { readonly month?: unknown }, served: boolean): string | null =>
   served ? payrollPath(monthFromLabel(params.month)) : null;
 
 const toItsMonth: PushLinks[string] = (push, _ref, { serves }) =>

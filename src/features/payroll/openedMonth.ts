@@ -5,7 +5,7 @@ import { todayKv } from '@/core/feature/todayKv';
 
 import { isMonth } from './links';
 
-export const OPENED_MONTH_KEY = 'opened-payslip-month';
+const OPENED_MONTH_KEY = 'opened-payslip-month';
 
 const changes = createEmitter();
 

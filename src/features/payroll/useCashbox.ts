@@ -8,9 +8,9 @@ export interface Cashbox {
   readonly asOf: string | null;
 }
 
-export const CASHBOX_KEY = ['owner', 'cashbox'] as const;
+const CASHBOX_KEY = ['owner', 'cashbox'] as const;
 
-export function parseCashbox(body: unknown): Cashbox | null {
+function parseCashbox(body: unknown): Cashbox | null {
   if (!isRecord(body)) return null;
   const { amount: sent, as_of: asOf } = body;
   const amount = numberOf(typeof sent === 'string' ? Number(sent) : sent);

@@ -6,7 +6,7 @@ import { ar } from './texts.ar';
 import { en } from './texts.en';
 
 export const purchasingArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   pushLinks: purchasingPushLinks,
   useHub: (ctx) => usePurchasingHub(ctx),
 };

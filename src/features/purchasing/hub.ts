@@ -18,12 +18,12 @@ const PO_CONNECT_CARD_IDS: readonly string[] = (process.env.EXPO_PUBLIC_PO_CONNE
 
 type Counts = ReturnType<typeof todayHint>;
 
-export function poHubMeta({ t }: ViewContext, { waiting, late }: Counts): string {
+function poHubMeta({ t }: ViewContext, { waiting, late }: Counts): string {
   if (waiting > 0) return t(late > 0 ? 'po.hub_waiting_late' : 'po.hub_waiting', { waiting, late });
   return t(late > 0 ? 'po.hub_late' : 'po.hub_clear', { late });
 }
 
-export function poHubRows(
+function poHubRows(
   ctx: ViewContext,
   cache: PoHomeCache | null,
   connectOffered: boolean,

@@ -10,9 +10,9 @@ import { useReportsHub } from './useReportsHub';
 
 export const reportsArea: Area = {
   texts: [
-    { ar: exportsAr, en: exportsEn },
-    { ar: insightsAr, en: insightsEn },
-    { ar: feedAr, en: feedEn },
+    { ar: () => exportsAr, en: () => exportsEn },
+    { ar: () => insightsAr, en: () => insightsEn },
+    { ar: () => feedAr, en: () => feedEn },
   ],
   useHub: (ctx) => useReportsHub(ctx),
 };

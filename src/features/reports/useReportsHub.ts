@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import { type HubOffer, item } from '@/core/feature/area';
 import { grants, useBootstrapBody } from '@/core/feature/useBootstrapBody';
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import { REPORTS_PATH } from '@/features/sales/links';
 import { salesLinks } from '@/features/sales/salesLinks';
 import { useSalesContext } from '@/features/sales/useSalesContext';
@@ -25,14 +24,14 @@ export function useReportsHub(ctx: ViewContext): HubOffer {
         title: 'reports.title',
         icon: 'doc',
         tone: 'green',
-        target: hasReports ? builtLink(REPORTS_PATH) : null,
+        target: hasReports ? REPORTS_PATH : null,
       }),
       ...item(ctx, {
         key: 'ego',
         title: 'ego.title',
         icon: 'send',
         tone: 'trust',
-        target: hasFeed ? builtLink(EGO_PATH) : null,
+        target: hasFeed ? EGO_PATH : null,
       }),
     ];
     return { rows: { sales } };

@@ -44,8 +44,8 @@ export interface ApprovalRow {
   readonly ref: string;
 }
 
-export const WAITING_STATUSES: readonly string[] = ['pending_manager', 'pending_hr'];
-export const isWaitingStatus = (status: string): boolean => WAITING_STATUSES.includes(status);
+const WAITING_STATUSES: ReadonlySet<string> = new Set(['pending_manager', 'pending_hr']);
+export const isWaitingStatus = (status: string): boolean => WAITING_STATUSES.has(status);
 
 function deciderOf(value: unknown): RouteStep['decided_by'] {
   const { name, employee_id: id } = recordOf(value);

@@ -10,9 +10,9 @@ import { en } from './texts.en';
 
 export const requestsArea: Area = {
   texts: [
-    { ar, en },
-    { ar: rqAr, en: rqEn },
-    { ar: teamAr, en: teamEn },
+    { ar: () => ar, en: () => en },
+    { ar: () => rqAr, en: () => rqEn },
+    { ar: () => teamAr, en: () => teamEn },
   ],
   pushLinks: requestsPushLinks,
 };

@@ -8,7 +8,7 @@ import { dateTime } from '@/core/format/when';
 import type { TextKey } from '@/core/lang/i18n';
 import type { TimelineEvent } from '@/ui/list/Timeline';
 
-export const PAY_KEY: Readonly<Record<string, TextKey | undefined>> = {
+const PAY_KEY: Readonly<Record<string, TextKey | undefined>> = {
   rules: 'owner.pay_rules',
   all_paid: 'owner.pay_all_paid',
   all_unpaid: 'owner.pay_all_unpaid',

@@ -1,6 +1,5 @@
 import { lookUp } from '@/core/feature/lookUp';
 import type { PushLinks } from '@/core/nav/links';
-import { resolveUrl } from '@/core/nav/resolveUrl';
 import { pathOf, withQuery } from '@/core/net/paths';
 import { requestPath as designPath } from '@/features/design/links';
 import { APPROVALS_PATH, isApprovalType } from '@/features/inbox/links';
@@ -56,11 +55,10 @@ const EDIT_ROUTES: Readonly<Record<string, string | undefined>> = {
   'hr_request.create': `${REQUESTS_PATH}/hr`,
   'outside_invoice.create': `${REQUESTS_PATH}/outside-invoice`,
 };
-/** The form that opens such a change again; null when this build has none. */
+/** The form that opens such a change again; null for one without a form. */
 export function editFormPath(type: string, rowId: string): string | null {
   const form = lookUp(EDIT_ROUTES, type);
-  // its own screen: otherwise the path would open as a request of that name
-  return form && resolveUrl(form)?.url === form ? withQuery(form, { edit: rowId }) : null;
+  return form ? withQuery(form, { edit: rowId }) : null;
 }
 
 export const requestsPushLinks: PushLinks = {

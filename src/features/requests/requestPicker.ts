@@ -1,6 +1,5 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
-import { resolveUrl } from '@/core/nav/resolveUrl';
 import { COLLECT_DISCOUNTS_PATH } from '@/features/collect/links';
 import type { IconName } from '@/ui/icon/glyphs';
 import type { TileTone } from '@/ui/theme/tones';
@@ -143,17 +142,6 @@ const CATALOGUE: readonly Card[] = [
   { ...forHr, key: 'req_other', title: 'requests.other_title', icon: 'chat', target: askHrPath('other') },
 ];
 
-/** The cards that start here and nowhere else. */
-export const REQUEST_PICKER_KEYS: ReadonlySet<string> = new Set(
-  CATALOGUE.map(({ key }) => key).filter((key) => key.startsWith('req_')),
-);
-
-/** A form of its own: /requests/claim would otherwise open as the request called "claim". */
-const hasScreen = ({ target }: Card): boolean => {
-  const [path] = target.split('?');
-  return resolveUrl(target)?.url === path;
-};
-
 function rowOf(
   ctx: ViewContext,
   { key, sub, isNew, icon, tone, target, ...card }: Card,
@@ -165,9 +153,7 @@ function rowOf(
 }
 
 const rowsOf = (ctx: ViewContext, cards: readonly Card[], input: RequestPickerInput): PickerRow[] =>
-  cards
-    .filter((card) => card.shown(input) && hasScreen(card))
-    .flatMap((card) => rowOf(ctx, card, input.pinned.includes(card.key)) ?? []);
+  cards.filter((card) => card.shown(input)).flatMap((card) => rowOf(ctx, card, input.pinned.includes(card.key)) ?? []);
 
 const GROUPS: readonly Group[] = ['zoren', 'manager', 'hr'];
 
@@ -181,11 +167,3 @@ export const newRequestGroups = (ctx: ViewContext, input: RequestPickerInput) =>
   });
 
 export type PickerGroup = ReturnType<typeof newRequestGroups>[number];
-
-/** The cards of the picker alone, for those who choose what to pin. */
-export const pickerCards = (ctx: ViewContext, input: RequestPickerInput): PickerRow[] =>
-  rowsOf(
-    ctx,
-    CATALOGUE.filter(({ key }) => REQUEST_PICKER_KEYS.has(key)),
-    { ...input, pinned: [] },
-  );

@@ -4,7 +4,7 @@ import { stripIsolates } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import { textsOf } from '@/core/lang/testing/lendTexts';
 
-import { newRequestGroups, pickerCards, type RequestPickerInput } from './requestPicker';
+import { newRequestGroups, type RequestPickerInput } from './requestPicker';
 import { rqPushPath } from './rq/rqPaths';
 import { parseRqMe } from './rq/summary';
 import { rqBlocks, rqDecisionItems } from './rqRows';
@@ -102,11 +102,5 @@ describe('the picker', () => {
       ['manager', 'request_leave'],
     ]);
     expect(groups[0]?.rows.map(({ pinned }) => pinned)).toEqual([true, false, false]);
-  });
-
-  it('gives those who pin the cards that start nowhere else', () => {
-    const cards = pickerCards(ctx, { ...nothing, rq: rights, supports: () => true, pinned: ['req_fms'] });
-    expect(cards.map(({ key }) => key)).not.toContain('request_leave');
-    expect(cards[0]).toMatchObject({ key: 'req_fms', pinned: false });
   });
 });

@@ -1,7 +1,6 @@
 import { z } from 'zod';
 
 import { recordOf } from '@/core/feature/parse';
-import { readBy } from '@/core/feature/schema';
 import { lenientList, parseWith } from '@/core/feature/schema';
 import { counted } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
@@ -29,9 +28,6 @@ export const alphaScopeFields = {
   alpha_hidden: lenientList(z.enum(ALPHA_HIDDEN_KEYS)),
 };
 const ScopedSchema = z.object(alphaScopeFields);
-
-const AnyScopeSchema = z.union([AlphaScopeSchema, z.object({ kind: z.literal('brand') })]);
-export const BrandScopeSchema = readBy((value) => parseWith(AnyScopeSchema, value) ?? undefined);
 
 export function alphaScopeOf(body: unknown) {
   const parsed = parseWith(ScopedSchema, body);

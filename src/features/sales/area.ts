@@ -6,7 +6,7 @@ import { en } from './texts.en';
 import { useSalesHub, useSalesTodayLinks } from './useSalesHub';
 
 export const salesArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   pushLinks: salesPushLinks,
   useHub: (ctx) => useSalesHub(ctx),
   useTodayLinks: () => useSalesTodayLinks(),

@@ -74,7 +74,9 @@ function chipOf(ctx: ViewContext, batch: ErpBatch): BatchRow['chip'] {
   }
   if (!band || !date) return null;
   const months = monthsLeft(batch, ctx.now);
-  const left = months === 0 ? ctx.t('sales.bi_under_a_month') : counted(ctx, 'sales.bi_n_months', months);
+  // a stored answer may outlive its batch
+  const ahead = months !== null && months < 0 ? null : months;
+  const left = ahead === 0 ? ctx.t('sales.bi_under_a_month') : counted(ctx, 'sales.bi_n_months', ahead);
   return { text: left ? ctx.t('sales.bi_expires_in', { date, left }) : ctx.t('sales.expires_n1', { n1: date }), band };
 }
 

@@ -19,7 +19,6 @@ export const BiTargetSchema = z.object({
 export type BiTarget = z.output<typeof BiTargetSchema>;
 
 export const CompareSchema = z.object({ growth_pct: number, pieces_growth_pct: number, basis: text });
-export type BiCompare = z.output<typeof CompareSchema>;
 
 const progress = { pieces_pct: number, achieved_pieces: number, target_pieces: number };
 

@@ -48,7 +48,6 @@ export type Capability = keyof typeof PARENTS;
 export type SalesServed = Readonly<Record<Capability, boolean>>;
 
 export const CAPABILITIES = Object.keys(PARENTS) as readonly Capability[];
-export const EXPORT_SUB_CAPABILITIES = CAPABILITIES.filter((name) => name.startsWith('sales.export.'));
 
 /** Those of the names that pass `isListed`, and whose parents do. */
 export function servedWhere(isListed: (name: Capability) => boolean): SalesServed {
@@ -68,6 +67,3 @@ export function servedCapabilities(
   const listed = boot?.served_capabilities;
   return listed && !off ? servedWhere((name) => listed.includes(name)) : NOTHING_SERVED;
 }
-
-export const anySalesServed = (served: SalesServed): boolean =>
-  ([...CHANNEL, ...ERP, 'sales.reports', 'targets.view', 'sales.supplier_stock'] as const).some((name) => served[name]);

@@ -64,12 +64,6 @@ export const TARGETS_V2_CAPABILITY = 'targets.v2';
 /** Tells managers that a month has begun without targets. */
 export const TARGETS_UNSET_PUSH_KIND = 'targets.unset';
 
-const isBlank = (text: unknown) => typeof text !== 'string' || !text.trim();
-
-/** The server sends it without words when all targets are set after all. */
-export const isEmptyNotice = (kind: string, title: unknown, body: unknown): boolean =>
-  kind === TARGETS_UNSET_PUSH_KIND && isBlank(title) && isBlank(body);
-
 const toTargets: PushLink = ({ brand_id: brand, month }, _ref, { serves }) => {
   if (!month || !serves(TARGETS_V2_CAPABILITY)) return TARGETS_PATH;
   return brand ? brandTargetsPath(brand, month) : withQuery(TARGETS_PATH, { period: month });

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
 import { numberOf, textOf, wordsOf } from '@/core/feature/parse';
-import { readBy } from '@/core/feature/schema';
-import { lenient, MoneySchema } from '@/core/feature/schema';
+import { lenient, MoneySchema, readBy } from '@/core/feature/schema';
+import { isRealDate } from '@/core/format/days';
 import { periodParts } from '@/core/format/periods';
 
 // The members of sales answers. Only `id` can fail, and takes its record with it.
@@ -16,6 +16,8 @@ export const flag = readBy((value) => value === true);
 export const verdict = readBy((value) => (typeof value === 'boolean' ? value : null));
 export const money = lenient(MoneySchema);
 export const name = readBy(wordsOf);
+/** A day whose month is going to be named. */
+export const day = readBy((value) => (isRealDate(textOf(value)) ? (value as string) : null));
 export const month = readBy((value) => (periodParts(textOf(value)) ? (value as string) : null));
 
 /** A record inside an answer; null when it is missing. */

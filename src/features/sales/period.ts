@@ -51,7 +51,6 @@ export function defaultPeriod(now: number): BiPeriod {
   const { year, month } = baghdadMonth(now);
   return monthPeriod(year, month);
 }
-export const isDefaultPeriod = (period: BiPeriod, now: number): boolean => samePeriod(period, defaultPeriod(now));
 
 /** Those that have begun. */
 export const actualMonths = ({ year, months }: Omit<BiPeriod, 'kind'>, now: number): number[] =>

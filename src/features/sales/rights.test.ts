@@ -57,6 +57,18 @@ test('an ERP answer that came without money is marked, with its pieces under the
   });
 });
 
+test.each([
+  ['/sales/erp/sku', 'average_order utilization_pct unit_price pieces'],
+  ['/sales/vendaro/reps?bi=1', 'utilization_pct unit_price pieces'],
+  ['/sales/erp/budget', 'achievement_pct average_order unit_price pieces'],
+  ['/sales/targets/matrix', 'achievement_pct share_pct average_order utilization_pct pieces'],
+  ['/sales/region/BG', 'achievement_pct average_order utilization_pct unit_price pieces'],
+])('what dinars could be told from goes with them: of %s stays %s', (path, wanted) => {
+  const row = { achievement_pct: 9, share_pct: 9, average_order: 9, utilization_pct: 9, unit_price: 9, pieces: 9 };
+  const clean = cleanSalesBody([row], path, false, false) as object[];
+  expect(clean.flatMap((each) => Object.keys(each)).join(' ')).toBe(wanted);
+});
+
 const slice = initialBiState(NOW, ['b', 'a'], 'quarter');
 
 test.each([

@@ -1,13 +1,11 @@
-import { builtLink } from '@/core/nav/builtLink';
-
 import type { Capability, SalesServed } from './capabilities';
 import * as to from './links';
 
 type Id = string | null | undefined;
 
-/** The ways into sales screens. Each is null unless the employee is served it and this build has the page. */
+/** The ways into sales screens. Each is null unless the employee is served it. */
 export function salesLinks(served: SalesServed) {
-  const link = (name: Capability, path: Id) => (served[name] ? builtLink(path) : null);
+  const link = (name: Capability, path: Id) => (served[name] && path ? path : null);
   return {
     sales: link('sales.vendaro', to.SALES_PATH),
     erp: link('sales.alpha', to.ERP_PATH),

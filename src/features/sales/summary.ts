@@ -3,16 +3,16 @@ import { z } from 'zod';
 import { lenient, lenientList } from '@/core/feature/schema';
 
 import { biBlocks } from './blocks';
-import { filled, id, money, month, name, number, record, text, verdict } from './members';
+import { day, filled, id, money, month, name, number, record, text, verdict } from './members';
 import { sourceFields } from './targetsV2';
 
 const FiguresSchema = z.object({ pieces: number, orders: number, pharmacies: number });
 
 export const SameDaysSchema = z.object({
-  from: text,
-  to: text,
-  prev_from: text,
-  prev_to: text,
+  from: day,
+  to: day,
+  prev_from: day,
+  prev_to: day,
   now: lenient(FiguresSchema),
   prev: lenient(FiguresSchema),
 });
@@ -21,7 +21,7 @@ export type SameDays = z.output<typeof SameDaysSchema>;
 const quarterPieces = { pieces: number, target_pieces: number };
 export const QuarterSchema = z.object({
   ...quarterPieces,
-  from: text,
+  from: day,
   expected_pct: number,
   members: lenientList(z.object({ employee_id: id, ...quarterPieces })),
 });
@@ -63,7 +63,7 @@ export const SummarySchema = z.object({
   period_modes: lenientList(z.string()),
   span: record({ mode: text }),
   expected_pct: number,
-  data_through: text,
+  data_through: day,
   role: text,
   me: record({
     ...FiguresSchema.shape,

@@ -78,13 +78,3 @@ export const HistorySchema = z.object({
   ),
   next_cursor: text,
 });
-
-export const TargetsSaveResultSchema = z.object({
-  results: lenientList(z.object({ sku_code: id, status: id })),
-  targets: z.unknown().optional(),
-  brand: z.unknown().optional(),
-});
-
-export const TargetsBulkResultSchema = z.object({
-  results: lenientList(z.object({ employee_id: id, created: count, kept_override: count, unchanged: count })),
-});

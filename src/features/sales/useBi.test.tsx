@@ -3,6 +3,7 @@ import { expect, onTestFinished, test } from 'vitest';
 
 import { useAuthStore } from '@/core/session/sessionStore';
 
+import { useFigures } from './kit/useFigures';
 import { useBi } from './useBi';
 import { useVendaroSession } from './useVendaroSession';
 
@@ -23,4 +24,11 @@ test('filters outlast a screen, and the next employee starts without them', () =
   expect(chosen()).toEqual([['CARD-5'], 'b']);
   act(() => void useAuthStore.setState({ user: { id: 'next' } as typeof user }));
   expect(chosen()).toEqual([[], null]);
+});
+
+test('only somebody who may see dinars has them, and the choice', () => {
+  const figuresOf = (money: boolean) =>
+    renderHook(() => useFigures({ variant: 'none', money, employeeId: null })).result.current;
+  expect(figuresOf(false)).toEqual({ money: false, toggle: null });
+  expect(figuresOf(true)).toMatchObject({ money: true, toggle: { mode: 'value' } });
 });

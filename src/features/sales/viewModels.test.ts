@@ -3,7 +3,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { parseWith } from '@/core/feature/schema';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import { actionListVM, alphaScopeOf } from './actionList';
+import { actionListVM, alphaScopeOf, valueHidden } from './actionList';
 import { BatchSchema, batchVM } from './batchVM';
 import { moneyHeroVM } from './heroes';
 import { monthPeriod } from './period';
@@ -68,6 +68,7 @@ test('the same days and the quarter', () => {
   expect(
     [days, { ...days, prev: null }].map((same_days) => teamKpiItems(english(), { now: days.now, same_days }).length),
   ).toEqual([2, 1]);
+  expect(sameDaysItem(english(), SameDaysSchema.parse({ ...days, from: '2026-13-01' }))).toBeNull();
   const quarter = QuarterSchema.parse({ from: '2026-10-01', pieces: 30, target_pieces: 60, expected_pct: 130 });
   expect(quarterItem(english(), quarter)).toMatchObject({ card: { fill: 50, marker: 100 } });
   expect(quarterItem(english(), { ...quarter, target_pieces: 0 })).toBeNull();
@@ -139,6 +140,9 @@ test('an action list has one line a brand, in the order of the brands', () => {
     'B · Your action list · 8 products',
     'A · Your action list · Q3 2026 · 8 products',
   ]);
+  const answers = [{ hidden: true, reason: 'action_list_scope' }, { alpha_hidden: ['customers'] }, { hidden: true }];
+  expect(answers.map((answer) => valueHidden(true, answer, 'customers'))).toEqual([true, true, false]);
+  expect(answers.map((answer) => valueHidden(false, answer, 'customers'))).toEqual([false, false, false]);
 });
 
 test.each([

@@ -51,11 +51,10 @@ test('the card for payslips and documents asks which, and opens that alone', asy
   await waitFor(() => expect(onOpen.mock.calls).toEqual([['/documents']]));
 });
 
-test('a preview has only the areas that can stand in one, and the page is built once for the same facts', () => {
+test('the page is built once for the same facts', () => {
   const env = { source: createServicesSource(fakeReadPorts({ body: sampleBody() })), inert: true, now: () => NOW };
   const wrapper = ({ children }: PropsWithChildren) => <ServicesEnvContext value={env}>{children}</ServicesEnvContext>;
-  const offers = [{ ...PAYROLL, preview: true as const }, { workOnly: true }];
-  setAreas(offers.map((offer) => ({ texts: [], useHub: () => offer })));
+  setAreas([{ texts: [], useHub: () => PAYROLL }]);
   onTestFinished(() => setAreas([]));
   const { result, rerender } = renderHook(() => useServicesHub(), { wrapper });
   const first = result.current?.vm;

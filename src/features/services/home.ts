@@ -33,7 +33,7 @@ function dinarsOf(value: unknown): number | null {
 
 const countOf = (value: unknown): number => Math.max(0, Math.floor(numberOf(value) ?? 0));
 
-export function parseGlance(value: unknown): Glance | null {
+function parseGlance(value: unknown): Glance | null {
   const glance = recordOf(value);
   const scope = oneOf(glance['scope'], ['company', 'team']);
   return (

@@ -2,7 +2,7 @@ import type { HubRow } from '@/core/feature/area';
 import { trimmedOf } from '@/core/feature/parse';
 
 /** As many as fit side by side on the narrowest phone. */
-export const SLOTS = 4;
+const SLOTS = 4;
 
 export type ShortcutCard = Pick<HubRow, 'key' | 'title' | 'icon' | 'tone' | 'target'>;
 export type ShortcutSlot = { readonly kind: 'card'; readonly card: ShortcutCard } | { readonly kind: 'empty' };

@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useEntitlement } from '@/core/session/entitlements';
-import { useServicesEnv } from '@/features/requests/servicesEnv';
 import { useRqMe } from '@/features/requests/useRqMe';
 import { useServices } from '@/features/requests/useServices';
 
@@ -17,9 +16,8 @@ export function useServicesHub() {
   const ctx = useCtx(view.now);
   const nav = useNav(view.inert);
   const crm = useEntitlement('crm');
-  const isPreview = useServicesEnv() !== null;
   const { is_owner: decides, waiting: toDecide, mine } = useRqMe(!view.inert);
-  const all = useAreas(ctx);
+  const areas = useAreas(ctx);
 
   const { data, snapshot } = view;
   const { requests, local } = snapshot.gated ? NO_REQUESTS : snapshot;
@@ -29,10 +27,10 @@ export function useServicesHub() {
   const failed = local.filter(({ status }) => status === 'failed').length;
 
   // on the figures, not on the snapshot: that is a new one at every step of a sync
-  const page = useMemo(() => {
-    const areas = isPreview ? all.filter(({ preview }) => preview) : all;
-    return hubPage(ctx, { data, areas, crm, withManager, waiting, failed });
-  }, [ctx, data, all, isPreview, crm, withManager, waiting, failed]);
+  const page = useMemo(
+    () => hubPage(ctx, { data, areas, crm, withManager, waiting, failed }),
+    [ctx, data, areas, crm, withManager, waiting, failed],
+  );
   return snapshot.gated ? null : { view, ctx, nav, ...page };
 }
 

@@ -5,6 +5,6 @@ import { en } from './texts.en';
 import { useSocialHub } from './useSocialHub';
 
 export const socialArea: Area = {
-  texts: [{ ar, en }],
+  texts: [{ ar: () => ar, en: () => en }],
   useHub: (ctx) => useSocialHub(ctx),
 };

@@ -16,12 +16,12 @@ import { useTargetsHub } from './useTargetsHub';
 
 export const targetsArea: Area = {
   texts: [
-    { ar: boardAr, en: boardEn },
-    { ar: kpiAr, en: kpiEn },
-    { ar: monthAr, en: monthEn },
-    { ar: settingsAr, en: settingsEn },
-    { ar: suggestAr, en: suggestEn },
-    { ar: legacyAr, en: legacyEn },
+    { ar: () => boardAr, en: () => boardEn },
+    { ar: () => kpiAr, en: () => kpiEn },
+    { ar: () => monthAr, en: () => monthEn },
+    { ar: () => settingsAr, en: () => settingsEn },
+    { ar: () => suggestAr, en: () => suggestEn },
+    { ar: () => legacyAr, en: () => legacyEn },
   ],
   useHub: (ctx) => useTargetsHub(ctx),
 };

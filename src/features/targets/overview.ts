@@ -117,7 +117,7 @@ export const ofTarget = (ctx: ViewContext, { target_pieces: target, achieved_pie
     ? ctx.t('team_targets.state_none')
     : ctx.t('sales.bi_of_target_pcs', { value: whole(ctx, achieved), target: whole(ctx, target) });
 
-export function paceLine(ctx: ViewContext, pct: number | null, pace: number | null): string | null {
+function paceLine(ctx: ViewContext, pct: number | null, pace: number | null): string | null {
   if (pct === null || pace === null) return null;
   const ahead = Math.round(pct) - Math.round(pace);
   if (ahead === 0) return ctx.t('sales.bi_on_pace');

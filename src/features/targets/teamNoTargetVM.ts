@@ -6,7 +6,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 
 import type { TeamPieces } from './teamPieces';
 
-export const ITEMS_PREVIEW = 4;
+const ITEMS_PREVIEW = 4;
 
 /** What a team sells, while nobody has set its targets. */
 export function teamNoTargetVM(

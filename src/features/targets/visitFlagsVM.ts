@@ -7,14 +7,14 @@ import { reasonText } from '@/features/field/flagReason';
 import type { VisitFlag } from '@/features/field/visitFlag';
 
 /** On a card that leads to all of them. */
-export const TEAM_FLAGS_PREVIEW = 3;
+const TEAM_FLAGS_PREVIEW = 3;
 
 type Flag = Pick<VisitFlag, 'flag_id' | 'rep_name' | 'tier' | 'rule_code' | 'business_day' | 'visit_ids'> & {
   readonly employee_id: string | null;
 };
 
 /** A flag that names nobody can only be the reader's: those of a team come with the person. */
-export function isOwnFlag({ employee_id: id, tier, rep_name: name }: Flag, me: string | null): boolean {
+function isOwnFlag({ employee_id: id, tier, rep_name: name }: Flag, me: string | null): boolean {
   return !id || id === me || (!tier && !pick(name, 'ar'));
 }
 

@@ -12,9 +12,9 @@ import { useTeamHub } from './useTeamHub';
 
 export const teamArea: Area = {
   texts: [
-    { ar: rulesAr, en: rulesEn },
-    { ar: tasksAr, en: tasksEn },
-    { ar: reviewsAr, en: reviewsEn },
+    { ar: () => rulesAr, en: () => rulesEn },
+    { ar: () => tasksAr, en: () => tasksEn },
+    { ar: () => reviewsAr, en: () => reviewsEn },
   ],
   pushLinks: teamPushLinks,
   install: () => installTasks(),

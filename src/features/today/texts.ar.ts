@@ -83,8 +83,6 @@ export const ar: Texts = {
   'today.view_details': 'التفاصيل',
   'today.view_all_waiting': 'عرض كل الطلبات',
   'today.name_request_type': '{{name}}: {{type}}',
-  'today.type_leave_request': 'طلب إجازة',
-  'today.type_hr_request': 'طلب من الموارد البشرية',
   'today.leave': 'إجازات',
   'today.claims': 'كشوف',
   'today.documents': 'مستندات',

@@ -54,8 +54,6 @@ export const en = {
   'today.view_details': 'View details',
   'today.view_all_waiting': 'View all requests',
   'today.name_request_type': '{{name}}: {{type}}',
-  'today.type_leave_request': 'leave request',
-  'today.type_hr_request': 'HR request',
   'today.leave': 'Leave',
   'today.claims': 'Claims',
   'today.documents': 'Documents',

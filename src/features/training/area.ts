@@ -14,10 +14,10 @@ import { useTrainingHub, useTrainingTodayLinks } from './useTrainingHub';
 
 export const trainingArea: Area = {
   texts: [
-    { ar, en },
-    { ar: learnerAr, en: learnerEn },
-    { ar: playerAr, en: playerEn },
-    { ar: teamAr, en: teamEn },
+    { ar: () => ar, en: () => en },
+    { ar: () => learnerAr, en: () => learnerEn },
+    { ar: () => playerAr, en: () => playerEn },
+    { ar: () => teamAr, en: () => teamEn },
   ],
   pushLinks: trainingPushLinks,
   install: () => installTraining(),

@@ -5,7 +5,7 @@ export const TRAINING_PATH = '/training';
 /** Without it the whole area is closed. */
 export const LEARN_CAPABILITY = 'training.learn';
 export const TEAM_PATH = `${TRAINING_PATH}/team`;
-export const ASSIGN_PATH = `${TRAINING_PATH}/assign`;
+const ASSIGN_PATH = `${TRAINING_PATH}/assign`;
 
 interface CoursesPlace {
   readonly tab?: string | null;
@@ -29,7 +29,7 @@ export const assignPath = (courseId?: string | null): string => withQuery(ASSIGN
 const COURSE_REF = 'training_course:';
 
 /** Of the reference that notifications and Today carry. */
-export const courseIdOfRef = (ref: string | null | undefined): string | null =>
+const courseIdOfRef = (ref: string | null | undefined): string | null =>
   (ref?.startsWith(COURSE_REF) && ref.slice(COURSE_REF.length)) || null;
 
 export function trainingRefPath(ref: string | null | undefined, served: boolean): string | null {

@@ -11,12 +11,16 @@ function native(): Native {
   if (loaded) return loaded;
   loaded = require('expo-notifications') as Native;
   loaded.setNotificationHandler({
-    handleNotification: async () => ({
-      shouldShowBanner: true,
-      shouldShowList: true,
-      shouldPlaySound: true,
-      shouldSetBadge: true,
-    }),
+    async handleNotification({ request: { content } }) {
+      // a notice without words says that there is nothing to tell after all
+      const hasWords = Boolean(content.title?.trim() || content.body?.trim());
+      return {
+        shouldShowBanner: hasWords,
+        shouldShowList: hasWords,
+        shouldPlaySound: hasWords,
+        shouldSetBadge: true,
+      };
+    },
   });
   return loaded;
 }

@@ -1,3 +1,4 @@
+import { whenTodayFirstFrame } from '@/core/nav/signals';
 import { type BootSessionDecision, decideBootSession } from '@/core/session/bootDecision';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
@@ -158,7 +159,8 @@ export const { runAuthBoot, authBootDeferred } = createAuthBoot({
   credentials: { saveRefreshToken, loadRefreshToken, clearRefreshToken },
   migration: { readMigrationMarker, clearMigrationMarker },
   tracking: { setTrackedRep, clearTrackedRep, stopTrackingTaskOnly },
-  fieldDay,
+  // Today does not show it, and it loads much of the field
+  fieldDay: { reconcileDayOnBoot: () => whenTodayFirstFrame().then(() => fieldDay.reconcileDayOnBoot()) },
   ensureOfflineOwner,
   setGraceSessionKind,
 });

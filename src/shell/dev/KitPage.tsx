@@ -11,26 +11,15 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { ButtonSection } from './kit/ButtonSection';
 import { ChartSection } from './kit/ChartSection';
-import { CollectSection } from './kit/CollectSection';
-import { ComposerSection } from './kit/ComposerSection';
 import { ExtremesSection } from './kit/ExtremesSection';
 import { FieldSection } from './kit/FieldSection';
 import { FormSection } from './kit/FormSection';
-import { GlassSection } from './kit/GlassSection';
-import { HubSection } from './kit/HubSection';
 import { IconSection } from './kit/IconSection';
 import { ListSection } from './kit/ListSection';
-import { ManagerSection } from './kit/ManagerSection';
-import { PaperSection } from './kit/PaperSection';
-import { PeopleSection } from './kit/PeopleSection';
-import { PickSection } from './kit/PickSection';
 import { QuestionSection } from './kit/QuestionSection';
 import { SheetSection } from './kit/SheetSection';
 import { SurfaceSection } from './kit/SurfaceSection';
-import { TaskFrameSection } from './kit/TaskFrameSection';
 import { TextSection } from './kit/TextSection';
-import { TrendSection } from './kit/TrendSection';
-import { WidgetSection } from './kit/WidgetSection';
 
 /** One line a family of components. The name is also the address: `/dev/kit?show=buttons&finish=flat`. */
 const SECTIONS: Readonly<Record<string, ComponentType>> = {
@@ -43,22 +32,11 @@ const SECTIONS: Readonly<Record<string, ComponentType>> = {
   lists: ListSection,
   forms: FormSection,
   fields: FieldSection,
-  composer: ComposerSection,
-  frame: TaskFrameSection,
-  people: PeopleSection,
-  papers: PaperSection,
-  widgets: WidgetSection,
-  pick: PickSection,
   charts: ChartSection,
-  trends: TrendSection,
-  manager: ManagerSection,
   extremes: ExtremesSection,
-  collect: CollectSection,
-  glass: GlassSection,
-  hub: HubSection,
 };
 
-/** Every component in both languages and finishes: the place to judge the look. */
+/** The basic pieces in all their states, in both languages and finishes: the place to judge the look. */
 export function KitPage() {
   const { show = 'text', finish } = useLocalSearchParams<{ show?: string; finish?: string }>();
   const router = useRouter();

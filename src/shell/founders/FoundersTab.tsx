@@ -7,6 +7,7 @@ import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { tabStyles } from '../tabs/tabStyles';
 import { useFocusRing } from '../tabs/useFocusRing';
 import type { FoundersTabEntry } from './tabs';
 
@@ -24,7 +25,7 @@ export function FoundersTab({ tab: { icon, labelKey, raised }, selected, onPress
   const { ring, ...focus } = useFocusRing();
   const ink = selected ? tokens.textColors.redInk : tokens.textColors.secondary;
   const label = (
-    <Text variant="micro" numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.label, { color: ink }]}>
+    <Text variant="micro" numberOfLines={1} maxFontSizeMultiplier={1.3} style={[tabStyles.label, { color: ink }]}>
       {t(labelKey)}
     </Text>
   );
@@ -35,7 +36,11 @@ export function FoundersTab({ tab: { icon, labelKey, raised }, selected, onPress
       accessibilityLabel={t(labelKey)}
       aria-selected={selected}
       onPress={onPress}
-      style={({ pressed }) => [styles.tab, raised ? styles.raised : (selected || pressed) && styles.selected, ring]}
+      style={({ pressed }) => [
+        tabStyles.tab,
+        raised ? styles.raised : (selected || pressed) && tabStyles.selected,
+        ring,
+      ]}
     >
       {raised ? (
         <View style={styles.square}>
@@ -50,15 +55,6 @@ export function FoundersTab({ tab: { icon, labelKey, raised }, selected, onPress
 }
 
 const styles = StyleSheet.create({
-  tab: {
-    flex: 1,
-    minHeight: DOCK.minTarget,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: DOCK.gap,
-    borderRadius: DOCK.tabRadius,
-  },
-  selected: { backgroundColor: tokens.surfaces.redTintFill },
   // taller than the others: Android hands on no touches beyond the edge of a view
   raised: { marginTop: -RISE, paddingBottom: 6, justifyContent: 'space-between' },
   square: {
@@ -70,5 +66,4 @@ const styles = StyleSheet.create({
     backgroundColor: tokens.textColors.primary,
     boxShadow: '0 8px 16px -8px rgba(23,24,27,0.5)',
   },
-  label: { width: '120%', maxWidth: '120%', textAlign: 'center' },
 });

@@ -10,6 +10,7 @@ import { SyncPill } from '@/ui/status/SyncPill';
 
 import { ProtectedLayout } from '../boot/ProtectedLayout';
 import { Dock } from './Dock';
+import { withLinkTrail } from './linkTrail';
 import { useApprovalsBadge, useInboxBadge } from './tabBadges';
 
 type BarProps = Pick<Parameters<typeof Dock>[0], 'state' | 'navigation'>;
@@ -35,6 +36,7 @@ export function AppTabsLayout() {
           <Tabs
             initialRouteName="(today)"
             backBehavior="initialRoute"
+            UNSTABLE_router={withLinkTrail}
             screenOptions={{ headerShown: false, lazy: true, freezeOnBlur: true }}
             tabBar={({ state, navigation }) => <DockWithBadges state={state} navigation={navigation} />}
           >

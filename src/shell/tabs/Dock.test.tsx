@@ -22,6 +22,7 @@ function createNavigation() {
       return { defaultPrevented: this.prevents };
     },
     navigate: (name: string) => void went.push(name),
+    goBack: () => void went.push('back'),
     preload: () => undefined,
   };
 }

@@ -11,6 +11,7 @@ import { tokens } from '@/ui/theme/tokens';
 import { tabA11y } from './tabA11y';
 import type { TabBadge } from './tabBadges';
 import { TabIcon } from './TabIcon';
+import { tabStyles } from './tabStyles';
 import { useFocusRing } from './useFocusRing';
 
 interface Props {
@@ -29,10 +30,10 @@ export function DockTab({ tab, selected, badge, onPress }: Props) {
       {...tabA11y(tab, selected, badge, t)}
       {...focus}
       onPress={onPress}
-      style={({ pressed }) => [styles.tab, (selected || pressed) && styles.selected, ring]}
+      style={({ pressed }) => [tabStyles.tab, (selected || pressed) && tabStyles.selected, ring]}
     >
       <TabIcon name={tab.icon} color={ink} active={selected} />
-      <Text variant="micro" numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.label, { color: ink }]}>
+      <Text variant="micro" numberOfLines={1} maxFontSizeMultiplier={1.3} style={[tabStyles.label, { color: ink }]}>
         {t(tab.labelKey)}
       </Text>
       {badge.text !== null && <Badge text={badge.text} />}
@@ -55,17 +56,6 @@ function Badge({ text }: { text: string }) {
 
 const { badge } = DOCK;
 const styles = StyleSheet.create({
-  tab: {
-    flex: 1,
-    minHeight: DOCK.minTarget,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: DOCK.gap,
-    borderRadius: DOCK.tabRadius,
-  },
-  selected: { backgroundColor: tokens.surfaces.redTintFill },
-  // on a narrow phone with large text the longest name is a little wider than its tab
-  label: { width: '120%', maxWidth: '120%', textAlign: 'center' },
   middle: {
     position: 'absolute',
     top: badge.top,

@@ -5,7 +5,7 @@ import { createTabReturn } from '@/core/nav/tabReturn';
 import type { NavRoute, NavState } from './focusedRoute';
 
 export interface TabJumping {
-  navigate(name: string): void;
+  goBack(): void;
 }
 
 /** The pages above the first, also those of stacks within the stack. */
@@ -18,8 +18,7 @@ export function useTabReturn(navigation: TabJumping, { routes, index }: NavState
   // before the frame that would show the other tab's first page
   useLayoutEffect(() => {
     const depths = Object.fromEntries(routes.map((route) => [route.name, depthOf(route)]));
-    const origin = see({ tab: routes[index ?? 0]?.name ?? '', depths });
-    if (origin) navigation.navigate(origin);
+    if (see({ tab: routes[index ?? 0]?.name ?? '', depths })) navigation.goBack();
   }, [see, navigation, routes, index]);
   return forget;
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { CHANGE_INK } from './chartColors';
 import type { MonthLine } from './monthChart';
 
 /** A month in words: its figure, its target and last year's. */
@@ -24,7 +25,7 @@ export function MonthLineCard({ month }: { month: MonthLine }) {
             {target ?? ''}
           </Text>
           {pct ? (
-            <Text variant="caption" weight="bold" style={[styles.figure, tone && { color: INK[tone] }]}>
+            <Text variant="caption" weight="bold" style={[styles.figure, tone && { color: CHANGE_INK[tone] }]}>
               {pct}
             </Text>
           ) : null}
@@ -40,7 +41,6 @@ export function MonthLineCard({ month }: { month: MonthLine }) {
 }
 
 const { textColors } = tokens;
-const INK = { up: textColors.successInk, down: textColors.redInk } as const;
 const styles = StyleSheet.create({
   card: {
     gap: 3,

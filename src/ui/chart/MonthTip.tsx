@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { CHANGE_INK } from './chartColors';
 import { tooltipStart } from './chartTouch';
 import type { MonthTooltip, TooltipLine } from './monthChart';
 
@@ -40,7 +41,7 @@ export function MonthTip({ tooltip, index, count, width }: Props) {
 }
 
 function Line({ label, value, delta, tone }: TooltipLine) {
-  const color = (!delta && tone && INK[tone]) || textColors.primary;
+  const color = (!delta && tone && CHANGE_INK[tone]) || textColors.primary;
   return (
     <View style={styles.line}>
       <Text variant="caption" numberOfLines={1} style={styles.label}>
@@ -54,7 +55,6 @@ function Line({ label, value, delta, tone }: TooltipLine) {
 }
 
 const { textColors, surfaces, line } = tokens;
-const INK = { up: textColors.successInk, down: textColors.redInk } as const;
 const styles = StyleSheet.create({
   tip: {
     gap: 4,

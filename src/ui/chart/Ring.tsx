@@ -5,7 +5,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { ArcMeter } from './ArcMeter';
-import { GAUGE } from './chartColors';
+import { CHANGE_INK, GAUGE } from './chartColors';
 import { fitSize } from './labelRoom';
 
 export interface RingModel {
@@ -44,7 +44,7 @@ export function Ring({ vm }: { vm: RingModel }) {
         </View>
       </View>
       {line ? (
-        <Text variant="label" weight="semibold" style={[styles.line, lineTone && { color: INK[lineTone] }]}>
+        <Text variant="label" weight="semibold" style={[styles.line, lineTone && { color: CHANGE_INK[lineTone] }]}>
           {line}
         </Text>
       ) : null}
@@ -53,7 +53,6 @@ export function Ring({ vm }: { vm: RingModel }) {
 }
 
 const { textColors } = tokens;
-const INK = { up: textColors.successInk, down: textColors.redInk } as const;
 const styles = StyleSheet.create({
   box: { alignItems: 'center', gap: 10 },
   ring: { width: SIZE, height: SIZE },

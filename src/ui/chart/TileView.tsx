@@ -5,7 +5,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { TILE_TONES, type TileToneName } from './chartColors';
+import { CHANGE_INK, TILE_TONES, type TileToneName } from './chartColors';
 import { GradientBadge } from './GradientBadge';
 import { fitSize } from './labelRoom';
 import { useCellWidth } from './useWidth';
@@ -55,7 +55,7 @@ export function TileView({ t }: { t: FigureTile }) {
           variant="caption"
           weight={noteTone ? 'bold' : 'regular'}
           numberOfLines={2}
-          style={{ color: noteTone ? INK[noteTone] : textColors.secondary }}
+          style={{ color: noteTone ? CHANGE_INK[noteTone] : textColors.secondary }}
         >
           {note}
         </Text>
@@ -65,7 +65,6 @@ export function TileView({ t }: { t: FigureTile }) {
 }
 
 const { textColors } = tokens;
-const INK = { up: textColors.successInk, down: textColors.redInk } as const;
 const styles = StyleSheet.create({
   tile: { flexGrow: 1, minHeight: 112, gap: 6, padding: PADDING, borderRadius: 22 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 9 },

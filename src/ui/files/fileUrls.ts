@@ -1,3 +1,4 @@
+import { lastValue } from '@/core/feature/lastValue';
 import { fetchFileUrl } from '@/core/net/fetchFileUrl';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { clock } from '@/platform/clock/clock';
@@ -14,13 +15,15 @@ interface Ports {
 
 /** Remembers where files can be downloaded, so that a strip of photos does not ask again at every visit. */
 export function createFileUrls({ fetchFileUrl: fetch, owner, now }: Ports) {
-  const known = new Map<string, { readonly url: string; readonly at: number }>();
+  const knownTo = lastValue(
+    (_owner: string | null) => new Map<string, { readonly url: string; readonly at: number }>(),
+  );
   return async (fileId: string): Promise<string | null> => {
-    const key = `${owner()} ${fileId}`;
-    const kept = known.get(key);
+    const known = knownTo(owner());
+    const kept = known.get(fileId);
     if (kept && now() - kept.at < FILE_URL_TTL_MS) return kept.url;
     const url = await fetch(fileId);
-    if (url) known.set(key, { url, at: now() });
+    if (url) known.set(fileId, { url, at: now() });
     return url;
   };
 }

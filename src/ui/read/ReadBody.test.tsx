@@ -40,7 +40,6 @@ function show(read: Partial<ReadFace>, notFound?: ReadItem[], inert = false) {
       notFound={notFound}
       handlers={handlers}
       inert={inert}
-      onEndReached={nothing}
       list={(given) => {
         settings = given;
         return <div data-testid="list">{given.ListHeaderComponent as never}</div>;
@@ -51,7 +50,6 @@ function show(read: Partial<ReadFace>, notFound?: ReadItem[], inert = false) {
   return {
     keys: settings?.data.map(({ key }) => key),
     refresh: settings?.refreshControl,
-    pages: Boolean(settings?.onEndReached),
     header,
     unmount,
   };
@@ -78,14 +76,6 @@ test('the spinner turns for a refresh, and not while another question is asked',
   }
   expect(spins({ refreshing: true })).toMatchObject({ refreshing: true });
   expect(spins({ refreshing: true, dimmed: true })).toMatchObject({ refreshing: false });
-});
-
-test.each([
-  [{}, true],
-  [{ dimmed: true }, false],
-  [{ status: 'not_found' }, false],
-] as const)('only the answer to the question in view is paged: %o', (read, pages) => {
-  expect(show(read).pages).toBe(pages);
 });
 
 test('what the server does not have is shown without any word on its age', () => {

@@ -28,9 +28,6 @@ interface Props<Item extends ListItem> {
   items: readonly Item[] | null;
   /** In place of `items` when the server does not have what was asked for. `card` says so in the usual words. */
   notFound?: readonly Item[] | 'card' | null;
-  /** Asks for the next page. Never comes for a dimmed answer. */
-  onEndReached?: () => void;
-  footer?: ReactElement | null;
   /** For a screen that draws the list in its own way. */
   list?: ReadListSlot<Item>;
   /** A preview stays where it is. */
@@ -80,8 +77,8 @@ export function ReadBodyOf<Item extends ListItem>({ ctx, read, inert = false, ..
 
 const NONE: readonly never[] = [];
 
-function ItemList<Item extends ListItem>({ ctx, read, list = readList, drawItem, ...content }: OwnItems<Item>) {
-  const { items, notFound, onEndReached, footer } = content;
+function ItemList<Item extends ListItem>(props: OwnItems<Item>) {
+  const { ctx, read, items, notFound, list = readList, drawItem } = props;
   const { status, dimmed, refreshing, refresh } = read;
   const renderItem = useCallback(({ item }: { item: Item }) => drawItem(item, dimmed), [drawItem, dimmed]);
   const always = { renderItem, windowSize: LIST_TUNING.windowSize };
@@ -97,8 +94,6 @@ function ItemList<Item extends ListItem>({ ctx, read, list = readList, drawItem,
     ...always,
     data: items ?? NONE,
     ListHeaderComponent: <Freshness ctx={ctx} read={read} />,
-    ListFooterComponent: dimmed ? null : footer,
-    onEndReached: dimmed ? undefined : onEndReached,
     // while the answer to another question is on its way, the dimmed items say so
     refreshControl: <PullToRefresh refreshing={refreshing && !dimmed} onRefresh={refresh} />,
   });

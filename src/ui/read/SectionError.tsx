@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { useIsOnline } from '@/core/sync/syncStore';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { Tile } from '@/ui/list/Tile';
+import { lostWords } from '@/ui/status/lostWords';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -19,7 +21,7 @@ export function SectionError({ title, body, retry, onRetry }: Props) {
   return (
     <PulseCard style={styles.card}>
       <View style={styles.head}>
-        <Tile tone="stone" icon="wifioff" />
+        <Tile tone="stone" icon={lostWords(useIsOnline()).icon} />
         <View style={styles.texts}>
           <Text variant="label" weight="semibold" style={styles.title}>
             {title}

@@ -26,7 +26,7 @@ const BRANDS = new Map([
 const deliveredIn = (invoices: readonly Invoice[]) =>
   invoices.flatMap(({ lines }) => lines).filter(({ missed }) => !missed);
 
-/** Targets by product that the lines reach by that much. The new product has none, so the others carry its share. */
+/** Targets by product that the lines reach by that much. The new product has none: others carry what is given of it. */
 function targetsFor(
   products: readonly Product[],
   lines: readonly InvoiceLine[],
@@ -49,12 +49,8 @@ export const sampleTargets = seeded((state): readonly TargetRecord[] => {
     for (const [no, reached] of SELLERS) {
       const holder = idOf(no);
       const products = productsOf(state.people.get(holder)?.brands ?? []);
-      for (const [sku, pieces] of targetsFor(
-        products,
-        deliveredIn(orders.get(holder) ?? []),
-        reached,
-        (line) => line.pieces,
-      )) {
+      const lines = deliveredIn(orders.get(holder) ?? []).filter((line) => line.sku !== NEW_SKU);
+      for (const [sku, pieces] of targetsFor(products, lines, reached, (line) => line.pieces)) {
         // Dermalin is planned month by month, so its next month is not set
         const scope = productOf(sku).brand === DERMALIN.id ? 'month' : 'standing';
         records.push({ holder, sku, scope, month, pieces });

@@ -43,13 +43,19 @@ test('a request whose items did not arrive gets them by the next try, once', asy
   expect(await readRows('bonus_requests', { select: 'id' })).toHaveLength(before);
 });
 
-test('a step counts only from the one before it, and a change that met no row has failed', async () => {
-  const proof = (requestId: string) => ({ requestId, photos: ['new.jpg'] });
-  await markDelivered(proof('bonus-1003-2'));
-  await markReceived(proof('bonus-1003-2'));
-  await expect(markDelivered(proof('bonus-1003-2'))).rejects.toThrow('changed');
-  expect(await rowOf('bonus-1003-2')).toMatchObject({ status: 'received', receive_photos: ['new.jpg'] });
-  await expect(markDelivered(proof('bonus-1007-2'))).rejects.toThrow('changed');
+test('a step counts only from the one before it, and one whose answer was lost is done', async () => {
+  const proof = (name: string, requestId = 'bonus-1003-2') => ({ requestId, photos: [`b-cardeva/${name}.jpg`] });
+  fail('/rest/v1/bonus_requests', { method: 'PATCH', drop: 'after' });
+  await expect(markDelivered(proof(`${SARA}/1-0`))).rejects.toThrow();
+  await markDelivered(proof(`${SARA}/2-0`));
+  await markReceived(proof(`${SARA}/3-0`));
+  await expect(markDelivered(proof('another/4-0'))).rejects.toThrow('changed');
+  expect(await rowOf('bonus-1003-2')).toMatchObject({
+    status: 'received',
+    delivery_photos: proof(`${SARA}/1-0`).photos,
+    receive_photos: proof(`${SARA}/3-0`).photos,
+  });
+  await expect(markDelivered(proof(`${SARA}/5-0`, 'bonus-1007-2'))).rejects.toThrow('changed');
 });
 
 test('alert limits that the server did not take are not saved', async () => {

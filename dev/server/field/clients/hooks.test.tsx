@@ -10,12 +10,12 @@ import { queryClient } from '@/core/storage/queryCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { useFixTools } from '@/features/field/client-file/data/ownerTools';
 import { fetchClientChanges } from '@/features/field/clientbook/clientChanges';
-import { useDashboardMetrics } from '@/features/field/clientbook/dashboardMetrics';
 import { refreshFieldPack } from '@/features/field/clientbook/fieldPack';
 import { useNearbyClients } from '@/features/field/clientbook/nearbyClients';
 import { useClientSkus, useEasyOrders, useSkuHistory } from '@/features/field/clientbook/reorderReads';
 import { hintClient, useClient } from '@/features/field/clientbook/useClient';
 import { useVendaroAsk, useVendaroSearch, useVisitsOrders } from '@/features/field/clientbook/vendaro';
+import { useDashboardMetrics } from '@/features/field/home/data/dashboardMetrics';
 
 import { clientIdOf } from '../../company/clientId';
 import { signedInApp } from '../../signedInApp';

@@ -77,7 +77,8 @@ export function sharesOf(slice: ChannelSlice): readonly Share[] {
 }
 
 export function progressOf(shares: readonly Share[]) {
-  const [achieved, target] = [sum(shares, (each) => each.achieved), sum(shares, (each) => each.target)];
+  const aimed = shares.filter((each) => each.target > 0);
+  const [achieved, target] = [sum(aimed, (each) => each.achieved), sum(aimed, (each) => each.target)];
   return {
     achieved_pieces: target ? achieved : null,
     target_pieces: target || null,

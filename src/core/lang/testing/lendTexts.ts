@@ -1,7 +1,7 @@
 import { addTexts, i18n, type Language, type Texts } from '../i18n';
 
 const LANGUAGES: readonly Language[] = ['ar', 'en'];
-const known = (language: Language) => i18n.getResourceBundle(language, 'translation') as Texts;
+const known = (language: Language) => i18n.getResourceBundle(language, 'translation') as Record<string, string>;
 
 const FILES = import.meta.glob<Partial<Record<Language, Texts>>>('/src/**/texts.{ar,en}.ts', { eager: true });
 
@@ -14,11 +14,12 @@ export const textsOf = (language: Language): Texts =>
  */
 export function lendTexts(only?: Partial<Record<Language, Texts>>): () => void {
   const before = LANGUAGES.map((language) => ({ language, texts: { ...known(language) } }));
-  for (const texts of only ? [only] : Object.values(FILES)) addTexts({ ar: {}, en: {}, ...texts });
+  for (const { ar = {}, en = {} } of only ? [only] : Object.values(FILES)) addTexts({ ar: () => ar, en: () => en });
   return () => {
     for (const { language, texts } of before) {
-      i18n.removeResourceBundle(language, 'translation');
-      i18n.addResourceBundle(language, 'translation', texts);
+      const lent = known(language);
+      for (const key of Object.keys(lent)) delete lent[key];
+      Object.assign(lent, texts);
     }
   };
 }

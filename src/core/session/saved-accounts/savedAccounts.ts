@@ -109,7 +109,10 @@ export function createSavedAccounts({ secureStore: store, time, ...biometrics }:
       isWatching = true;
       let seen = '';
       subscribe((user) => {
-        if (!user?.id || !user.full_name) return;
+        if (!user?.id || !user.full_name) {
+          seen = '';
+          return;
+        }
         const pair = JSON.stringify([user.id, user.full_name]);
         if (pair !== seen) void noteAccountName(user.id, user.full_name);
         seen = pair;

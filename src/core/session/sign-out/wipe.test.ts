@@ -55,7 +55,11 @@ function start(watch: (steps: WipeSteps) => WipeSteps = (steps) => steps) {
   const keyValue = createKeyValue(entries);
   const secureStore = createSecureStore(secure);
   globalThis.__tarvoVaultPorts = { secureStore, crypto: random, session: { clearRefreshToken: nothing } };
-  const stores = createStores({ keyValue, removeVaultDatabase: () => databases.delete(VAULT_DB_NAME) });
+  const stores = createStores({
+    keyValue,
+    removeVaultDatabase: () => databases.delete(VAULT_DB_NAME),
+    forgetPictures: () => undefined,
+  });
   const dbKey = () => stores.getOpenVaultKey()?.dbKey;
   const db = createOfflineDb({ databases, files, dbKey, viewAsDb: () => null, now: clock.now });
   const credential = createCredentialStore({ secureStore, time: clock, afterSave: nothing });

@@ -1,3 +1,4 @@
+import { lastValue } from '@/core/feature/lastValue';
 import type { Collection } from '@/core/storage/collections';
 import { storableNumber } from '@/core/storage/storableNumber';
 import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
@@ -92,11 +93,10 @@ const leadsOn = (page: SyncPage, cursor: string | null): boolean =>
 
 /** When something was last done, so that it is done only now and then. Every process starts anew. */
 function createDueTimes(periodMs: number, now: () => number) {
-  const times = new Map<string, number>();
-  const keyOf = ({ ownerId, collection }: Pull) => `${ownerId}:${collection}`;
+  const timesOf = lastValue((_ownerId: string) => new Map<Collection, number>());
   return {
-    isDue: (pull: Pull) => Math.abs(now() - (times.get(keyOf(pull)) ?? 0)) >= periodMs,
-    note: (pull: Pull) => void times.set(keyOf(pull), now()),
+    isDue: ({ ownerId, collection }: Pull) => Math.abs(now() - (timesOf(ownerId).get(collection) ?? 0)) >= periodMs,
+    note: ({ ownerId, collection }: Pull) => void timesOf(ownerId).set(collection, now()),
   };
 }
 

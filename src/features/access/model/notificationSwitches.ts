@@ -2,7 +2,7 @@ import type { TextKey } from '@/core/lang/i18n';
 import { isRecord, recordOf } from '@/core/sync/record';
 
 /** What the server sorts notifications into. */
-export const CATEGORIES = ['hr', 'approvals', 'payroll', 'events', 'announcements', 'system'] as const;
+const CATEGORIES = ['hr', 'approvals', 'payroll', 'events', 'announcements', 'system'] as const;
 type Category = (typeof CATEGORIES)[number];
 
 /** What the employee's server offers, as far as a switch depends on it. */
@@ -21,7 +21,7 @@ export interface SwitchDef {
 type Switches = Readonly<Record<SwitchDef['key'], boolean>>;
 
 /** One switch for what belongs together in the employee's eyes. */
-export const SWITCHES: readonly SwitchDef[] = [
+const SWITCHES: readonly SwitchDef[] = [
   {
     key: 'approvals',
     label: 'login.approvals_and_requests',

@@ -1,6 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { confirmMigrationSwitch, login, migrateLegacySession } from '@/core/session/auth';
+import type { CardUser } from '@/core/session/cardUser';
 import { rememberAccount, watchSavedAccountNames } from '@/core/session/saved-accounts/savedAccounts';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { createLoginForm, type LoginForm, type LoginFormState } from '@/core/session/sign-in/loginForm';
@@ -39,6 +40,9 @@ function makeForm(mode: LoginMode): LoginForm {
   });
 }
 
+// outside the component: it is watched for as long as the app runs, and would keep the first form with what was typed
+const watchUser = (listener: (user: CardUser | null) => void) => useAuthStore.subscribe(({ user }) => listener(user));
+
 /** An attempt may have found the phone offline while the app believes otherwise: then it may be tried again soon. */
 const DOUBT_MS = 1000;
 
@@ -49,7 +53,7 @@ export function useLoginForm(mode: LoginMode): { form: LoginForm; state: LoginFo
   const isOnline = useIsOnline();
 
   useEffect(() => {
-    watchSavedAccountNames((listener) => useAuthStore.subscribe(({ user }) => listener(user)));
+    watchSavedAccountNames(watchUser);
     return form.unmount;
   }, [form]);
 

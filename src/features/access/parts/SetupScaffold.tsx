@@ -37,7 +37,7 @@ function useSettled(): boolean {
   return settled;
 }
 
-export const hasBackButton = (step: SetupStep): boolean => previousStep(step) !== null;
+const hasBackButton = (step: SetupStep): boolean => previousStep(step) !== null;
 
 /** The frame of every step: where one is, what it is about, and the way on within reach of the thumb. */
 export function SetupScaffold({ step, title, subtitle, onBack, primary, secondary, hero, centered, children }: Props) {

@@ -8,7 +8,7 @@ import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 /** The segments tell which steps are done. */
-export function stepperModel(step: SetupStep) {
+function stepperModel(step: SetupStep) {
   const current = stepNumber(step);
   return {
     segments: SETUP_STEPS.map((_, at) => at < current - 1),

@@ -37,7 +37,7 @@ const ECG: readonly (readonly [x: number, y: number])[] = [
 ];
 const BOX = { width: 358, height: 46 };
 const POINTS = ECG.join(' ');
-export const ECG_LENGTH = ECG.slice(1).reduce((sum, [x, y], at) => {
+const ECG_LENGTH = ECG.slice(1).reduce((sum, [x, y], at) => {
   const [fromX, fromY] = ECG[at] ?? [x, y];
   return sum + Math.hypot(x - fromX, y - fromY);
 }, 0);

@@ -38,9 +38,15 @@ export function OfflineTooLongScreen({ lockDeps }: { lockDeps?: OfflineLockDeps 
         <View style={styles.below}>
           {failed && (
             <StatusBanner
-              variant={clockWrong ? 'attention' : 'offline'}
+              variant={isOnline ? 'attention' : 'offline'}
               icon={clockWrong ? 'clock' : undefined}
-              text={t(clockWrong ? 'login.check_your_phones_clock' : 'login.still_no_connection')}
+              text={t(
+                clockWrong
+                  ? 'login.check_your_phones_clock'
+                  : isOnline
+                    ? 'today.try_again_shortly'
+                    : 'login.still_no_connection',
+              )}
             />
           )}
           {call && <GhostButton label={t('login.call_hr')} icon="phone" onPress={() => void openLink(call)} />}

@@ -9,7 +9,7 @@ import { SetupScaffold } from '../parts/SetupScaffold';
 import { TourCard } from '../parts/TourCard';
 import { useSetupNav } from '../parts/useSetupNav';
 
-export const TOUR_CARDS = [
+const TOUR_CARDS = [
   { key: 'today', title: 'common.today', body: 'login.the_red_card_appears_only_when', icon: 'sun' },
   { key: 'services', title: 'common.services', body: 'login.leave_claims_documents_and_your_digital', icon: 'grid' },
   { key: 'inbox', title: 'common.inbox', body: 'login.every_hr_reply_and_request_decision', icon: 'inbox' },

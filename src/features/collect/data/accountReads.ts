@@ -139,7 +139,7 @@ const DebtsAnswer = z.object({
 });
 export type DebtsData = z.output<typeof DebtsAnswer>;
 
-export const parseAccounts = parserOf(z.object({ as_of: maybeText, accounts: mainList(Row) }));
+const parseAccounts = parserOf(z.object({ as_of: maybeText, accounts: mainList(Row) }));
 const parseAccount = parserOf(AccountSchema);
 const parseInvoice = parserOf(InvoiceAnswer);
 const parseDebts = parserOf(DebtsAnswer);

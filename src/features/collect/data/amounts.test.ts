@@ -1,26 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { amountInput, parseAmount, parsePercent, pctText, percentInput } from './amounts';
+import { parsePercent, pctText, percentInput } from './amounts';
 import { discountValue, leftAfter } from './discount';
-
-test.each([
-  ['٠٠١٢٣٤', '1,234'],
-  ['1234567 د.ع', '1,234,567'],
-  ['000', '0'],
-  ['abc', ''],
-  ['12345678901234567890', '1,234,567,890,123'],
-])('an amount typed as %s', (typed, shown) => expect(amountInput(typed)).toBe(shown));
-
-test('amounts that count', () => {
-  expect(['1,234', '۱۲', '0', '', '9007199254740991', '9007199254740992'].map(parseAmount)).toEqual([
-    1234,
-    12,
-    null,
-    null,
-    9007199254740991,
-    null,
-  ]);
-});
 
 test.each([
   ['123', '12', 12],

@@ -1,22 +1,6 @@
 import { toLatinDigits } from '@/core/format/bidi';
-import { groupThousands } from '@/core/format/numbers';
 
-const MAX_DIGITS = 13;
 const LEADING_ZEROS = /^0+(?=\d)/;
-
-const digitsOf = (text: string): string => toLatinDigits(text).replace(/\D/g, '');
-
-/** What an amount field shows for what was typed. */
-export function amountInput(text: string): string {
-  const digits = digitsOf(text).replace(LEADING_ZEROS, '').slice(0, MAX_DIGITS);
-  return digits && groupThousands(digits);
-}
-
-/** Whole dinars above zero, or null. */
-export function parseAmount(text: string): number | null {
-  const amount = Number(digitsOf(text));
-  return amount > 0 && Number.isSafeInteger(amount) ? amount : null;
-}
 
 /** What a percent field shows for what was typed: at most 99.99. */
 export function percentInput(text: string): string {

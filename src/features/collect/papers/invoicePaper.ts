@@ -5,7 +5,7 @@ import { sharePaperPdf } from '@/ui/paper/paperOutput';
 import type { InvoiceData } from '../data/accountReads';
 import { bandRow, cellsRow, type Fact, ledgerHead, ledgerPage } from './ledgerPage';
 
-export const invoicePdfName = (no: string): string => `INV-${no}.pdf`;
+const invoicePdfName = (no: string): string => `INV-${no}.pdf`;
 
 export function invoicePdfHtml({ invoice, lines }: InvoiceData, now: string): string {
   const facts: Fact[] = [

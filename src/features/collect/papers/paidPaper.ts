@@ -19,7 +19,7 @@ import {
   voucherType,
 } from './ledgerPage';
 
-export const PAID_HEADERS = [
+const PAID_HEADERS = [
   'تاريخ التسديد',
   'نوع السند',
   'رقم السند',

@@ -11,7 +11,7 @@ export interface ReceiptRow {
   readonly big?: boolean;
 }
 
-export const receiptTime = (at: string): string => `${dmy(baghdadDay(at))} · ${clock(at)}`;
+const receiptTime = (at: string): string => `${dmy(baghdadDay(at))} · ${clock(at)}`;
 
 /** All that a receipt says, always in Arabic. The paper and the printer's ticket both draw this, so they cannot differ. */
 export function receiptLines(r: CollectReceipt) {

@@ -6,7 +6,7 @@ import type { CollectReceipt } from '../data/accountReads';
 import { cellsRow } from './ledgerPage';
 import { type PaperWidth, receiptLines, type ReceiptRow } from './receiptLines';
 
-export const PAPER_PX = { 58: 181, 80: 272 } as const;
+const PAPER_PX = { 58: 181, 80: 272 } as const;
 const SIZES = {
   58: { body: 11, padding: '8px 6px 12px', logo: 70, title: 14, number: 12, big: 13.5, table: 10.5, footer: 9.5 },
   80: { body: 12.5, padding: '12px 10px 16px', logo: 96, title: 16, number: 14, big: 16, table: 12, footer: 10.5 },
@@ -30,7 +30,7 @@ th{padding:3px 0;border-bottom:1px solid #000;text-align:right}td{padding:${isDe
 th:last-child,td:last-child{text-align:left}footer{margin-top:2px;font-size:${size.footer}px}`;
 }
 
-export function receiptHtml(r: CollectReceipt, { paper = 80 }: { paper?: PaperWidth } = {}): string {
+function receiptHtml(r: CollectReceipt, { paper = 80 }: { paper?: PaperWidth } = {}): string {
   const { title, facts, heads, items, totals, footer, isDense } = receiptLines(r);
   const rows = (all: readonly ReceiptRow[]) =>
     all
@@ -50,12 +50,12 @@ export function receiptHtml(r: CollectReceipt, { paper = 80 }: { paper?: PaperWi
 /** Generous: the font is the phone's, and a page that is too short pushes the footer onto a second one. */
 const noteHeight = (note: string): number => 28 + 14 * Math.ceil(note.length / 25);
 
-export const receiptPageSize = ({ items, discount_iqd, note }: CollectReceipt, paper: PaperWidth = 80) => ({
+const receiptPageSize = ({ items, discount_iqd, note }: CollectReceipt, paper: PaperWidth = 80) => ({
   width: Math.round(paper * POINTS_PER_MM),
   height: 400 + 17 * items.length + (discount_iqd > 0 ? 16 : 0) + (note ? noteHeight(note) : 0),
 });
 
-export const receiptPdfName = ({ pay_no }: CollectReceipt): string => `${pay_no}.pdf`;
+const receiptPdfName = ({ pay_no }: CollectReceipt): string => `${pay_no}.pdf`;
 
 const pageOf = (r: CollectReceipt, paper: PaperWidth) => ({
   ...receiptPageSize(r, paper),

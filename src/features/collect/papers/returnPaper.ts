@@ -7,9 +7,9 @@ import { row, shell } from '@/ui/paper/shell';
 import type { ReturnPaper } from '../data/requestReads';
 import { approvalBox, OWNER_BOX } from '../discountPaper';
 
-export const returnPaperName = ({ return: { ret_no, id } }: ReturnPaper): string => `${ret_no || id}.pdf`;
+const returnPaperName = ({ return: { ret_no, id } }: ReturnPaper): string => `${ret_no || id}.pdf`;
 
-export function returnPaperHtml({ return: r, approver, signature }: ReturnPaper, printedAt: string): string {
+function returnPaperHtml({ return: r, approver, signature }: ReturnPaper, printedAt: string): string {
   const goods = (pieces: number, value: number) => `${bdi(fmt(pieces))} قطعة — ${bdi(`${fmt(value)} د.ع`)}`;
   const rows = [
     row('العميل', esc(r.customer)),

@@ -6,7 +6,7 @@ import { type BuildWorkbook, shareWorkbook } from '@/ui/paper/shareWorkbook';
 import { bandRow, cellsRow, type Fact, ledgerPage, money2 } from './ledgerPage';
 import type { StatementGroup, StatementLine, StatementModel, StatementTotals } from './statementModel';
 
-export const STATEMENT_HEADERS = [
+const STATEMENT_HEADERS = [
   'نوع السند',
   'السنة',
   'رقم السند',
@@ -38,7 +38,7 @@ function factsOf({ custAcc, customer, salesmanFrom, salesmanTo, until, period }:
   return period ? [...facts, ['من تاريخ', period.from], ['إلى تاريخ', period.to]] : facts;
 }
 
-export const statementFileName = ({ custAcc }: StatementModel, day: string): string => `statement-${custAcc}-${day}`;
+const statementFileName = ({ custAcc }: StatementModel, day: string): string => `statement-${custAcc}-${day}`;
 
 export function statementPdfHtml(model: StatementModel): string {
   const sumRow = (label: string, total: StatementTotals) =>
@@ -57,7 +57,7 @@ export function statementPdfHtml(model: StatementModel): string {
 export const shareStatementPdf = (model: StatementModel, day: string) =>
   sharePaperPdf(statementPdfHtml(model), `${statementFileName(model, day)}.pdf`);
 
-export const buildStatementWorkbook =
+const buildStatementWorkbook =
   (model: StatementModel): BuildWorkbook =>
   (addSheet) => {
     const sheet = addSheet('كشف الحساب');

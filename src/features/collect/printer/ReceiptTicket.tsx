@@ -10,7 +10,7 @@ import type { CollectReceipt } from '../data/accountReads';
 import { type PaperWidth, receiptLines, type ReceiptRow } from '../papers/receiptLines';
 
 /** One of these becomes two dots. */
-export const TICKET_DP = { 58: 192, 80: 288 } as const;
+const TICKET_DP = { 58: 192, 80: 288 } as const;
 const BASE = { 58: 9.5, 80: 12.5 } as const;
 const COLUMNS = [2.2, 3, 1.6, 3];
 const DASHES = Array.from({ length: 60 }, (_, at) => at);

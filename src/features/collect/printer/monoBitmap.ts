@@ -8,7 +8,7 @@ export interface MonoBitmap {
 
 export const PAPER_DOTS = { 58: 384, 80: 576 } as const;
 
-export function trimBottom(bitmap: MonoBitmap): MonoBitmap {
+function trimBottom(bitmap: MonoBitmap): MonoBitmap {
   const { bits, bytesPerRow } = bitmap;
   let last = bits.length - 1;
   while (last > 0 && bits[last] === 0) last--;

@@ -5,12 +5,13 @@ export type PrintMode = 'raster' | 'column';
 
 const [ESC, GS, LINE_FEED] = [0x1b, 0x1d, 0x0a];
 const STRIPE = 24;
+const BAND = 128;
 
 /** GS v 0. Its width counts bytes. */
-export function rasterBytes({ bits, height, bytesPerRow }: MonoBitmap, band = 128): Uint8Array {
+function rasterBytes({ bits, height, bytesPerRow }: MonoBitmap): Uint8Array {
   const parts: ArrayLike<number>[] = [];
-  for (let top = 0; top < height; top += band) {
-    const rows = Math.min(band, height - top);
+  for (let top = 0; top < height; top += BAND) {
+    const rows = Math.min(BAND, height - top);
     parts.push(
       [GS, 0x76, 0x30, 0, ...lowHigh(bytesPerRow), ...lowHigh(rows)],
       bits.subarray(top * bytesPerRow, (top + rows) * bytesPerRow),
@@ -20,7 +21,7 @@ export function rasterBytes({ bits, height, bytesPerRow }: MonoBitmap, band = 12
 }
 
 /** ESC * 33, for printers that know no raster. Its width counts dots. */
-export function columnBytes({ bits, width, height, bytesPerRow }: MonoBitmap): Uint8Array {
+function columnBytes({ bits, width, height, bytesPerRow }: MonoBitmap): Uint8Array {
   const parts: ArrayLike<number>[] = [[ESC, 0x33, STRIPE]];
   for (let top = 0; top < height; top += STRIPE) {
     const columns = new Uint8Array(width * 3);

@@ -19,6 +19,8 @@ import { bleAvailable, errorKey } from '../printer/transport';
 import { useBtPrint } from '../printer/useBtPrint';
 import { ReceiptPrinter } from './ReceiptPrinter';
 
+const isReverted = ({ status }: CollectReceipt) => status === 'reverted';
+
 /** A receipt, and the three ways to hand it over. */
 export function CollectReceiptScreen({ id }: { id: number | null }) {
   const { t, nav } = useCollect();
@@ -43,18 +45,20 @@ export function CollectReceiptScreen({ id }: { id: number | null }) {
     void run(over).then(setError);
   }
 
-  const actions = (r: CollectReceipt) => (
-    <Column>
-      <Err of={error} />
-      {progress !== null && <Meta text={t('collect.printer_sending', { n: `${progress}%` })} />}
-      <Across>
-        <Grow>
-          <PulseCta icon="print" label={t('collect.print')} busy={busy} onPress={() => hand(() => printOut(r))} />
-        </Grow>
-        <GhostButton icon="share" label={t('collect.pdf')} disabled={busy} onPress={() => hand(() => sharePdf(r))} />
-      </Across>
-    </Column>
-  );
+  // no paper says that money was taken which was given back
+  const actions = (r: CollectReceipt) =>
+    !isReverted(r) && (
+      <Column>
+        <Err of={error} />
+        {progress !== null && <Meta text={t('collect.printer_sending', { n: `${progress}%` })} />}
+        <Across>
+          <Grow>
+            <PulseCta icon="print" label={t('collect.print')} busy={busy} onPress={() => hand(() => printOut(r))} />
+          </Grow>
+          <GhostButton icon="share" label={t('collect.pdf')} disabled={busy} onPress={() => hand(() => sharePdf(r))} />
+        </Across>
+      </Column>
+    );
   const settings = (
     <GhostButton
       icon="gear"
@@ -68,7 +72,7 @@ export function CollectReceiptScreen({ id }: { id: number | null }) {
       <Page title={query.data?.pay_no ?? t('collect.receipt_title')} query={query} footer={actions}>
         {(r) => (
           <>
-            {r.status === 'reverted' && <ErrorLine text={t('collect.att_reverted')} />}
+            {isReverted(r) && <ErrorLine text={t('collect.att_reverted')} />}
             <ReceiptPrinter key={r.id} orderKey={String(r.id)} after={settings}>
               <ReceiptTicket r={r} paper={80} />
             </ReceiptPrinter>

@@ -24,7 +24,7 @@ const TABS = [
 ] as const;
 export type CollectTab = (typeof TABS)[number];
 
-export const collectTabs = (ownKind: string | null): readonly CollectTab[] =>
+const collectTabs = (ownKind: string | null): readonly CollectTab[] =>
   TABS.filter(({ key }) => key !== 'wholesalers' || ownKind === 'wholesale' || ownKind === 'cm');
 
 export function CollectTabs({ active }: { active: CollectTab['key'] }) {

@@ -10,7 +10,7 @@ import { NoteField } from '../kit/fields';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
 
-export const VISIT_OUTCOMES = ['good', 'late', 'stall', 'refuse'] as const;
+const VISIT_OUTCOMES = ['good', 'late', 'stall', 'refuse'] as const;
 
 /** Stays mounted once it was opened, so that one visit has one reference. It leaves the visit when it has closed. */
 export function EndSheet({ acc, ...sheet }: SheetProps & { acc: string }) {

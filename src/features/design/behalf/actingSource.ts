@@ -4,7 +4,7 @@ import { withQuery } from '@/core/net/paths';
 
 import { REQUEST_MUTATION } from '../links';
 
-export const ACTING_HEADER = 'x-tarvo-acting-for';
+const ACTING_HEADER = 'x-tarvo-acting-for';
 
 export const actingCacheKey = (card: string, path: string): string => `acting:${card}|${path}`;
 export const actingCapabilitiesPath = (card: string): string => withQuery('/design/studio/acting', { card });

@@ -13,7 +13,7 @@ export const createDesignSource = (ports: PathPorts) =>
     stored: stripSignedLinks,
   });
 
-export const createStudioSource = (ports: PathPorts) =>
+const createStudioSource = (ports: PathPorts) =>
   createPathSource(ports, {
     parse: parseDesignBootstrap,
     served: studioServed,

@@ -15,7 +15,7 @@ export interface FileVM {
   readonly link: FileLink;
 }
 
-export const extOf = (name: string | null): string => /\.([a-z\d]+)$/i.exec(name ?? '')?.[1]?.toUpperCase() ?? 'FILE';
+const extOf = (name: string | null): string => /\.([a-z\d]+)$/i.exec(name ?? '')?.[1]?.toUpperCase() ?? 'FILE';
 
 export const fileVM = (key: string, name: string, link: FileLink, size?: number | null): FileVM => ({
   key,

@@ -102,5 +102,5 @@ const CommentSchema = z.object({
   attachments: lenientList(z.object({ name: text, url: text })),
 });
 export type DesignComment = z.output<typeof CommentSchema>;
-export const CommentsSchema = z.object({ items: rowsOf(CommentSchema) });
+const CommentsSchema = z.object({ items: rowsOf(CommentSchema) });
 export const parseComments = parserOf(CommentsSchema);

@@ -1,7 +1,7 @@
 import { isRecord } from '@/core/feature/parse';
 
 /** The server's links last five minutes. */
-export const LINK_TTL_MS = 240_000;
+const LINK_TTL_MS = 240_000;
 
 export type FileLink =
   /** `until`: the moment from which it is too old. */

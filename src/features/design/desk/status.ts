@@ -6,8 +6,8 @@ import type { PillRecord } from '@/ui/status/Pill';
 import type { PillTone, TileTone } from '@/ui/theme/tones';
 
 export const REVISION_ROUNDS = 2;
-export const DONE_STATUSES: readonly string[] = ['completed', 'closed', 'posted', 'cancelled', 'cm_rejected'];
-export const isDone = (status: string): boolean => DONE_STATUSES.includes(status);
+const DONE_STATUSES: ReadonlySet<string> = new Set(['completed', 'closed', 'posted', 'cancelled', 'cm_rejected']);
+export const isDone = (status: string): boolean => DONE_STATUSES.has(status);
 
 export type PillLook = readonly [tone: PillTone, key: TextKey, icon?: IconName];
 export const pillOf = (ctx: ViewContext, look: PillLook | undefined): PillRecord | null =>

@@ -9,7 +9,7 @@ import type { MediaPutOptions } from '@/core/sync/uploads/mediaPut';
 import { ATTACHMENT_PURPOSE, isVideoMime, type KeyedFile, type PickedMedia, readyPutTimeoutMs } from './fileLimits';
 
 /** Weighted by bytes, so that a large video moves the bar as much as it takes. */
-export function batchProgress(sizes: readonly number[], index: number, fraction: number): number {
+function batchProgress(sizes: readonly number[], index: number, fraction: number): number {
   const weigh = (some: readonly number[]) => sumOf(some, (size) => Math.max(1, size));
   const sent = weigh(sizes.slice(0, index)) + Math.max(1, sizes[index] ?? 1) * Math.min(1, Math.max(0, fraction));
   return sizes.length > 0 ? Math.min(1, sent / weigh(sizes)) : 0;

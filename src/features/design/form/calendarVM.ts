@@ -1,5 +1,5 @@
 import { monthChipKey, monthKey, weekdayShortKey } from '@/core/format/calendarKeys';
-import { addDays, weekdayOf } from '@/core/format/days';
+import { addDays, weekStart } from '@/core/format/days';
 import { iso } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
 import { dateLong, dateShort, dayMonth, when } from '@/core/format/when';
@@ -8,9 +8,6 @@ import type { DeliveryCalendar } from '../desk/catalog';
 import { dayReason, pickable, reasonText } from './dayReason';
 
 const WEEKS = 4;
-
-/** The Saturday on or before the day. */
-export const weekStart = (day: string): string => addDays(day, -((weekdayOf(day) + 1) % 7));
 
 /** From today's week to four weeks from that of the first open day, and not past the horizon's. */
 export function calendarGrid({ today, earliest, horizon_end: horizon }: DeliveryCalendar): string[][] {

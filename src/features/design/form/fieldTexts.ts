@@ -12,7 +12,7 @@ export const fieldLabel = ({ key, label_ar: ar, label_en: en }: FieldSpec, lang:
 export const optionLabel = (ctx: ViewContext, code: string): string =>
   (/^[a-z_]+$/.test(code) ? serverText(ctx, `design.option_${code}`) : null) ?? isolate(code);
 
-export function fieldErrorText({ t }: ViewContext, { error, min, max }: FieldCheck): string {
+function fieldErrorText({ t }: ViewContext, { error, min, max }: FieldCheck): string {
   if (error === 'required') return t('services.error_required');
   if (error === 'too_short') return t('design.min_chars', { min });
   if (error === 'below_min') return t('design.error_below_min', { min });

@@ -8,7 +8,7 @@ import type { Named } from '../desk/members';
 const MARKS = /[\u064B-\u065F\u0640]/g;
 
 /** Folds less than the app's other searches, and letter by letter, so that a hit can be found again in the name. */
-export const foldSearch = (value: string): string =>
+const foldSearch = (value: string): string =>
   value.replace(MARKS, '').toLowerCase().replace(/[آأإ]/g, 'ا').replace(/ة/g, 'ه').replace(/ى/g, 'ي');
 
 export function searchProducts(products: readonly Named[], query: string): Named[] {

@@ -10,9 +10,9 @@ import { READY_POST_FILES_MAX, READY_POST_MAX_MB } from '../desk/fileLimits';
 import { sqlLength } from '../form/fieldRules';
 import type { ReadyFileItem, ReadyUpload } from './readyFiles';
 
-export const READY_DESCRIPTION_MIN = 10;
+const READY_DESCRIPTION_MIN = 10;
 export const CAPTION_MAX = 2200;
-export const READY_LINKS_MAX = 10;
+const READY_LINKS_MAX = 10;
 const LINK_MAX = 2000;
 export const PUBLISH_AS = ['post', 'story', 'reel'] as const;
 
@@ -28,7 +28,7 @@ export interface ReadyForm {
   readonly publishAs: (typeof PUBLISH_AS)[number];
 }
 
-export function readyLinks(typed: string): { links: string[]; bad: 'invalid' | 'duplicate' | 'count' | null } {
+function readyLinks(typed: string): { links: string[]; bad: 'invalid' | 'duplicate' | 'count' | null } {
   const links = typed
     .split(/\r?\n/)
     .map((line) => line.trim())

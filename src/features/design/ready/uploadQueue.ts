@@ -2,7 +2,7 @@ import { localFailure } from '@/core/feature/failureOf';
 import type { IntentOutcome } from '@/core/net/putByIntent';
 import type { MediaPutOptions } from '@/core/sync/uploads/mediaPut';
 
-export const READY_UPLOAD_CONCURRENCY = 3;
+const READY_UPLOAD_CONCURRENCY = 3;
 
 export type ReadyUploadEvent =
   | { readonly kind: 'start' }

@@ -5,11 +5,10 @@ import { useSend } from '@/core/feature/useSend';
 import { counted } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
 import { LinkButton } from '@/ui/button/LinkButton';
-import { Press } from '@/ui/button/Press';
 import { RoundIcon } from '@/ui/button/RoundIcon';
+import { SendButton } from '@/ui/button/SendButton';
 import { FieldError } from '@/ui/form/FieldError';
 import { TextLine } from '@/ui/form/TextLine';
-import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { AttachSheet } from '@/ui/pick/AttachSheet';
 import type { PickKind } from '@/ui/pick/pickAttachment';
 import { tokens } from '@/ui/theme/tokens';
@@ -69,17 +68,7 @@ export function Composer({ ctx, requestId }: { readonly ctx: ViewContext; readon
             maxLength={BODY_MAX}
           />
         </Rest>
-        <Press
-          accessibilityLabel={t('design.send')}
-          disabled={isEmpty || busy}
-          dim={0.7}
-          onPress={() => void send()}
-          style={[styles.send, isEmpty && { backgroundColor: '#D9D6CF' }, busy && { opacity: 0.7 }]}
-        >
-          <View style={ctx.lang === 'ar' && { transform: [{ scaleX: -1 }] }}>
-            <LeaveIcon name="send" color={tokens.textColors.onFill} />
-          </View>
-        </Press>
+        <SendButton label={t('design.send')} ready={!isEmpty} busy={busy} onPress={() => void send()} />
       </Line>
       <AttachSheet
         ctx={ctx}
@@ -95,12 +84,4 @@ export function Composer({ ctx, requestId }: { readonly ctx: ViewContext; readon
 
 const styles = StyleSheet.create({
   bar: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 12, borderTopWidth: 1, borderColor: tokens.line.hair },
-  send: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: tokens.flat.charcoal,
-  },
 });

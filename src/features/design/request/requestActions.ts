@@ -14,7 +14,7 @@ import { BODY_MAX, type FieldFiles, uploadByField } from './requestWrites';
 
 // What a requester does to a filed request. None of it is queued: the request may have moved on meanwhile.
 
-export const REVISION_MIN = 5;
+const REVISION_MIN = 5;
 export const CANCEL_REASON_MAX = 500;
 
 export const approve = (source: DesignSource, id: string) => source.write('POST', requestRead(id, 'approve'), {});

@@ -24,7 +24,7 @@ export interface RequestValues {
   readonly field_values: FormValues;
 }
 
-export const requestPayload = ({
+const requestPayload = ({
   brand_id,
   category,
   description,

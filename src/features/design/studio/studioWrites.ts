@@ -35,7 +35,7 @@ export const VERSION_MIMES: readonly string[] = [
   'video/webm',
 ];
 
-export const uploadTimeoutMs = (size: number): number =>
+const uploadTimeoutMs = (size: number): number =>
   Math.min(900_000, 120_000 + Math.ceil(Math.max(0, size) / MIB) * 10_000);
 
 /** The picked files that may be delivered, behind the ones that are held, and why others were left out. */

@@ -4,7 +4,6 @@ import { addDays, baghdadDay, dayDiff } from '@/core/format/days';
 import { counted } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
 import { dateShort } from '@/core/format/when';
-import { builtLink } from '@/core/nav/builtLink';
 import { socialPostPath } from '@/features/social/links';
 import type { PillRecord } from '@/ui/status/Pill';
 import type { TileTone } from '@/ui/theme/tones';
@@ -66,7 +65,7 @@ export function socialTodayVM(ctx: ViewContext, { items }: SocialPosts, today: s
       meta: caption && !isStory ? isolate(clipped(caption.replace(/\s*\n.*/s, ''))) : null,
       pill: { tone: 'stone', label: ctx.t(key, { time: timeOfDay(ctx, at) }) },
       tile: 'stone',
-      target: builtLink(socialPostPath(id)),
+      target: socialPostPath(id),
     } as const;
   });
 }

@@ -7,7 +7,7 @@ import { parseDirectoryBootstrap } from '../served';
 import { type EmployeeCard, parseCard, readCardAnswer } from './employeeCard';
 
 /** At the server, and the key of the offline copy. */
-export const CARD_PATH_API = '/card';
+const CARD_PATH_API = '/card';
 
 export type CardFetch = 'idle' | 'in_flight' | 'ok' | 'not_found' | 'error';
 

@@ -4,7 +4,7 @@ import { rtlText } from '@/core/format/direction';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { SignatureImage } from '../SignatureImage';
+import { SignatureImage } from '../parts/SignatureImage';
 import { LetterSheet } from './LetterSheet';
 import type { LetterRow, OwnerLetterVM } from './ownerLetterVM';
 

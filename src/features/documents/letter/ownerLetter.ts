@@ -61,7 +61,7 @@ const StepSchema = z.object({
 });
 
 /** A request as the owner reads it before he signs. */
-export const OwnerLetterSchema = z.object({
+const OwnerLetterSchema = z.object({
   kind: z.enum(['leave', 'claim']),
   reference_no: MaybeText,
   issued_on: MaybeText,

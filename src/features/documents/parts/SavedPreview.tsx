@@ -8,7 +8,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { readSignature } from '../signature';
-import { SignatureImage } from '../SignatureImage';
+import { SignatureImage } from './SignatureImage';
 
 interface Props {
   read: ScreenRead<{ signature: Awaited<ReturnType<typeof readSignature>> }>;

@@ -9,7 +9,6 @@ import { tokens } from '@/ui/theme/tokens';
 import { type Drawing, type Stroke, strokePath } from '../model/strokePath';
 
 interface Props {
-  height?: number;
   /** Another one empties the pad. */
   resetKey: number;
   /** After each stroke; null for an empty pad. */
@@ -18,6 +17,7 @@ interface Props {
   onDrawing: (isDrawing: boolean) => void;
 }
 
+const HEIGHT = 180;
 /** A finger trembles: what lies closer than this to the last point adds nothing. */
 const NEAREST = 1.5;
 
@@ -26,19 +26,22 @@ export const SignaturePad = (props: Props) => <Pad key={props.resetKey} {...prop
 
 const clamp = (value: number, most: number) => Math.min(Math.max(value, 0), most);
 
-function Pad({ height = 180, onChange, onDrawing }: Props) {
+function Pad({ onChange, onDrawing }: Props) {
   const t = useT();
   const [done, setDone] = useState<readonly Stroke[]>([]);
   const [live, setLive] = useState<Stroke | null>(null);
   // a finger is faster than the next render
   const pen = useRef({ width: 0, x: 0, y: 0, stroke: null as number[] | null, strokes: [] as Stroke[] });
-  const reset = useEffectEvent(() => onChange(null));
+  const reset = useEffectEvent(() => {
+    onDrawing(false); // a pad that is emptied under a finger does not see it leave
+    onChange(null);
+  });
   useEffect(() => reset(), []);
 
   function addPoint(x: number, y: number): void {
     const { stroke, width } = pen.current;
     if (!stroke) return;
-    const [toX, toY] = [clamp(x, width), clamp(y, height)];
+    const [toX, toY] = [clamp(x, width), clamp(y, HEIGHT)];
     const [fromX = Infinity, fromY = Infinity] = stroke.slice(-2);
     if (Math.abs(toX - fromX) + Math.abs(toY - fromY) < NEAREST) return;
     stroke.push(toX, toY);
@@ -61,7 +64,7 @@ function Pad({ height = 180, onChange, onDrawing }: Props) {
     setDone([...strokes]);
     setLive(null);
     onDrawing(false);
-    onChange({ strokes: [...strokes], width, height });
+    onChange({ strokes: [...strokes], width, height: HEIGHT });
   }
 
   const always = () => true;
@@ -83,11 +86,11 @@ function Pad({ height = 180, onChange, onDrawing }: Props) {
       onResponderMove={({ nativeEvent: at }) => addPoint(at.pageX - pen.current.x, at.pageY - pen.current.y)}
       onResponderRelease={end}
       onResponderTerminate={end}
-      style={[styles.pad, { height }, IN_BROWSER]}
+      style={[styles.pad, IN_BROWSER]}
     >
       <View {...hidden()} style={styles.baseline} />
       <View {...hidden()} style={styles.ink}>
-        <Svg width="100%" height={height}>
+        <Svg width="100%" height={HEIGHT}>
           <Finished strokes={done} />
           {live && <Ink stroke={live} />}
         </Svg>
@@ -117,6 +120,7 @@ const IN_BROWSER =
 const styles = StyleSheet.create({
   // a signature runs the same way in both languages
   pad: {
+    height: HEIGHT,
     direction: 'ltr',
     width: '100%',
     overflow: 'hidden',

@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { textOf } from '@/core/feature/parse';
 import { useT } from '@/core/lang/useT';
 
-import { loadApprovalRecordPdf } from '../loadDocument';
+import { loadApprovalRecordPdf } from '../data/loadDocument';
 import { DocumentScreen } from './DocumentScreen';
 
 /** "/requests/record/<kind>/<id>" */

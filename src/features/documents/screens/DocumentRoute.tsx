@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { textOf } from '@/core/feature/parse';
 import { useT } from '@/core/lang/useT';
 
-import { loadSignedDocumentPdf } from '../loadDocument';
+import { loadSignedDocumentPdf } from '../data/loadDocument';
 import { DocumentScreen } from './DocumentScreen';
 
 /** "/owner/document/<id>?title=…" */

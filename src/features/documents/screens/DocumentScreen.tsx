@@ -13,7 +13,7 @@ import { PdfView } from '@/ui/paper/PdfView';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { DocumentLoad } from '../loadDocument';
+import type { DocumentLoad } from '../data/loadDocument';
 
 interface Props {
   /** Until the document has a number to show. */

@@ -1,10 +1,10 @@
 import { metresBetween, type Point } from '@/core/format/metresBetween';
 
 export const GPS_MAX_ACCURACY_M = 150;
-export const GPS_JUMP_MIN_M = 1000;
-export const GPS_JUMP_MIN_KMH = 150;
+const GPS_JUMP_MIN_M = 1000;
+const GPS_JUMP_MIN_KMH = 150;
 export const GPS_JUMP_WINDOW_MS = 600_000;
-export const FAR_START_M = 150;
+const FAR_START_M = 150;
 
 /** Where the phone was, and when in epoch milliseconds. */
 export interface GpsAnchor extends Point {

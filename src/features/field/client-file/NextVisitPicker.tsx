@@ -19,10 +19,10 @@ const PRESETS = [
 const WITH_TODAY = [[0, 'common.today'], ...PRESETS] as const;
 
 /** Nine in the morning, so many days from today. */
-export const dayAt9 = (days: number): Date => new Date(localMidnight(undefined, days).setHours(9));
+const dayAt9 = (days: number): Date => new Date(localMidnight(undefined, days).setHours(9));
 /** Nine in the morning of 2026-03-05. Without a zone the text is read as the phone's time. */
 export const nineOn = (day: string): Date => new Date(`${day}T09:00:00`);
-export const sameDay = (value: Date | null | undefined, date: Date): boolean =>
+const sameDay = (value: Date | null | undefined, date: Date): boolean =>
   value ? localDateStr(value) === localDateStr(date) : false;
 export const longDay = (date: Date, lang: string): string =>
   formatLocalDate(date, lang, { weekday: 'long', day: 'numeric', month: 'long' });

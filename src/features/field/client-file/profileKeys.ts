@@ -5,7 +5,7 @@ import type { KeyAfter, TextKey, Translate } from '@/core/lang/i18n';
 // The questions of a client's profile, their answers, and how both are worded.
 
 export const DOCTOR_PROFILE_KEYS = ['doctor_type', 'cooperative', 'sees_reps', 'best_time'] as const;
-export const PHARMACY_PROFILE_KEYS = ['cooperative', 'buys_from'] as const;
+const PHARMACY_PROFILE_KEYS = ['cooperative', 'buys_from'] as const;
 export const PROFILE_KEYS = [...DOCTOR_PROFILE_KEYS, 'buys_from', 'nearest_pharmacy'] as const;
 export type ProfileKey = (typeof PROFILE_KEYS)[number];
 
@@ -20,12 +20,12 @@ export const STAGES = [0, 1, 2, 3, 4, 5] as const;
 export const stageKey = (stage: number): TextKey =>
   `clientProfile.stage.${STAGES[Math.min(5, Math.round(stage))] ?? 0}`;
 
-export const profileValueKey = (key: string, value: string): TextKey | null =>
+const profileValueKey = (key: string, value: string): TextKey | null =>
   lookUp(PROFILE_CHOICES, key)?.includes(value)
     ? `clientProfile.val.${`${key}.${value}` as KeyAfter<'clientProfile.val.'>}`
     : null;
 
-export const showsBestTime = (draft: JsonRecord): boolean => draft['sees_reps'] !== 'no';
+const showsBestTime = (draft: JsonRecord): boolean => draft['sees_reps'] !== 'no';
 
 export const profileKeysFor = (kind: string, attrs: JsonRecord): readonly ProfileKey[] =>
   kind === 'pharmacy'

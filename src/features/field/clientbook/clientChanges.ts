@@ -64,12 +64,7 @@ interface Change {
 }
 
 /** It waits for its photo alone. Gives the request's client UUID. */
-export function queueLocationChange({
-  clientId,
-  changes,
-  note = null,
-  shot,
-}: Change & { readonly shot: SignShot }): string {
+function queueLocationChange({ clientId, changes, note = null, shot }: Change & { readonly shot: SignShot }): string {
   const clientUuid = newUuid();
   const photo = { accuracy_m: shot.accuracy, taken_at: shot.takenAt, mocked: shot.mocked };
   getDb().transaction(() =>

@@ -21,7 +21,7 @@ export const syncClientDirectory = async (options?: { readonly force?: boolean }
 
 export const directoryReady = (): boolean => directory().directoryReady();
 export const directorySize = (): number => directory().directorySize();
-export const directoryClient = (id: string): DirectoryClient | null => directory().directoryClient(id);
+const directoryClient = (id: string): DirectoryClient | null => directory().directoryClient(id);
 
 /** By the words of a name, or without any by the place. It answers within a frame. */
 export const searchDirectory = (text: string, options?: SearchOptions): DirectoryHit[] =>

@@ -14,8 +14,8 @@ import { createThrottle } from './book/throttle';
 import { nearestFirst } from './nearestFirst';
 import { metresTo, type PackClient, parsePackClient } from './packClient';
 
-export const PACK_KEY = 'local:field-offline-pack';
-export const PACK_MIN_AGE_MS = 1_800_000;
+const PACK_KEY = 'local:field-offline-pack';
+const PACK_MIN_AGE_MS = 1_800_000;
 
 /** The employee's own clients, and the lists that their forms need. */
 export interface FieldPack {

@@ -45,7 +45,7 @@ export interface NearbyOptions {
 type NearbyRow = PackHit & Partial<Pick<NearbyClient, 'mine' | 'waiting_approval'>>;
 type Lists = Readonly<Record<'near' | 'mine' | 'found', readonly NearbyRow[]>>;
 
-export function fieldRowToNearby(row: NearbyRow, nowMs: number): NearbyClient {
+function fieldRowToNearby(row: NearbyRow, nowMs: number): NearbyClient {
   const days = Math.floor((nowMs - Date.parse(row.last_visit_at ?? '')) / DAY_MS);
   return {
     ...basicsOf(row),

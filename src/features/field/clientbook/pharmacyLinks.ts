@@ -54,7 +54,7 @@ async function offlineCandidates(clientId: string, text: string): Promise<Pharma
   );
 }
 
-export const hasOfflinePharmacies = directoryReady;
+const hasOfflinePharmacies = directoryReady;
 
 export const fetchPharmacyCandidates = async (clientId: string, q: string): Promise<PharmacyCandidate[]> =>
   crmBff(withQuery(clientApi(clientId, 'pharmacy-candidates'), { q })).then(

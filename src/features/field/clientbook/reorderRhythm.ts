@@ -5,8 +5,8 @@ import { metresBetween, type Point } from '@/core/format/metresBetween';
 import { type MaybePoint, pointOf } from '../base/distance';
 
 /** A switch: when off, a product that is due for a reorder shows as merely active. */
-export const REORDER_SHOW_DUE: boolean = true;
-export const NEAR_NOW_M = 1000;
+const REORDER_SHOW_DUE: boolean = true;
+const NEAR_NOW_M = 1000;
 
 /** In the order in which they are listed. */
 export const SKU_STATUSES = ['due', 'due_no_stock', 'lost', 'active', 'never'] as const;

@@ -41,7 +41,7 @@ export function hintClient({ location_verified: verified, list_status = 'mine', 
 }
 
 /** What an unsent visit has kept of its client. */
-export function snapshotClient(clientId: string): PackClient | null {
+function snapshotClient(clientId: string): PackClient | null {
   const sql = `SELECT data -> 'client' AS client FROM local_visits
     WHERE owner_id = ? AND ${LOCAL_CLIENT} = ? AND sync_status = 'pending' AND data ->> 'client' IS NOT NULL LIMIT 1`;
   const row = orElse(() => getDb().first<{ client: string }>(sql, [getOfflineOwner(), clientId]), null);

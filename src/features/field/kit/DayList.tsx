@@ -14,6 +14,7 @@ import { SOFT_INK } from './ink';
 import { Tag } from './Tag';
 
 const FRIDAY = 5;
+const DAYS = 30;
 
 interface Props {
   /** As 2026-03-05, by the phone's calendar. */
@@ -21,16 +22,15 @@ interface Props {
   value?: string | null;
   /** 0 begins today, 1 tomorrow. */
   first?: number;
-  count?: number;
 }
 
 /** The coming days, for a sheet. Fridays are dim, and can be picked all the same. */
-export function DayList({ onPick, value, first = 0, count = 30 }: Props) {
+export function DayList({ onPick, value, first = 0 }: Props) {
   const t = useT();
   const [today] = useState(() => localMidnight());
   return (
     <View role="radiogroup">
-      {Array.from({ length: count }, (_, at) => {
+      {Array.from({ length: DAYS }, (_, at) => {
         const date = localMidnight(today, first + at);
         const day = localDateStr(date);
         const [weekday, label] = [weekdayName(t, date.getDay()), dateRange(t, day)];

@@ -7,7 +7,7 @@ import { GX } from '@/ui/looks/glass/gx';
 import { Text } from '@/ui/text/Text';
 
 /** 01:02:03. Hours do not wrap. */
-export function formatElapsed(ms: number): string {
+function formatElapsed(ms: number): string {
   const seconds = Math.max(0, Math.floor(ms / 1000));
   return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits).join(':');
 }

@@ -29,7 +29,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-export const IconTile = ({ icon, tone }: Pick<Props, 'icon' | 'tone'>) => (
+const IconTile = ({ icon, tone }: Pick<Props, 'icon' | 'tone'>) => (
   <View style={[styles.tile, { backgroundColor: TONES[tone].bg }]}>
     <GlassIcon name={icon} size={17} color={TONES[tone].fg} />
   </View>

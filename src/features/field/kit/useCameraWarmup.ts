@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { clock } from '@/platform/clock/clock';
 
 /** A camera says that it is ready before it has found its light and focus. */
-export const CAMERA_SETTLE_MS = 1200;
+const CAMERA_SETTLE_MS = 1200;
 
 export function useCameraWarmup(active: boolean): { ready: boolean; onCameraReady: () => void } {
   const [reports, setReports] = useState(0);

@@ -57,7 +57,7 @@ function said(more: Partial<PharmaciesInput>, filters: Partial<PharmacyListFilte
   });
   const textOf = (item: PharmacyItem): string => {
     if (item.type === 'pharmacy') return item.row.title;
-    return 'text' in item ? item.text : 'title' in item ? item.title : item.type;
+    return 'text' in item ? item.text : ('title' in item && item.title) || item.type;
   };
   return [
     ...view.tiles.map(({ figure }) => figure),

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { EmptyState } from '@/ui/read/EmptyState';
-import { SectionError } from '@/ui/read/SectionError';
+import { ReadError } from '@/ui/read/ReadError';
 import { SkeletonCard } from '@/ui/read/SkeletonCard';
 
 import type { StateItem } from './stateItem';
@@ -14,7 +14,7 @@ export function StateCell({ item, onRetry }: { item: StateItem; onRetry?: () => 
       {item.type === 'skeleton' ? (
         <SkeletonCard lines={item.lines} />
       ) : (
-        <SectionError title={item.title} body={item.body} retry={item.retry} onRetry={onRetry} />
+        <ReadError title={item.title} onRetry={onRetry} />
       )}
     </View>
   );

@@ -1,4 +1,4 @@
-import { dayOf, type JsonRecord, textOf, trimmedOf } from '@/core/feature/parse';
+import { dayOf, type JsonRecord, numberOf, textOf, trimmedOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { baghdadDay, clock } from '@/core/format/days';
 import type { BilingualName } from '@/core/format/names';
@@ -34,6 +34,23 @@ export function dayOrOf(day: unknown, instant: unknown): string | null {
 export function clockRange(start: string | null, end: string | null, dash = '–'): string | null {
   const [from, to] = [clockOf(start), clockOf(end)];
   return from && to ? from + dash + to : from;
+}
+
+/** What the day reports and a client's file say alike of a visit. */
+export function visitFacts(visit: JsonRecord) {
+  const [id, counted] = [textOf(visit['visit_id']), visit['counted']];
+  if (!id) return null;
+  return {
+    visit_id: id,
+    employee_id: textOf(visit['employee_id']),
+    start_at: textOf(visit['start_at']),
+    end_at: textOf(visit['end_at']),
+    duration_min: numberOf(visit['duration_min']),
+    open: visit['open'] === true,
+    counted: typeof counted === 'boolean' ? counted : null,
+    flagged: visit['flagged'] === true,
+    not_counted_rule: textOf(visit['not_counted_rule']),
+  };
 }
 
 /** A server's text, ready to stand in a line. */

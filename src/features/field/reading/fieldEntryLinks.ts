@@ -1,5 +1,3 @@
-import { builtLink } from '@/core/nav/builtLink';
-
 import {
   CLIENT_SEARCH_PATH,
   DAILY_PATH,
@@ -11,7 +9,7 @@ import {
 import type { FieldServed } from './fieldServed';
 import { type FieldViewer, isManager } from './fieldViewer';
 
-const link = (isOffered: boolean, path: string): string | null => (isOffered ? builtLink(path) : null);
+const link = (isOffered: boolean, path: string): string | null => (isOffered ? path : null);
 
 /** The ways into the field reports. Each is null where it is not for this viewer. */
 export function fieldEntryLinks(served: FieldServed, viewer: FieldViewer) {

@@ -22,7 +22,7 @@ const leads = ({ employee }: FieldBootstrap): boolean =>
   employee.role_code === 'country_manager' || TEAM_LEADER_ROLES.includes(employee.role_code);
 
 /** The server's own word wins, whatever it is. */
-export function fieldScopeOf(boot: FieldBootstrap): string {
+function fieldScopeOf(boot: FieldBootstrap): string {
   if (boot.employee.field_scope) return boot.employee.field_scope;
   if (isOwner(boot) || boot.permissions.all_brands) return 'all';
   return leads(boot) ? 'team' : 'self';

@@ -6,7 +6,7 @@ const MONEY_PATH = /^\/field\/(opportunities|(daily|pharmacies)(\/[^/]+)?|client
 /** They go wherever they stand, so no field answer may use these names for anything else. */
 const MONEY_KEYS = new Set(['net', 'est_monthly_value', 'value', 'amount']);
 
-export function fieldMoneyPath(path: string): boolean {
+function fieldMoneyPath(path: string): boolean {
   const bare = withoutQuery(path).replace(/\/+$/, '');
   return MONEY_PATH.test(bare) && bare !== '/field/pharmacies/points';
 }

@@ -1,28 +1,24 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import type { IconName } from '@/ui/icon/glyphs';
 
-interface Words {
-  readonly title: string;
-  readonly body: string | null;
-}
-
 /** What stands in a list in place of its rows. */
 export type StateItem = { readonly key: string } & (
   | { readonly type: 'skeleton'; readonly lines: number }
-  | ({ readonly type: 'error'; readonly retry: string } & Words)
-  | ({ readonly type: 'empty'; readonly icon: IconName; readonly tone: 'stone' | 'green' | 'blue' } & Words)
+  | { readonly type: 'error'; readonly title: string | null }
+  | {
+      readonly type: 'empty';
+      readonly icon: IconName;
+      readonly tone: 'stone' | 'green' | 'blue';
+      readonly title: string;
+      readonly body: string | null;
+    }
 );
 type Empty = Extract<StateItem, { type: 'empty' }>;
 
 export const skeletonItem = (key: string, lines: number): StateItem => ({ type: 'skeleton', key, lines });
 
-export const errorItem = (ctx: ViewContext, key: string, title = ctx.t('today.couldnt_reach_tarvo')): StateItem => ({
-  type: 'error',
-  key,
-  title,
-  body: ctx.t('today.check_your_connection_and_try_again'),
-  retry: ctx.t('today.retry'),
-});
+/** Without a title it has the usual words. */
+export const errorItem = (key: string, title: string | null = null): StateItem => ({ type: 'error', key, title });
 
 export const emptyItem = (
   key: string,

@@ -23,7 +23,7 @@ export const parsePeople = (value: unknown): People =>
     }),
   );
 
-export const personName = (ctx: ViewContext, people: People, id: string | null): string =>
+const personName = (ctx: ViewContext, people: People, id: string | null): string =>
   pick(people.get(id ?? '')?.name, ctx.lang);
 
 export const knownId = (ctx: ViewContext, people: People, id: string | null): string | null =>

@@ -31,7 +31,7 @@ const append = (held: readonly VisitListRow[], page: readonly VisitListRow[]) =>
   appendNew(held, page, ({ visit_id }) => visit_id);
 
 /** The stored pages of a range, as far as they follow each other; null without the first. */
-export function cachedVisits(
+function cachedVisits(
   peek: FieldSource['peek'],
   from: string,
   to: string,

@@ -3,12 +3,12 @@ import { useEffect, useMemo, useState } from 'react';
 import type { ReadState } from '@/core/feature/usePathRead';
 import { pick } from '@/core/format/names';
 
-import type { TeamRepRow } from '../reading/teamVisitsSummary';
 import type { People } from '../reading/tiers';
 import type { Base } from '../reading/useBase';
 import { usePharmacyFilters } from '../reading/usePharmacyFilters';
 import { CompanyFilterBar } from './CompanyFilterBar';
 import type { CompanyAction, CompanyFilters, CompanyScreen } from './companyFilters';
+import type { TeamRepRow } from './data/teamVisitsSummary';
 import { whoOptions } from './whoOptions';
 
 interface Props {

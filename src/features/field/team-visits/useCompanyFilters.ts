@@ -1,18 +1,19 @@
 import { useCallback, useSyncExternalStore } from 'react';
 
 import { createEmitter } from '@/core/async/emitter';
+import { lastValue } from '@/core/feature/lastValue';
 
 import { type CompanyAction, type CompanyFilters, companyReducer, NO_COMPANY_FILTERS } from './companyFilters';
 
 /** The filters of one employee at a time, in memory only. */
 export function createCompanyFilterStore() {
   const changes = createEmitter();
-  let held: { owner: string | null; filters: CompanyFilters } = { owner: null, filters: NO_COMPANY_FILTERS };
-  const get = (owner: string | null) => (owner === held.owner ? held.filters : NO_COMPANY_FILTERS);
+  const heldFor = lastValue((_owner: string): { filters: CompanyFilters } => ({ filters: NO_COMPANY_FILTERS }));
+  const get = (owner: string | null) => (owner === null ? NO_COMPANY_FILTERS : heldFor(owner).filters);
   function dispatch(owner: string | null, action: CompanyAction): void {
     const filters = companyReducer(get(owner), action);
-    if (owner === null || (owner === held.owner && filters === held.filters)) return;
-    held = { owner, filters };
+    if (owner === null || filters === get(owner)) return;
+    heldFor(owner).filters = filters;
     changes.emit();
   }
   return { get, dispatch, subscribe: changes.on };

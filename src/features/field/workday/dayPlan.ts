@@ -1,4 +1,4 @@
-import { type QueryClient, useMutation, useQuery } from '@tanstack/react-query';
+import { type QueryClient, useQuery } from '@tanstack/react-query';
 
 import { dayOf, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { baghdadDay } from '@/core/format/days';
@@ -69,11 +69,11 @@ function parsePlan(body: unknown): DayPlan {
 export const baghdadToday = (now = clock.now()): string => baghdadDay(now);
 
 /** About 100 m: each position has an answer of its own, and a phone at rest must not ask again and again. */
-export const nearParam = (position: Point | null): string =>
+const nearParam = (position: Point | null): string =>
   position ? `?near=${position.lat.toFixed(3)},${position.lng.toFixed(3)}` : '';
 
 /** The newest plan of today that the phone has, from whatever position. */
-export function cachedTodayPlan(cache: QueryClient, employeeId: string | null, now = clock.now()): DayPlan | undefined {
+function cachedTodayPlan(cache: QueryClient, employeeId: string | null, now = clock.now()): DayPlan | undefined {
   if (!employeeId) return undefined;
   const [newest] = cache
     .getQueryCache()
@@ -90,14 +90,14 @@ export const fetchDayPlan = (employeeId: string, near: string): Promise<DayPlan>
   });
 
 /** Today's plan, also from a busy server or without a network. `data` is never the plan of an earlier day. */
-export function useDayPlan(position: Point | null, enabled = true) {
+export function useDayPlan(position: Point | null) {
   const user = useFieldUser();
   const near = nearParam(position);
   const query = useQuery(
     {
       queryKey: [...MY_DAY_KEYS.plan, user.id, near],
       queryFn: () => fetchDayPlan(user.id, near),
-      enabled: enabled && user.enabled,
+      enabled: user.enabled,
       staleTime: 60_000,
     },
     queryClient,
@@ -111,5 +111,3 @@ export function useDayPlan(position: Point | null, enabled = true) {
 
 export const editPlan = (edit: { readonly action: 'add'; readonly client_id: string }): Promise<unknown> =>
   crmPost('/field/plan/edit', edit).finally(() => invalidate(MY_DAY_KEYS.plan));
-
-export const useEditPlan = () => useMutation({ mutationFn: editPlan }, queryClient);

@@ -1,4 +1,4 @@
-export const PLAN_KEY_ROOT = 'field-plan';
+const PLAN_KEY_ROOT = 'field-plan';
 
 /** The roots of My Day's queries. Refreshing a root reaches the plan of every position. */
 export const MY_DAY_KEYS = {

@@ -48,7 +48,7 @@ export const listLocalPlannedVisits = (): LocalPlannedRow[] => orElse(() => list
 export const getLocalPlannedVisit = (id: string): LocalPlannedRow | null =>
   orElse(() => getLocal<LocalPlannedVisit>(PLANNED, id), null);
 
-export const findLocalPlannedByServer = (row: ServerPlannedRow): LocalPlannedRow | null =>
+const findLocalPlannedByServer = (row: ServerPlannedRow): LocalPlannedRow | null =>
   getLocalPlannedVisit(row.client_uuid_offline ?? '') ??
   orElse(() => findLocal<LocalPlannedVisit>(PLANNED, row.id), null);
 

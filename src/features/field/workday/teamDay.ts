@@ -94,6 +94,3 @@ export function useMissedPlan(employeeId: string | null) {
     queryClient,
   );
 }
-
-export const personName = (name: BilingualName | null, arabic: boolean): string =>
-  (arabic ? name?.ar || name?.en : name?.en || name?.ar) || '—';

@@ -12,7 +12,7 @@ import { generalJson } from './store/generalJson';
 
 // The times that a representative gives the visits of a day's plan. They never leave the phone.
 
-export const REMIND_BEFORE_MS = 600_000;
+const REMIND_BEFORE_MS = 600_000;
 
 /** By client. `at` is in epoch milliseconds, `notifId` names the reminder. */
 export type VisitTimes = Readonly<Record<string, { readonly at: number; readonly notifId: string | null }>>;

@@ -15,4 +15,3 @@ export const useUpdateVisit = () => useMutation({ mutationFn: updateVisit }, que
 export const useSaveVisitVoiceNotes = () => useMutation({ mutationFn: saveVisitVoiceNotes }, queryClient);
 /** For a visit that only the server has, after the upload. The phone's visits take `persistVisitPhoto`. */
 export const recordVisitPhoto = (photo: UploadedPhoto) => addVisitPhoto(photo);
-export const useAddVisitPhoto = () => useMutation({ mutationFn: addVisitPhoto }, queryClient);

@@ -10,7 +10,7 @@ import type { FocusRequest } from './data/focus';
 /** More is refused. */
 export const MAX_QUESTION = 1000;
 
-export const RUNNING = ['pending', 'running'] as const;
+const RUNNING = ['pending', 'running'] as const;
 const ENDED = ['done', 'failed', 'refused'] as const;
 export const ASK_STATUSES = [...RUNNING, ...ENDED] as const;
 export type AskStatus = (typeof ASK_STATUSES)[number];

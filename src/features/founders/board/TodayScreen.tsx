@@ -5,7 +5,6 @@ import { View } from 'react-native';
 import { useNow } from '@/core/feature/useNow';
 import { formatNumber } from '@/core/format/numbers';
 import { markFoundersFirstFrame } from '@/core/launch/launch';
-import { builtLink } from '@/core/nav/builtLink';
 
 import { counted } from '../copy/amounts';
 import { joinCopy } from '../copy/copy';
@@ -67,9 +66,7 @@ function Board() {
     ...(acts.error ? [block('act-error', () => <ActError error={acts.error} />)] : []),
     ...alertItems(board.alerts),
     ...(board.tasks_today.length > 0 ? tasksItems(board.tasks_today) : []),
-    ...(builtLink(FOUNDERS_ASK_PATH)
-      ? [block('ask', () => <AskBar onPress={() => router.push(FOUNDERS_ASK_PATH)} />)]
-      : []),
+    block('ask', () => <AskBar onPress={() => router.push(FOUNDERS_ASK_PATH)} />),
   ]);
   return (
     <>

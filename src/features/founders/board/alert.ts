@@ -78,7 +78,7 @@ export function parseEvidence(value: unknown): AlertEvidence {
   };
 }
 
-export function parseAlertDetail(body: unknown): FoundersAlertDetail | null {
+function parseAlertDetail(body: unknown): FoundersAlertDetail | null {
   const alert = parseAlert(body);
   if (!alert) return null;
   return {

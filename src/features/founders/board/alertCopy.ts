@@ -40,14 +40,14 @@ const TONES = new Map<number, FilledTone>([
   [2, 'warn'],
   [3, 'info'],
 ]);
-export const severityTone = (severity: number): FilledTone => TONES.get(severity) ?? 'stone';
+const severityTone = (severity: number): FilledTone => TONES.get(severity) ?? 'stone';
 
 const PILLS = new Map([
   [1, 'sev_urgent' as const],
   [2, 'sev_watch' as const],
   [3, 'sev_look' as const],
 ]);
-export const severityPill = (severity: number): FoundersCopy => msg(PILLS.get(severity) ?? 'sev_info');
+const severityPill = (severity: number): FoundersCopy => msg(PILLS.get(severity) ?? 'sev_info');
 
 /** So far a store may be behind the expected part of its target before it is said. */
 const PACE_BEHIND_POINTS = 10;

@@ -18,8 +18,8 @@ import { moveCopy } from './moves';
 import { parseToday, withoutAlert } from './today';
 
 beforeAll(() => {
-  addTexts({ ar, en });
-  addTexts({ ar: reportsAr, en: reportsEn });
+  addTexts({ ar: () => ar, en: () => en });
+  addTexts({ ar: () => reportsAr, en: () => reportsEn });
 });
 
 const NOW = Date.parse('2026-03-05T00:30+03:00');

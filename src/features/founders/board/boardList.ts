@@ -49,7 +49,7 @@ export const ASSIGN_HINT: Readonly<Partial<Record<AlertKind, AssigneeHint>>> = {
 };
 
 /** Of the representative whose visits were flagged. */
-export function alertManagerId({ kind, facts }: FoundersAlert): string | null {
+function alertManagerId({ kind, facts }: FoundersAlert): string | null {
   if (kind !== 'visit_flags') return null;
   return trimmedOf(facts['manager_employee_id'] ?? obj(facts['rep'])?.['manager_employee_id']);
 }

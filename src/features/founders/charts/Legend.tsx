@@ -17,7 +17,7 @@ export const Legend = ({ items }: { items: readonly Item[] }) => (
   </View>
 );
 
-export const LegendItem = ({ color, text }: Item) => (
+const LegendItem = ({ color, text }: Item) => (
   <View style={styles.item}>
     {color !== '' && <View style={[styles.swatch, { backgroundColor: color }]} />}
     <Text variant="caption" weight="regular" style={styles.text}>

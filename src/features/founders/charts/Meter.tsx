@@ -31,12 +31,10 @@ export function Meter({ fill, color, tick, height = 8 }: Props) {
 interface StackProps {
   /** In percent of the whole bar: what is missing to 100 stays empty. */
   segs: readonly { readonly pct: number; readonly color: string }[];
-  height?: number;
-  gap?: number;
 }
 
-export const StackBar = ({ segs, height = 10, gap = 0 }: StackProps) => (
-  <View style={[styles.track, styles.stack, { height, borderRadius: height / 2, gap }]}>
+export const StackBar = ({ segs }: StackProps) => (
+  <View style={[styles.track, styles.stack]}>
     {segs
       .filter(({ pct }) => pct > 0)
       .map(({ pct, color }) => (
@@ -48,7 +46,7 @@ export const StackBar = ({ segs, height = 10, gap = 0 }: StackProps) => (
 const styles = StyleSheet.create({
   meter: { pointerEvents: 'none' },
   track: { overflow: 'hidden', backgroundColor: REPORT_COLORS.track },
-  stack: { flexDirection: 'row' },
+  stack: { flexDirection: 'row', height: 10, borderRadius: 5 },
   tick: {
     position: 'absolute',
     top: -3,

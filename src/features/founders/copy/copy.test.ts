@@ -12,7 +12,7 @@ import { compactCopy, compactIqdCopy, deltaVM, monthSeries, pointsVM, sharePcts,
 import { periodCopy, periodFromParams } from './period';
 
 const DAYS = { 'founders.days_one': 'one day', 'founders.days_other': '{{count}} days' };
-beforeAll(() => addTexts({ ar, en: { ...en, ...DAYS } }));
+beforeAll(() => addTexts({ ar: () => ar, en: () => ({ ...en, ...DAYS }) }));
 
 const say = (copy: FoundersCopy | null, lang: Language = 'en') =>
   copy && stripIsolates(renderCopy(i18n.getFixedT(lang), copy));

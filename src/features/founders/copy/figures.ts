@@ -123,7 +123,7 @@ export function whenCopy(at: Instant, lang: string, now: Instant): FoundersCopy 
 }
 
 /** Of a month as 2026-03, or a text that begins with one. */
-export const monthLabel = (month: string, lang: string): string => monthName(Number(month.slice(5, 7)), lang, 'short');
+const monthLabel = (month: string, lang: string): string => monthName(Number(month.slice(5, 7)), lang, 'short');
 
 /** The labels and values of a line over months; null for a single month, which is no line. */
 export function monthSeries(

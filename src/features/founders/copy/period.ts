@@ -6,7 +6,7 @@ import { obj, ymd } from '../data/readers';
 import { type FoundersCopy, msg, text } from './copy';
 import { daySpan, monthSpan } from './dates';
 
-export const PERIOD_RULES = [
+const PERIOD_RULES = [
   'today',
   'last_7_days',
   'this_week',
@@ -30,7 +30,7 @@ interface SomePeriod {
   readonly to?: string | null;
 }
 
-export const isPeriodRule = (value: unknown): value is PeriodRule => oneOf(value, PERIOD_RULES) !== null;
+const isPeriodRule = (value: unknown): value is PeriodRule => oneOf(value, PERIOD_RULES) !== null;
 
 export function parsePeriod(value: unknown): FoundersPeriod | null {
   if (isPeriodRule(value)) return { rule: value };
@@ -64,7 +64,7 @@ export const periodRuleCopy = (rule: PeriodRule): FoundersCopy => msg(`period_${
 
 export const quarterOf = (month: number) => Math.ceil(month / 3) as 1 | 2 | 3 | 4;
 
-export const quarterCopy = (year: number, month: number): FoundersCopy =>
+const quarterCopy = (year: number, month: number): FoundersCopy =>
   msg(`quarter_${quarterOf(month)}`, { year: String(year) });
 
 const MONTH_RULES = new Set<unknown>(['this_month', 'last_month']);

@@ -7,7 +7,7 @@ export const DUE_CHIPS = ['today', 'tomorrow', 'this_week', 'pick'] as const;
 export type DueChip = (typeof DUE_CHIPS)[number];
 export const REMIND_CHIPS = ['later_today', 'tomorrow', 'sunday', 'pick'] as const;
 export type RemindChip = (typeof REMIND_CHIPS)[number];
-export const TASK_GROUPS = ['late', 'today', 'this_week', 'later'] as const;
+const TASK_GROUPS = ['late', 'today', 'this_week', 'later'] as const;
 export type TaskGroup = (typeof TASK_GROUPS)[number];
 
 const MORNING_HOUR = 9;
@@ -17,12 +17,12 @@ const [SUNDAY, THURSDAY] = [0, 4];
 const HOUR_MS = 3_600_000;
 
 /** The first such weekday on or after the day, or only after it. */
-export function nextWeekday(day: string, weekday: number, strictlyAfter: boolean): string {
+function nextWeekday(day: string, weekday: number, strictlyAfter: boolean): string {
   const ahead = (weekday - weekdayOf(day) + 7) % 7;
   return addDays(day, ahead === 0 && strictlyAfter ? 7 : ahead);
 }
 
-export const weekEnd = (day: string): string => nextWeekday(day, THURSDAY, false);
+const weekEnd = (day: string): string => nextWeekday(day, THURSDAY, false);
 
 /** The day that a chip stands for. A picked day may lie in the past; null while none is picked. */
 export function dueDateFor(chip: DueChip, now: Instant, picked: string | null): string | null {
@@ -35,7 +35,7 @@ export function dueDateFor(chip: DueChip, now: Instant, picked: string | null): 
 const realDay = (day: string | null): string | null => (isRealDate(day) ? day : null);
 
 /** The moment at which clocks in Baghdad show that hour, as it is sent. */
-export function baghdadAt(day: string, hour: number): string | null {
+function baghdadAt(day: string, hour: number): string | null {
   const at = wallToMs(day, `${twoDigits(hour)}:00`);
   return at === null ? null : new Date(at).toISOString();
 }

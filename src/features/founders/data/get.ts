@@ -10,7 +10,7 @@ import { isBffError } from '@/core/net/BffError';
 import { AFFECTED_KEYS } from './keys';
 
 /** An answer came, and it is not what the path should give. */
-export class FoundersParseError extends UnreadableError {
+class FoundersParseError extends UnreadableError {
   override name = 'FoundersParseError';
   constructor(path: string) {
     super(`founders: unreadable body from ${path}`);

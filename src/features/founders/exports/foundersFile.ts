@@ -41,7 +41,7 @@ function formatOf(format: string | null, name: string | null): FileFormat {
 const makerOf = (value: unknown): Named | null =>
   typeof value === 'string' ? { name: value, name_ar: null } : named(value);
 
-export function parseFile(value: unknown): FoundersFile | null {
+function parseFile(value: unknown): FoundersFile | null {
   const file = obj(value);
   const id = idOf(file?.['id']);
   if (!file || !id) return null;

@@ -30,7 +30,7 @@ export function jobIdOf(reply: unknown): string | null {
   return idOf(own?.['export_id'] ?? own?.['id'] ?? job?.['export_id'] ?? job?.['id']);
 }
 
-export function parseFoundersJob(body: unknown): FoundersJob {
+function parseFoundersJob(body: unknown): FoundersJob {
   const job = obj(body);
   if (job?.['status'] === 'pending') return { kind: 'pending' };
   const [file, download] = [obj(job?.['file']), obj(job?.['download'])];

@@ -26,7 +26,7 @@ export interface ReportOrder {
   readonly lang: string;
 }
 
-export const foundersExportRequest = ({ key, filters, period, lang }: ReportOrder, clientUuid: string) => ({
+const foundersExportRequest = ({ key, filters, period, lang }: ReportOrder, clientUuid: string) => ({
   client_uuid: clientUuid,
   kind: `founders.${key}`,
   format: 'xlsx',

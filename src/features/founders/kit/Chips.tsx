@@ -34,7 +34,7 @@ export function Chips<Key extends string>({ options, value, onChange, scroll = f
 }
 
 /** One filter. */
-export const ChipF = ({ label, on, onPress }: { label: string; on: boolean; onPress: () => void }) => (
+const ChipF = ({ label, on, onPress }: { label: string; on: boolean; onPress: () => void }) => (
   <Press
     accessibilityLabel={label}
     selected={on}

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text/Text';
@@ -25,11 +24,9 @@ export interface TableRow {
 interface Props {
   head: readonly string[];
   rows: readonly TableRow[];
-  /** Ends the card. */
-  note?: ReactNode;
 }
 
-export const TableCard = ({ head, rows, note }: Props) => (
+export const TableCard = ({ head, rows }: Props) => (
   <Card>
     <View style={styles.line}>
       {head.map((title, at) => (
@@ -51,7 +48,6 @@ export const TableCard = ({ head, rows, note }: Props) => (
         ))}
       </View>
     ))}
-    {note}
   </Card>
 );
 

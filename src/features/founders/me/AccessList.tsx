@@ -20,7 +20,7 @@ import { WordButton } from '../kit/WordButton';
 /** Read anew at every visit: who was let in or put out shows at once. */
 const load = async () => parseFoundersMe(await realReadPorts.request('GET', FOUNDERS_ME_API));
 
-export function formatName(name: string, lang: string): string {
+function formatName(name: string, lang: string): string {
   const plain = toLatinDigits(name).replaceAll(/\s+/g, ' ').trim();
   return plain ? isolateRuns(plain, lang) : '—';
 }

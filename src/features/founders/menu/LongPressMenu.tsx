@@ -3,7 +3,6 @@ import { createContext, type PropsWithChildren, use, useCallback, useEffect, use
 
 import { stripIsolates } from '@/core/format/bidi';
 import { useT } from '@/core/lang/useT';
-import { builtLink } from '@/core/nav/builtLink';
 import { clipboard } from '@/platform/clipboard/clipboard';
 import { haptics } from '@/platform/haptics/haptics';
 import { sharing } from '@/platform/share/sharing';
@@ -59,10 +58,9 @@ export function LongPressMenuProvider({ children }: PropsWithChildren) {
     router.push(foundersAskPath('new', { from, ctx: JSON.stringify(ctx), label: stripIsolates(label) }));
   }
   function actionsOf(shown: LongPressItem): MenuAction[] {
-    const question = builtLink(foundersAskPath('new')) ? shown.ask : null;
-    return menuActions({ ...shown, ask: question }, t, {
+    return menuActions(shown, t, {
       task: () => setPrefill(shown.task ?? null),
-      ask: () => question && ask(question),
+      ask: () => shown.ask && ask(shown.ask),
       copy: () => void copy(itemText(shown)),
       share: () => void sharing.shareText(itemText(shown)).catch(() => undefined),
     });

@@ -7,7 +7,7 @@ import { queryString } from './reportPaths';
 
 // What a row of a report opens: one pharmacy's orders, one representative's visits, and so on.
 
-export const DRILL_KINDS = ['pharmacy_orders', 'rep_visits', 'brand_products', 'debt_invoices'] as const;
+const DRILL_KINDS = ['pharmacy_orders', 'rep_visits', 'brand_products', 'debt_invoices'] as const;
 export type DrillKind = (typeof DRILL_KINDS)[number];
 
 export const isDrillKind = (value: unknown): value is DrillKind => oneOf(value, DRILL_KINDS) !== null;

@@ -7,7 +7,7 @@ import { daySpan } from '../copy/dates';
 import type { FoundersPeriod } from '../copy/period';
 import { FOUNDERS_HOME } from '../links';
 
-export const REPORT_KEYS = [
+const REPORT_KEYS = [
   'sales',
   'market',
   'targets',
@@ -57,7 +57,7 @@ export const DEFAULT_PERIOD: Readonly<Partial<Record<ReportKey, Extract<Founders
   flagged: { rule: 'this_week' },
   vendaro_top: { rule: 'this_month' },
 };
-export const DEFAULT_PERIOD_LABEL: Readonly<Partial<Record<ReportKey, 'today' | 'last_90_days'>>> = {
+const DEFAULT_PERIOD_LABEL: Readonly<Partial<Record<ReportKey, 'today' | 'last_90_days'>>> = {
   stock: 'today',
   debts: 'today',
   pharmacies: 'last_90_days',

@@ -27,25 +27,14 @@ interface Props {
   /** Null while the sheet is closed. */
   prefill: TaskPrefill | null;
   onClose: () => void;
-  onCreated?: () => void;
 }
 
 /** Gives somebody a task. */
-export function NewTaskSheet({ prefill, onClose, onCreated }: Props) {
+export function NewTaskSheet({ prefill, onClose }: Props) {
   const { t } = useBoardCopy();
   return (
     <FormSheet target={prefill} title={t('founders.new_task')} onClose={onClose}>
-      {(begun, tools) => (
-        <TaskForm
-          key={JSON.stringify(begun)}
-          prefill={begun}
-          tools={tools}
-          onDone={() => {
-            onCreated?.();
-            onClose();
-          }}
-        />
-      )}
+      {(begun, tools) => <TaskForm key={JSON.stringify(begun)} prefill={begun} tools={tools} onDone={onClose} />}
     </FormSheet>
   );
 }

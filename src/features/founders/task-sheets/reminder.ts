@@ -49,7 +49,7 @@ export const parseReminderList = (body: unknown): FoundersReminder[] | null =>
 export const useFoundersReminders = () =>
   useLive(foundersKeys.reminders, '/founders/reminders', { parse: parseReminderList });
 
-export const RECIPIENTS = ['me', 'other', 'both'] as const;
+const RECIPIENTS = ['me', 'other', 'both'] as const;
 export type Recipients = (typeof RECIPIENTS)[number];
 
 /** What a reminder is about. */

@@ -16,7 +16,7 @@ import type { TaskCounts } from './tasksPage';
 
 const nameOf = ({ name, name_ar }: TaskAssignee) => wordsIn({ name: name ?? '', name_ar });
 
-export function taskAssigneeName({ assignee }: FoundersTask, lang: string): FoundersCopy {
+function taskAssigneeName({ assignee }: FoundersTask, lang: string): FoundersCopy {
   const { kind, brand_name: brand } = assignee;
   if (kind === 'all_brands') return msg('all_brands');
   if (kind === 'office') return msg('tarvo_office');

@@ -19,7 +19,7 @@ import { ar } from '../texts.ar';
 import { en } from '../texts.en';
 import { taskPill, tasksSub, taskSub, whoChips } from './taskCopy';
 
-beforeAll(() => addTexts({ ar, en }));
+beforeAll(() => addTexts({ ar: () => ar, en: () => en }));
 
 /** Thursday morning. */
 const NOW = Date.parse('2026-03-05T08:00+03:00');

@@ -23,7 +23,7 @@ export interface FoundersTasksPage {
   readonly counts: TaskCounts;
 }
 
-export function parseTasksPage(body: unknown): FoundersTasksPage | null {
+function parseTasksPage(body: unknown): FoundersTasksPage | null {
   const page = obj(body);
   if (!page) return null;
   const counts = obj(page['counts']) ?? {};

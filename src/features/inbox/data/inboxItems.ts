@@ -18,7 +18,7 @@ export interface InboxItem {
 }
 
 /** Those of an area have a chip of their own, whatever the server files them under. */
-export function chipCategory(kind: string, category: string): string {
+function chipCategory(kind: string, category: string): string {
   if (kind.startsWith('design.')) return 'design';
   return kind.startsWith('activity.') ? 'activities' : category;
 }

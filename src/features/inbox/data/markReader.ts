@@ -19,7 +19,7 @@ const syncSoon = () =>
     .catch(() => undefined);
 
 /** Queues the change, and asks the server for its counts once it is there. */
-export function realMarkReadEnqueue(request: NewMutation): OutboxRow {
+function realMarkReadEnqueue(request: NewMutation): OutboxRow {
   const row = realWritePorts.enqueue(request);
   // a bootstrap that came in the meantime has taken them for sent
   noteLocalRead((request.payload as { ids: readonly string[] }).ids);

@@ -6,7 +6,7 @@ import { servers } from '@/core/net/servers';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
 
-export const UNREAD_COUNT_KEY = ['notifications-unread-count'] as const;
+const UNREAD_COUNT_KEY = ['notifications-unread-count'] as const;
 const FRESH_MS = 60_000;
 const AGAIN_MS = 30 * 60_000;
 

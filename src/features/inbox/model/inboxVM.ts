@@ -33,13 +33,13 @@ export const CATEGORY_ORDER = [
 type ChipId = (typeof CATEGORY_ORDER)[number] | 'all' | 'approvals';
 
 const CHIP_KEYS: Readonly<Record<ChipId, TextKey>> = { all: 'common.all', ...CATEGORY_KEYS };
-export const GROUP_KEY: Readonly<Record<TimeGroup, TextKey>> = {
+const GROUP_KEY: Readonly<Record<TimeGroup, TextKey>> = {
   today: 'inbox.today',
   week: 'inbox.this_week',
   earlier: 'inbox.earlier',
 };
 /** More of them have a page of their own. */
-export const WAITING_MAX = 5;
+const WAITING_MAX = 5;
 
 export interface InboxChip {
   readonly id: string;

@@ -62,8 +62,8 @@ export function registerPath(search: string, year: number | null, limit = 100): 
 }
 
 /** Throws a `BffError`. */
-export async function fetchRegister(search: string, year: number | null, limit?: number) {
-  return parseEntries((await bffFetch(registerPath(search, year, limit))).body);
+export async function fetchRegister(search: string, year: number | null) {
+  return parseEntries((await bffFetch(registerPath(search, year))).body);
 }
 
 /** The number that the server proposes for the next document; null when there is none to be had. */

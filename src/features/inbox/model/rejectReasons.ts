@@ -10,35 +10,35 @@ export interface RejectChip {
 
 const other: RejectChip = { id: 'other', key: 'inbox.other' };
 
-export const LEAVE_REJECT: readonly RejectChip[] = [
+const LEAVE_REJECT: readonly RejectChip[] = [
   { id: 'busy_period', key: 'inbox.busy_period' },
   { id: 'no_team_cover', key: 'inbox.no_team_cover' },
   { id: 'dates_dont_work', key: 'inbox.dates_dont_work' },
   other,
 ];
-export const CLAIM_REJECT: readonly RejectChip[] = [
+const CLAIM_REJECT: readonly RejectChip[] = [
   { id: 'receipt_unreadable', key: 'inbox.receipt_unreadable' },
   { id: 'not_a_work_expense', key: 'inbox.not_a_work_expense' },
   other,
 ];
-export const HR_REJECT: readonly RejectChip[] = [
+const HR_REJECT: readonly RejectChip[] = [
   { id: 'missing_information', key: 'inbox.missing_information' },
   { id: 'not_possible', key: 'inbox.not_possible' },
   other,
 ];
-export const DESIGN_REJECT: readonly RejectChip[] = [
+const DESIGN_REJECT: readonly RejectChip[] = [
   { id: 'not_a_priority', key: 'inbox.design_not_priority' },
   { id: 'wrong_brand', key: 'inbox.design_wrong_brand' },
   { id: 'needs_more_detail', key: 'inbox.design_needs_detail' },
   { id: 'pick_another_date', key: 'inbox.design_pick_another_date' },
   other,
 ];
-export const OSI_REJECT: readonly RejectChip[] = [
+const OSI_REJECT: readonly RejectChip[] = [
   { id: 'photos_unreadable', key: 'osi.reject_photos_unreadable' },
   { id: 'details_dont_match', key: 'osi.reject_details_dont_match' },
   other,
 ];
-export const TEAM_REJECT: readonly RejectChip[] = [
+const TEAM_REJECT: readonly RejectChip[] = [
   { id: 'not_now', key: 'team_request.reject_not_now' },
   { id: 'needs_more_detail', key: 'team_request.reject_needs_detail' },
   { id: 'not_possible', key: 'inbox.not_possible' },

@@ -134,7 +134,7 @@ const WEB_NOTES: ReadonlyMap<string, TextKey> = new Map([
 ]);
 
 /** Why the server did not take a decision, and what to do. */
-export function failedMessage(ctx: ViewContext, state: Failed): string | null {
+function failedMessage(ctx: ViewContext, state: Failed): string | null {
   if (isUnsigned(state)) return tx(ctx, 'owner.set_signature_first');
   const webNote = WEB_NOTES.get(webOnlyFailure(state) ?? '');
   if (webNote) return tx(ctx, webNote);

@@ -36,7 +36,7 @@ export interface WaitingApproval {
 type StepLabel = 'hr_step' | 'your_team';
 
 /** Who the request waits for: `hr`, `team` for a manager, or another stage by its name. */
-export function stepOf({ status, route }: ApprovalRow): string {
+function stepOf({ status, route }: ApprovalRow): string {
   if (status === 'pending_hr') return 'hr';
   const { step = 'manager' } = route.find(({ decided_at: at }) => at === null) ?? {};
   return step === 'manager' ? 'team' : step;
@@ -98,7 +98,7 @@ function sentPill(ctx: ViewContext): PillSpec | null {
 export const isMyTurn = ({ actions }: ApprovalRow): boolean =>
   !actions || actions.approve === true || actions.reject === true || Boolean(actions.web_only);
 
-export function waitingRow(
+function waitingRow(
   ctx: ViewContext,
   row: ApprovalRow,
   state: DecisionState,

@@ -21,7 +21,7 @@ interface Props {
 }
 
 /** Draws one line of a list of notifications or requests. */
-export const CellView = memo(function CellView({ cell, onOpen, onOpenItem, inbox }: Props) {
+const CellView = memo(function CellView({ cell, onOpen, onOpenItem, inbox }: Props) {
   switch (cell.kind) {
     case 'group':
       return <GroupLabel label={cell.label} tone={cell.tone} />;

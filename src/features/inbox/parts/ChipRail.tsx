@@ -14,18 +14,16 @@ import { CHIP, CHIP_COUNT_INK, chipA11y } from './rowTokens';
 interface Props {
   chips: readonly InboxChip[];
   onSelect: (id: string) => void;
-  label?: string;
 }
 
 /** What a list is filtered by, with counts, on one line that scrolls to the edges of the screen. */
-export function ChipRail({ chips, onSelect, label }: Props) {
+export function ChipRail({ chips, onSelect }: Props) {
   const { row, onLayout } = useChosenInView();
   return (
     <ScrollView
       ref={row}
       horizontal
       accessibilityRole="radiogroup"
-      accessibilityLabel={label}
       showsHorizontalScrollIndicator={false}
       style={styles.rail}
       contentContainerStyle={styles.content}

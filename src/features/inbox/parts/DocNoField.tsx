@@ -11,11 +11,10 @@ interface Props {
   hint?: string | null;
   value: string;
   onChange: (text: string) => void;
-  onFocus?: () => void;
 }
 
 /** The number under which an approval goes into the register of outgoing documents. */
-export function DocNoField({ label, hint, value, onChange, onFocus }: Props) {
+export function DocNoField({ label, hint, value, onChange }: Props) {
   return (
     <View style={{ gap: 6 }}>
       <Field
@@ -26,7 +25,6 @@ export function DocNoField({ label, hint, value, onChange, onFocus }: Props) {
         autoCapitalize="characters"
         autoCorrect={false}
         onChangeText={onChange}
-        onFocus={onFocus}
       />
       {hint ? (
         <Text variant="caption" style={{ color: tokens.textColors.secondary, marginHorizontal: 4 }}>

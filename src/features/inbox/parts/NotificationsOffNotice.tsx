@@ -10,7 +10,7 @@ import { StatusBanner } from '@/ui/status/StatusBanner';
 
 type PushPermission = Awaited<ReturnType<typeof pushPermission>>;
 
-export const shouldShowNotificationsOff = (permission: PushPermission): boolean =>
+const shouldShowNotificationsOff = (permission: PushPermission): boolean =>
   permission === 'denied' || permission === 'undetermined';
 
 /** Whether the phone keeps notifications back. Asks again whenever the user returns, perhaps from the settings. */

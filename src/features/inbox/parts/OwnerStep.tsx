@@ -15,41 +15,10 @@ interface Props {
   /** The key of the chosen way to pay. */
   pay: string | null;
   onPay: (key: string) => void;
-  /** Without a card and a heading, for a sheet that has them. */
-  bare?: boolean;
 }
 
 /** What the owner's signature does, and how the days are paid. */
-export function OwnerStep({ vm, pay, onPay, bare = false }: Props) {
-  const content = (
-    <>
-      {vm.body ? (
-        <Text variant="meta" style={styles.quiet}>
-          {vm.body}
-        </Text>
-      ) : null}
-      {vm.balanceSummary ? (
-        <View style={styles.summary}>
-          <Text variant="body" weight="bold" style={styles.ink}>
-            {vm.balanceSummary}
-          </Text>
-        </View>
-      ) : null}
-      {vm.balanceLine ? (
-        <Text variant="body" weight="semibold" style={styles.ink}>
-          {vm.balanceLine}
-        </Text>
-      ) : null}
-      {vm.pay.length > 0 && (
-        <View accessibilityRole="radiogroup" style={styles.options}>
-          {vm.pay.map((option) => (
-            <PayOption key={option.key} option={option} chosen={option.key === pay} onPay={onPay} />
-          ))}
-        </View>
-      )}
-    </>
-  );
-  if (bare) return <View style={styles.column}>{content}</View>;
+export function OwnerStep({ vm, pay, onPay }: Props) {
   return (
     <Card>
       <View style={styles.card}>
@@ -59,7 +28,30 @@ export function OwnerStep({ vm, pay, onPay, bare = false }: Props) {
             {vm.title}
           </Text>
         </View>
-        {content}
+        {vm.body ? (
+          <Text variant="meta" style={styles.quiet}>
+            {vm.body}
+          </Text>
+        ) : null}
+        {vm.balanceSummary ? (
+          <View style={styles.summary}>
+            <Text variant="body" weight="bold" style={styles.ink}>
+              {vm.balanceSummary}
+            </Text>
+          </View>
+        ) : null}
+        {vm.balanceLine ? (
+          <Text variant="body" weight="semibold" style={styles.ink}>
+            {vm.balanceLine}
+          </Text>
+        ) : null}
+        {vm.pay.length > 0 && (
+          <View accessibilityRole="radiogroup" style={styles.options}>
+            {vm.pay.map((option) => (
+              <PayOption key={option.key} option={option} chosen={option.key === pay} onPay={onPay} />
+            ))}
+          </View>
+        )}
       </View>
     </Card>
   );
@@ -92,11 +84,9 @@ function PayOption({ option: { key, label, hint }, chosen, onPay }: OptionProps)
 }
 
 const { textColors, surfaces, line, brand } = tokens;
-const column = { gap: 10 } as const;
 const OPTION_INSET = { x: 14, y: 11 };
 const styles = StyleSheet.create({
-  column,
-  card: { ...column, padding: 14 },
+  card: { gap: 10, padding: 14 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   ink: { color: textColors.primary, flexShrink: 1 },
   quiet: { color: textColors.secondary },

@@ -17,11 +17,10 @@ interface Props {
   onSend: (reason: string) => void;
   /** Stands above the button. */
   extra?: ReactNode;
-  onFieldFocus?: () => void;
 }
 
 /** Approves a request after all that was rejected. */
-export function ReapproveBox({ vm, busy, onSend, extra, onFieldFocus }: Props) {
+export function ReapproveBox({ vm, busy, onSend, extra }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   const [reason, setReason] = useState('');
   if (!isOpen) return <GhostButton label={vm.label} disabled={busy} onPress={() => setIsOpen(true)} />;
@@ -41,7 +40,6 @@ export function ReapproveBox({ vm, busy, onSend, extra, onFieldFocus }: Props) {
           numberOfLines={3}
           maxLength={REJECT_MAX}
           onChangeText={setReason}
-          onFocus={onFieldFocus}
         />
         {extra}
         <PulseCta label={vm.confirm} disabled={busy || !text} onPress={() => onSend(text)} />

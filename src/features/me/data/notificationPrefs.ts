@@ -1,7 +1,7 @@
 import { isRecord, recordOf, textOf } from '@/core/feature/parse';
 import { mergeNotifPrefs } from '@/core/sync/preferences/notifPrefs';
 
-export const CATEGORIES = ['approvals', 'hr', 'payroll', 'announcements', 'events', 'activities'] as const;
+const CATEGORIES = ['approvals', 'hr', 'payroll', 'announcements', 'events', 'activities'] as const;
 export type CategoryId = (typeof CATEGORIES)[number];
 
 /** Two times of day, as 22:00. */

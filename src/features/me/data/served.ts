@@ -1,8 +1,8 @@
 import type { MeBootstrap } from './meBootstrap';
 
-export const SAMPLE_APPROVERS_CAPABILITY = 'settings.sample_approvers';
-export const TEAM_RULES_CAPABILITY = 'team.rules';
-export const TEAM_STRUCTURE_CAPABILITY = 'team.structure';
+const SAMPLE_APPROVERS_CAPABILITY = 'settings.sample_approvers';
+const TEAM_RULES_CAPABILITY = 'team.rules';
+const TEAM_STRUCTURE_CAPABILITY = 'team.structure';
 
 type Boot = MeBootstrap | null;
 type Lists = 'supported_mutations' | 'served_collections' | 'served_capabilities';

@@ -9,7 +9,7 @@ import type { GuideItem } from './guideVM';
 const TRIANGLE = 'M8 5.5v13l10.5-6.5z';
 
 /** The mark of what can be played. It points the same way in every language. */
-export function PlayBadge({ size }: { size: number }) {
+function PlayBadge({ size }: { size: number }) {
   const glyph = Math.round(size * 0.42);
   return (
     <View style={[styles.badge, { width: size, height: size, borderRadius: size / 2 }]}>

@@ -6,12 +6,12 @@ import type { Network } from '@/platform/network/port';
 import { guidePlayPath } from '../links';
 
 /** The video that everybody is shown once. */
-export const GUIDE_POPUP_N = 27;
-export const GUIDE_POPUP_KEY = 'tarvo-guide-popup-27';
-export const GUIDE_POPUP_SHOWN = '1';
+const GUIDE_POPUP_N = 27;
+const GUIDE_POPUP_KEY = 'tarvo-guide-popup-27';
+const GUIDE_POPUP_SHOWN = '1';
 export const GUIDE_POPUP_DELAY_MS = 1200;
 
-export const guidePopupDue = (stored: string | null | undefined): boolean => stored !== GUIDE_POPUP_SHOWN;
+const guidePopupDue = (stored: string | null | undefined): boolean => stored !== GUIDE_POPUP_SHOWN;
 
 interface Ports {
   clock: Pick<Clock, 'after'>;

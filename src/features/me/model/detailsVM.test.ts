@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { stripIsolates } from '@/core/format/bidi';
 
 import { parseMeBootstrap } from '../data/meBootstrap';
+import { keyContext } from '../testing/keyContext';
 import { type DetailsFacts, detailsVM, parseDetails } from './detailsVM';
-import { keyContext } from './keyContext';
 import { languageVM } from './languageVM';
 
 const ctx = keyContext({ missing: 'common.month_13' });

@@ -4,7 +4,7 @@ import { stripIsolates } from '@/core/format/bidi';
 
 import { parseMeBootstrap } from '../data/meBootstrap';
 import { DEFAULT_PREFS } from '../data/notificationPrefs';
-import { keyContext } from './keyContext';
+import { keyContext } from '../testing/keyContext';
 import { type MeFacts, meVM } from './meVM';
 
 const ctx = keyContext();
@@ -71,7 +71,7 @@ test.each<[string, MeFacts, string]>([
   [
     'a session of an older version',
     facts({}, { sessionKind: 'legacy' }),
-    'biometric device language notifications guide check_update contact_hr',
+    'biometric device language guide check_update contact_hr',
   ],
   [
     'a country manager',

@@ -23,7 +23,6 @@ import {
   GUIDE_PATH,
   HOME_SHORTCUTS_PATH,
   LANGUAGE_PATH,
-  LEGACY_NOTIFICATIONS_PATH,
   NOTIFICATIONS_PATH,
   OFFLINE_PATH,
   PASSWORD_PATH,
@@ -93,7 +92,7 @@ function headerOf(ctx: ViewContext, { boot, fallbackName }: MeFacts): MeHeaderMo
 }
 
 /** Says how many of the offered kinds of notifications are on. */
-export function categoriesMeta(
+function categoriesMeta(
   ctx: ViewContext,
   { categories }: NotificationPrefs,
   visible: readonly string[],
@@ -183,10 +182,14 @@ function securityRows(ctx: ViewContext, facts: MeFacts): readonly (RowSpec | nul
 }
 
 function notificationsRow(ctx: ViewContext, { boot, sessionKind, prefs }: MeFacts): RowSpec | null {
-  const row = { key: 'notifications', icon: 'inbox', title: 'me.notifications' } as const;
-  if (sessionKind !== 'card') return { ...row, target: LEGACY_NOTIFICATIONS_PATH };
-  if (!prefsServed(boot)) return null;
-  return { ...row, meta: categoriesMeta(ctx, prefs, visibleCategories(boot)), target: NOTIFICATIONS_PATH };
+  if (sessionKind !== 'card' || !prefsServed(boot)) return null;
+  return {
+    key: 'notifications',
+    icon: 'inbox',
+    title: 'me.notifications',
+    meta: categoriesMeta(ctx, prefs, visibleCategories(boot)),
+    target: NOTIFICATIONS_PATH,
+  };
 }
 
 /** Rows for who may settle something for others. */

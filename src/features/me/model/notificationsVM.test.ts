@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { parseMeBootstrap } from '../data/meBootstrap';
 import { applyPrefs, DEFAULT_PREFS, DEFAULT_QUIET, parsePrefs, quietPayload } from '../data/notificationPrefs';
-import { keyContext } from './keyContext';
+import { keyContext } from '../testing/keyContext';
 import { type NotificationsFacts, notificationsVM, visibleCategories } from './notificationsVM';
 
 const ctx = keyContext();

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { keyContext } from './keyContext';
+import { keyContext } from '../testing/keyContext';
 import { lastSyncText, megabytes } from './syncTexts';
 
 const MIB = 1_048_576;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
-import { keyContext } from './keyContext';
+import { keyContext } from '../testing/keyContext';
 import { itemsText, lostWork, unsentWork } from './unsentWork';
 
 const row = (entity: string, status: OutboxRow['status'], body: object = {}, files = 0) =>

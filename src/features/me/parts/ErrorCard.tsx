@@ -8,24 +8,18 @@ import { tokens } from '@/ui/theme/tokens';
 
 interface Props {
   title?: string | null;
-  body?: string | null;
   action?: string | null;
   onAction?: () => void;
 }
 
 /** In place of something that could not be had. */
-export function ErrorCard({ title, body, action, onAction }: Props) {
+export function ErrorCard({ title, action, onAction }: Props) {
   return (
     <PulseCard style={styles.card}>
       <LeaveIcon name="wifioff" size={26} color={tokens.textColors.stoneInk} />
       {title ? (
         <Text variant="body" weight="semibold" style={styles.title}>
           {title}
-        </Text>
-      ) : null}
-      {body ? (
-        <Text variant="meta" style={styles.body}>
-          {body}
         </Text>
       ) : null}
       {action && onAction ? <GhostButton label={action} onPress={onAction} /> : null}
@@ -36,5 +30,4 @@ export function ErrorCard({ title, body, action, onAction }: Props) {
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 10, paddingVertical: 22, paddingHorizontal: 20 },
   title: { textAlign: 'center', color: tokens.textColors.primary },
-  body: { textAlign: 'center', color: tokens.textColors.secondary },
 });

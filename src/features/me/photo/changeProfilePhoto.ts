@@ -14,10 +14,10 @@ import type { MeBootstrap } from '../data/meBootstrap';
 import { cardNote, parsePhotoResult, photoFailureOf, type PhotoResult } from './photoResult';
 
 /** The longer side of a profile photo, in pixels. */
-export const AVATAR_LONG_EDGE = 1024;
+const AVATAR_LONG_EDGE = 1024;
 export const AVATAR_MAX_BYTES = 2_097_152;
 /** The first that makes the file small enough is taken. */
-export const AVATAR_QUALITIES = [0.82, 0.7, 0.55, 0.4] as const;
+const AVATAR_QUALITIES = [0.82, 0.7, 0.55, 0.4] as const;
 
 /** A JPEG made of the picked photo; its size is 0 when nobody can tell. */
 export interface PhotoRendition {
@@ -28,7 +28,7 @@ export interface PhotoRendition {
 type ToJpeg = AttachPorts['toJpeg'];
 
 /** Each try starts from the picked photo. Null when even the smallest is too large. */
-export async function fitAvatar(toJpeg: ToJpeg, uri: string): Promise<PhotoRendition | null> {
+async function fitAvatar(toJpeg: ToJpeg, uri: string): Promise<PhotoRendition | null> {
   for (const quality of AVATAR_QUALITIES) {
     const rendition = await toJpeg(uri, AVATAR_LONG_EDGE, quality);
     if (rendition.size > 0 && rendition.size <= AVATAR_MAX_BYTES) return rendition;

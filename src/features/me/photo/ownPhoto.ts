@@ -1,4 +1,6 @@
-import { create } from 'zustand';
+import { createStore } from 'zustand';
+
+import { perOwner } from '@/core/feature/perOwner';
 
 type Version = number | null | undefined;
 
@@ -12,8 +14,8 @@ interface Change {
   readonly before: Version;
 }
 
-/** For the life of the process: afterwards the server's photo is on the phone. */
-export const useOwnPhoto = create<{ change: Change | null }>(() => ({ change: null }));
+/** For as long as the app runs: afterwards the server's photo is on the phone. */
+export const changedPhoto = perOwner(() => createStore<{ change: Change | null }>(() => ({ change: null })));
 
 /**
  * What shows the employee now. The bootstrap may still have the version from before the change, and then the old photo

@@ -31,7 +31,7 @@ export const cardNote = (card: PhotoCard | null): 'card_later' | null =>
 
 const isTooLarge = (field: unknown): boolean => textOf(recordOf(field)['code'])?.startsWith('too_large') ?? false;
 
-export function photoFailure(error?: BffError | null): 'offline' | 'too_large' | 'server' {
+function photoFailure(error?: BffError | null): 'offline' | 'too_large' | 'server' {
   if (!error) return 'server';
   if (error.kind !== 'http') return 'offline';
   const { fields } = error.details;

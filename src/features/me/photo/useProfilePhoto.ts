@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useStore } from 'zustand';
 
 import type { TextKey } from '@/core/lang/i18n';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
@@ -8,14 +9,14 @@ import { useAccountPhotoSources } from '@/ui/people/usePhotoSources';
 
 import type { MeSnapshot } from '../data/readMe';
 import { canEditPhoto, canRemovePhoto, changeProfilePhoto, photoChoices } from './changeProfilePhoto';
-import { ownPhoto, useOwnPhoto } from './ownPhoto';
+import { changedPhoto, ownPhoto } from './ownPhoto';
 
 /** The employee's own photo, and how it is changed. */
 export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
   const { owner = null, boot = null } = snapshot.gated ? {} : snapshot;
   const { photo_url: photoUrl = null, photo_v: version } = boot?.employee ?? {};
   const { local, v } = ownPhoto(
-    useOwnPhoto(({ change }) => change),
+    useStore(changedPhoto(), ({ change }) => change),
     owner,
     version,
   );
@@ -35,10 +36,10 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
     const result = await changeProfilePhoto(choice, () => Promise.allSettled([card.refresh(), fetchBootstrap()]));
     if (result.kind === 'set') {
       const { uri, photo_v: next } = result;
-      useOwnPhoto.setState({ change: { owner, uri, version: next, before: version } });
+      changedPhoto().setState({ change: { owner, uri, version: next, before: version } });
     }
     if (result.kind === 'removed') {
-      useOwnPhoto.setState({ change: { owner, uri: null, version: null, before: version } });
+      changedPhoto().setState({ change: { owner, uri: null, version: null, before: version } });
     }
     if (result.kind === 'failed') setError(`me.photo_failed_${result.reason}`);
     else if (result.kind !== 'cancelled' && result.card) setNotice('me.photo_card_later');

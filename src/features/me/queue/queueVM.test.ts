@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
-import { keyContext } from '../model/keyContext';
+import { keyContext } from '../testing/keyContext';
 import { QUEUE_ITEM_FALLBACK, queueItemLabel } from './queueItemLabel';
 import { fmtDateTime, payloadPreview, queueVM } from './queueVM';
 

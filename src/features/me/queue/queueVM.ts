@@ -3,7 +3,6 @@ import { toLatinDigits } from '@/core/format/bidi';
 import { formatLocalDate } from '@/core/format/dates';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
-import { resolveUrl } from '@/core/nav/resolveUrl';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { OutboxStatus } from '@/core/sync/policy';
 import { EDITABLE_TYPES, editPath } from '@/features/requests/links';
@@ -87,10 +86,8 @@ export interface QueueGroup {
   readonly rows: readonly QueueRow[];
 }
 
-function editPathOf({ id, entity, status }: OutboxRow): string | null {
-  const path = editPath(id);
-  return EDITABLE_TYPES.has(entity) && status !== 'inflight' && resolveUrl(path) !== null ? path : null;
-}
+const editPathOf = ({ id, entity, status }: OutboxRow): string | null =>
+  EDITABLE_TYPES.has(entity) && status !== 'inflight' ? editPath(id) : null;
 
 const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
   kind === 'bff' && operation !== 'bff.file_upload' && status !== 'inflight';

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { usePathRead } from '@/core/feature/usePathRead';
-import { resolveUrl } from '@/core/nav/resolveUrl';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { Footnote } from '@/ui/looks/me/Footnote';
 import { SkeletonCard } from '@/ui/status/SkeletonCard';
@@ -37,7 +36,7 @@ export function DetailsScreen() {
       {(pending || view.state === 'loading') && <SkeletonCard />}
       {error && <ErrorCard title={error.title} action={error.action} onAction={refresh} />}
       {note && <Footnote text={note} />}
-      {correct && resolveUrl(correct.target) !== null && (
+      {correct && (
         <View style={styles.correct}>
           <GhostButton icon="pencil" label={correct.label} onPress={() => open(correct.target)} />
         </View>

@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { resolveUrl } from '@/core/nav/resolveUrl';
 import { HrContactSheet } from '@/features/access/HrContactSheet';
 import { ViewAsMeEntry } from '@/features/access/ViewAsMeEntry';
 import { FoundersMeEntry } from '@/features/founders/FoundersMeEntry';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { ErrorLine } from '@/ui/form/ErrorLine';
-import { MeSection, type MeRowModel } from '@/ui/looks/me/MeSection';
+import { MeSection } from '@/ui/looks/me/MeSection';
 import { PhotoSheet } from '@/ui/looks/me/PhotoSheet';
 import { TitleBar } from '@/ui/page/TitleBar';
 import { NoteLine } from '@/ui/status/NoteLine';
@@ -27,9 +26,6 @@ import { SignOut } from '../parts/SignOut';
 import { useProfilePhoto } from '../photo/useProfilePhoto';
 import { useMeNav } from '../useMeNav';
 
-/** The app may not have the page yet. */
-const hasPage = ({ target }: MeRowModel) => !target || resolveUrl(target) !== null;
-
 /** The employee's own corner. */
 export function MeScreen() {
   const { snapshot, now, online, inert } = useMe();
@@ -44,9 +40,6 @@ export function MeScreen() {
 
   const { t } = ctx;
   const { state, title, header, sections, version } = meVM(ctx, facts);
-  const shown = sections
-    .map(({ key, title: heading, rows }) => ({ key, title: heading, rows: rows.filter(hasPage) }))
-    .filter(({ rows }) => rows.length > 0);
   const notices = {
     biometric: biometric.notice && t(biometric.notice),
     check_update: update.notice && t(update.notice),
@@ -62,7 +55,7 @@ export function MeScreen() {
         )}
         {photo.notice && <NoteLine text={t(photo.notice)} />}
         {photo.error && <ErrorLine text={t(photo.error)} />}
-        {shown.map((section) => (
+        {sections.map((section) => (
           <MeSection
             key={section.key}
             section={section}

@@ -90,11 +90,13 @@ const none: DocumentsInput = {
   uploadServed: false,
   receivedAt: null,
   fetch: 'idle',
+  isOnline: false,
 };
 
 test.for([
   [{}, "Your documents haven't reached this phone yet"],
   [{ fetch: 'error' }, "Couldn't reach Tarvo"],
+  [{ fetch: 'error', isOnline: true }, 'This could not be loaded'],
   [{ fetch: 'error', receivedAt: '1970-01-01' }, 'No documents yet'],
 ] as const)('an empty list after %o says %s', ([differs, title]) => {
   const cells = documentsVM(viewContext(0, 'en'), { ...none, ...differs });

@@ -27,7 +27,6 @@ export type PoLibraryFile = Read<typeof readLibraryFile>;
 export const readLibrary = (value: unknown): PoLibraryFile[] => rowsOf(value, readLibraryFile);
 
 const PAPER_STAGES = ['order_payment', 'shipping', 'permits', 'clearance', 'lab'] as const;
-export type PaperStage = (typeof PAPER_STAGES)[number];
 
 const readPaperDocument = withIds(['id'], (wire) => ({ ...fileFields(wire), ...texts(wire, 'uploaded_by') }));
 

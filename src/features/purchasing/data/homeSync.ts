@@ -26,7 +26,7 @@ const NEVER_ASKED = new Set([
 export const poEligible = (role: string | null | undefined, override = false): boolean =>
   override || (Boolean(role) && !NEVER_ASKED.has(role ?? ''));
 
-export const shouldRefreshHome = (cache: PoHomeCache | null, now: number, lastAttemptAt: number): boolean =>
+const shouldRefreshHome = (cache: PoHomeCache | null, now: number, lastAttemptAt: number): boolean =>
   !isFresh(lastAttemptAt, now, 60_000) && !isFresh(cache?.at ?? 0, now, 300_000);
 
 /** Only the server's word that the account is not linked closes the area; any other failure leaves it usable offline. */

@@ -28,7 +28,6 @@ export const readPermitIssue = (wire: unknown) =>
         ...numbers(wire, 'days_left'),
       }
     : null;
-export type PoPermitIssue = Read<typeof readPermitIssue>;
 
 const orderFields = (wire: JsonRecord) => ({
   ...brandOf(wire),
@@ -43,12 +42,11 @@ const readOrder = withIds(['id', 'po_number'], orderFields);
 export type PoOrder = Read<typeof readOrder>;
 export const readOrders = (value: unknown): PoOrder[] => rowsOf(value, readOrder);
 
-export function readItemPermit(value: unknown) {
+function readItemPermit(value: unknown) {
   const wire = recordOf(value);
   const state = oneOf(wire['state'], ['ok', 'short', 'ended', 'none'] as const);
   return state && { state, ...numbers(wire, 'need', 'left', 'days_left'), ...texts(wire, 'ends_on') };
 }
-export type PoItemPermit = Read<typeof readItemPermit>;
 
 const readItem = withIds(['id'], (wire) => ({
   ...texts(wire, 'sku_name', 'expiry_date'),
@@ -57,7 +55,7 @@ const readItem = withIds(['id'], (wire) => ({
 }));
 export type PoOrderItem = Read<typeof readItem>;
 
-export function readShipmentEvent(value: unknown) {
+function readShipmentEvent(value: unknown) {
   const event = texts(recordOf(value), 'type', 'date', 'location', 'vessel', 'description');
   return event.type || event.description || event.location ? event : null;
 }
@@ -74,7 +72,7 @@ const readShipment = withIds(['id'], (wire) => ({
   events: listOf(wire['events'], readShipmentEvent),
 }));
 export type PoShipment = Read<typeof readShipment>;
-export const readShipments = (value: unknown): PoShipment[] => listOf(value, readShipment);
+const readShipments = (value: unknown): PoShipment[] => listOf(value, readShipment);
 
 export function readOrderPlan(value: unknown) {
   const wire = recordOf(value);

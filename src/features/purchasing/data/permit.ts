@@ -61,7 +61,7 @@ const readPlanPermit = withIds(['item_id'], (wire) => ({
   valid_on_border: wire['valid_on_border'] !== false,
 }));
 
-export function readPlanSide(value: unknown) {
+function readPlanSide(value: unknown) {
   const wire = recordOf(value);
   return {
     ...numbersOrZero(wire, 'need', 'short'),

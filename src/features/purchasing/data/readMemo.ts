@@ -3,7 +3,7 @@ import type { KvStore } from '@/core/storage/memoryKv';
 
 import { decodeRead, encodeRead, KEPT_KEYS, persistKeyFor, TODAY_KEY } from './keptReads';
 
-export const READ_FRESH_MS = 45_000;
+const READ_FRESH_MS = 45_000;
 const MAX_ENTRIES = 40;
 
 export const isFresh = (at: number, now: number, window = READ_FRESH_MS): boolean =>

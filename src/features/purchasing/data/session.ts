@@ -10,13 +10,13 @@ import { clock } from '@/platform/clock/clock';
 import { type PoHome, readHome } from './account';
 import { createReadMemo, type MemoPorts, type ReadMemo } from './readMemo';
 
-export const PO_CACHE_KEY = 'po_home_v1';
+const PO_CACHE_KEY = 'po_home_v1';
 
 export type PoHomeCache =
   | { readonly state: 'linked'; readonly home: PoHome; readonly at: number }
   | { readonly state: 'not_linked'; readonly at: number };
 
-export function parsePoCache(stored: unknown): PoHomeCache | null {
+function parsePoCache(stored: unknown): PoHomeCache | null {
   const { state, ...rest } = recordOf(stored);
   const [home, at] = [readHome(rest['home']), numberOf(rest['at']) ?? 0];
   if (state === 'linked') return home && { state, home, at };

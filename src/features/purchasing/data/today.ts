@@ -20,7 +20,7 @@ import { assigneeOf, readTask } from './task';
 
 export type Readiness = 'ready' | 'review' | 'blocked';
 
-export const readTodayApproval = withIds(['id'], (wire) => ({
+const readTodayApproval = withIds(['id'], (wire) => ({
   ...approvalHead(wire),
   ...textLists(wire, 'blockers_en', 'blockers_ar'),
   state: oneOf<Readiness>(wire['state'], ['ready', 'blocked']) ?? 'review',
@@ -33,7 +33,7 @@ const readCurrentStep = withIds(['title'], (wire) => ({
   ...flags(wire, 'locked'),
 }));
 
-export const readTodayOrder = withIds(['id'], (wire) => {
+const readTodayOrder = withIds(['id'], (wire) => {
   const missing = wire['missing_papers'];
   return {
     ...textsOrEmpty(wire, 'po_number', 'status'),

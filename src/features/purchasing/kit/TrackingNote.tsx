@@ -8,7 +8,7 @@ import { isFresh } from '../data/readMemo';
 import { usePoSession } from '../data/session';
 import { Alert } from './Alert';
 
-export const TRACKING_NOTE_MS = 180_000;
+const TRACKING_NOTE_MS = 180_000;
 
 /** For a while after a bill of lading went up: the containers are not there at once. */
 export function TrackingNote() {

@@ -34,7 +34,7 @@ export function avatarLetters(name: string): string {
 
 export const ROLES = ['owner', 'bd', 'logistics', 'permits', 'registration', 'finance', 'warehouse'] as const;
 
-export function roleKey(role: unknown): TextKey | null {
+function roleKey(role: unknown): TextKey | null {
   const known = oneOf(role, ROLES);
   return known && `po.role_${known}`;
 }

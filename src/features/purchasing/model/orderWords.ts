@@ -14,7 +14,7 @@ import type { Toned } from './tone';
 
 type Dated = Partial<Pick<PoOrder, 'po_date' | 'created_at'>>;
 
-export function orderMonth({ po_date, created_at }: Dated, lang: string): string | null {
+function orderMonth({ po_date, created_at }: Dated, lang: string): string | null {
   const day = baghdadParts(po_date) ?? baghdadParts(created_at);
   return day && `${monthName(day.month, lang)} ${day.year}`;
 }

@@ -7,7 +7,7 @@ import { brandKey, groupBy } from './brand';
 import { byDay, dateText } from './dayMath';
 import type { BadgeTone, Toned } from './tone';
 
-export const PERMIT_SOON_DAYS = 60;
+const PERMIT_SOON_DAYS = 60;
 export const isSoon = (days: number | null): boolean => days !== null && days <= PERMIT_SOON_DAYS;
 
 export function permitMath(total: number, used: number, need: number, ended: boolean) {
@@ -27,7 +27,7 @@ export function permitMath(total: number, used: number, need: number, ended: boo
 }
 export type PermitBarParts = ReturnType<typeof permitMath>['bar'];
 
-export const permitEnded = ({ ended, days_to_expiry: days }: PoPermitRow['moh']): boolean => ended || (days ?? 0) < 0;
+const permitEnded = ({ ended, days_to_expiry: days }: PoPermitRow['moh']): boolean => ended || (days ?? 0) < 0;
 
 const daysTone = (days: number): BadgeTone => (days <= 30 ? 'red' : isSoon(days) ? 'amber' : 'green');
 

@@ -39,7 +39,7 @@ export const aqabaDate = (ship: PoShipment) =>
   stopDate(ship.actual_arrival_aqaba, ship.eta_aqaba, ship.eta_aqaba_first);
 export const trebilDate = (ship: PoShipment) => stopDate(ship.actual_arrival_trebel, ship.eta_trebel);
 
-export function nextStop(ship: PoShipment, { index }: ShipRoute) {
+function nextStop(ship: PoShipment, { index }: ShipRoute) {
   if (index <= 2 && !dayIn(ship.actual_arrival_aqaba)) return { place: 'aqaba', date: dayIn(ship.eta_aqaba) } as const;
   return index <= 4 && !dayIn(ship.actual_arrival_trebel)
     ? ({ place: 'trebil', date: dayIn(ship.eta_trebel) } as const)

@@ -24,10 +24,7 @@ const SYSTEM_TEXTS = {
 } as const;
 
 /** The server writes its own events in English. */
-export function systemEventText(
-  eventType: string,
-  text: string | null,
-): { key: TextKey; vars?: { reason: string } } | null {
+function systemEventText(eventType: string, text: string | null): { key: TextKey; vars?: { reason: string } } | null {
   const words = text?.trim() ?? '';
   if (eventType === 'assignee' && !words) return { key: 'po.ev_assignee' };
   const key = lookUp(SYSTEM_TEXTS, words.toLowerCase().replace(/^lab result:\s*/, 'lab result:'));
@@ -37,7 +34,7 @@ export function systemEventText(
 }
 
 /** The day on which it happened, where that is not the day on which it was written. */
-export function happenedOn(meta: PoEventMeta | null, createdAt: string | null, now: number): string | null {
+function happenedOn(meta: PoEventMeta | null, createdAt: string | null, now: number): string | null {
   const date = meta?.date ?? null;
   return dayIn(date) === date && date !== baghdadDay(createdAt ?? now) ? date : null;
 }

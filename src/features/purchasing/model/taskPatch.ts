@@ -78,7 +78,7 @@ export function revertPatch(current: AnyTask, before: PoTask, patch: TaskPatch):
   }
 }
 
-export const patchRows = (rows: readonly AnyTask[], id: string, change: (task: AnyTask) => AnyTask): AnyTask[] =>
+const patchRows = (rows: readonly AnyTask[], id: string, change: (task: AnyTask) => AnyTask): AnyTask[] =>
   rows.map((row) => (row.id === id ? change(row) : row));
 
 /** Changes the task in each of the record's named lists. */

@@ -26,7 +26,7 @@ export const byDue = (a: PoTask, b: PoTask): number => byDay(a.due_date, b.due_d
 const GROUPS = ['late', 'today', 'tomorrow', 'week', 'later', 'none'] as const;
 export type TaskGroup = (typeof GROUPS)[number];
 
-export function taskGroupOf(due: string | null, now: number): TaskGroup {
+function taskGroupOf(due: string | null, now: number): TaskGroup {
   const days = daysUntil(due, now);
   if (days === null) return 'none';
   return GROUPS[[days < 0, days === 0, days === 1, days <= 7, true].indexOf(true)] ?? 'later';
@@ -39,7 +39,7 @@ export function groupTasks(tasks: readonly PoTask[], now: number): { key: TaskGr
   return GROUPS.flatMap((key) => (groups.has(key) ? [{ key, tasks: groups.get(key)!.flatMap(([, own]) => own) }] : []));
 }
 
-export function taskBadge({ t, now }: ViewContext, task: PoTask, isLate: boolean): Toned | null {
+function taskBadge({ t, now }: ViewContext, task: PoTask, isLate: boolean): Toned | null {
   if (!isOpenStatus(task.status))
     return task.status === 'done'
       ? { tone: 'green', text: t('po.st_done') }
@@ -93,7 +93,7 @@ export function dueFor(when: NewTaskForm['when'], now: number, picked: string | 
   return isoFromToday(now, ((THURSDAY - weekdayOf(baghdadDay(now)) + 7) % 7) + (when === 'next_week' ? 7 : 0));
 }
 
-export const canCreateTask = ({ title, when, picked }: NewTaskForm): boolean =>
+const canCreateTask = ({ title, when, picked }: NewTaskForm): boolean =>
   title.trim() !== '' && (when !== 'pick' || picked !== null);
 
 export function buildNewTaskBody(form: NewTaskForm, myId: string | null, now: number) {

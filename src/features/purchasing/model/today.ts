@@ -26,7 +26,6 @@ export function groupToday(today: PoTodayData, now: number) {
     orders: today.open_orders,
   };
 }
-export type TodayView = ReturnType<typeof groupToday>;
 
 /** Counted from what the cards show, so that the row in Services agrees with them. */
 export function todayHint(today: PoTodayData, now: number): { waiting: number; late: number } {

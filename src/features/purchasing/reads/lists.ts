@@ -27,7 +27,7 @@ export const useTasksRead = (enabled = true) => usePoRead(loadTasks, TASKS_KEY, 
 
 export type PaperCounts = Readonly<Record<string, PoPapers['counts']>>;
 
-export async function loadOrders() {
+async function loadOrders() {
   // the papers take a request an order, and come later; until then the last ones stay
   const before = poSession().state().memo.get<{ papers: PaperCounts }>(ORDERS_KEY).value;
   const [orders, chainTasks, approvals] = await Promise.all([
@@ -47,14 +47,14 @@ export async function loadOrderPapers(rows: readonly OrderRow[]): Promise<PaperC
   );
 }
 
-export const PERMITS_KEY = 'permits';
+const PERMITS_KEY = 'permits';
 export const loadPermits = async () => (await poApi.permits()).map(permitCardVM).toSorted((a, b) => a.rank - b.rank);
 export const usePermitsRead = (enabled = true) => usePoRead(loadPermits, PERMITS_KEY, { enabled });
 
-export const ARRIVALS_KEY = 'arrivals';
+const ARRIVALS_KEY = 'arrivals';
 const MOST_TRACKED = 8;
 
-export async function loadTracked(): Promise<TrackedShipment[]> {
+async function loadTracked(): Promise<TrackedShipment[]> {
   const moving = (await poApi.orders()).filter(({ status }) => isMovingOrder(status)).slice(0, MOST_TRACKED);
   const orders = await Promise.all(moving.map(({ id }) => orNull(poApi.order(id))));
   return orders.flatMap((order) => order?.shipments.map((ship) => ({ order, ship })) ?? []);

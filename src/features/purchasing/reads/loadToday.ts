@@ -11,7 +11,7 @@ import { usePoRead } from '../data/usePoRead';
 import { isBdOrOwner, poMay } from '../model/rights';
 import { todayFromLegacy } from '../model/today';
 
-export const TODAY_FRESH_MS = 60_000;
+const TODAY_FRESH_MS = 60_000;
 const LEGACY_MS = 600_000;
 
 /** Each list fails alone. When none answered it is a failure, and no empty day. */

@@ -1,3 +1,4 @@
+import { Workbook } from 'exceljs';
 import { expect, test } from 'vitest';
 
 import { BffError } from '@/core/net/BffError';
@@ -249,6 +250,17 @@ test('a workbook is shown as it is formatted, cut to size, and as text alone', a
   expect(html).toContain('<td dir="auto" class="n">−3.5</td><td dir="auto">12a</td>');
   expect(html).toContain('<p class="note">&quot;499&quot;</p>');
   expect(html).not.toContain('<nav');
+});
+
+test('a formula is shown as what it came to', async () => {
+  const book = new Workbook();
+  const formulas = [
+    { formula: '6*2', result: 12 },
+    { formula: '1/0', result: { error: '#DIV/0!' } },
+  ];
+  book.addWorksheet('A').addRow(formulas);
+  const [sheet] = await readXlsxSheets(new Uint8Array(await book.xlsx.writeBuffer()));
+  expect(sheet?.rows).toEqual([['12', '#DIV/0!']]);
 });
 
 test('only a workbook has a preview', () => {

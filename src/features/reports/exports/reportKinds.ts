@@ -30,7 +30,7 @@ export const REPORTS = {
     pick: null,
     needs: 'sales.alpha',
     tone: 'trust',
-    icon: 'receipt',
+    icon: 'grid',
     money: true,
   },
 } as const satisfies Record<string, Kind>;

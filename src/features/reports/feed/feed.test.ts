@@ -59,12 +59,13 @@ test('an account is found however it is written, and keeps its rank', () => {
   ]);
 });
 
-const RUN = { id: 'r', kind: 'daily', reportDate: '2026-03-04', periodFrom: '2026-03-04', periodTo: '2026-03-04' };
+const DAY = '2026-03-04';
+const RUN = { id: 'r', kind: 'daily', reportDate: DAY, periodFrom: DAY, periodTo: DAY };
 
 test('an answer without its lists, or with an unknown word, leaves the screen standing', () => {
-  const overview = overviewOf({ runs: [{ ...RUN, status: 'paused' }] });
-  const [run] = overview?.runs ?? [];
-  expect(run && runVM(ctx, run)).toMatchObject({ files: [], errors: [], status: { tone: 'stone' } });
+  const overview = overviewOf({ runs: [{ ...RUN, status: 'paused', sentAt: 7, periodFrom: null }, {}] });
+  const [run] = overview?.runs.map((each) => runVM(ctx, each)) ?? [];
+  expect(run).toMatchObject({ files: [], errors: [], status: { tone: 'stone' } });
   const stats = statsOf({ from: '2026-03-01', to: '2026-03-05', total: { net: 5 } });
   expect(stats && sharesItems(ctx, stats, '').map(({ type }) => type)).toEqual([
     'summary',
@@ -79,10 +80,13 @@ test('an answer without its lists, or with an unknown word, leaves the screen st
 
 test('files of a run that was not prepared cannot be taken, those of one that was not sent can', () => {
   const files = [{ name: 'a.csv', rows: 3 }];
-  const taken = ['failed', 'send_failed'].map(
-    (status) => runVM(ctx, { ...RUN, status, files, errors: [] }).files.length,
-  );
-  expect(taken).toEqual([0, 1]);
+  const runs = overviewOf({
+    runs: [
+      { ...RUN, files, status: 'failed' },
+      { ...RUN, files, status: 'send_failed' },
+    ],
+  })?.runs;
+  expect(runs?.map((run) => runVM(ctx, run).files.length)).toEqual([0, 1]);
 });
 
 test.each([

@@ -3,6 +3,8 @@ import { beforeAll, expect, test } from 'vitest';
 import { parseWith } from '@/core/feature/schema';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
+import { insightsSources } from '@/features/sales/biScreens';
+import { NOTHING_SERVED } from '@/features/sales/capabilities';
 import { monthPeriod, quarterPeriod } from '@/features/sales/period';
 
 import { entryVM } from '../insightsEntry';
@@ -56,6 +58,39 @@ test('a story without a right to dinars is told in pieces, though the server sen
   expect([pieces?.big?.value, pieces?.rows.map(({ value }) => value)]).toEqual(['−10', ['90 pcs', '100 pcs']]);
   expect([money?.big?.value, money?.rows[0]?.value]).toEqual(['+25', '5M IQD']);
   expect(pieces?.a11y).not.toContain('IQD');
+});
+
+test.each([
+  [true, ['25%', '+25%', '+25%', '5']],
+  [false, ['60%', '−10%', '−10%', '3']],
+])('with a right to dinars %s, every list is told as', (money, values) => {
+  const item = {
+    sku_code: 'A',
+    net: IQD(5e6),
+    pieces: 90,
+    pct: 25,
+    pieces_pct: 60,
+    growth_pct: 25,
+    pieces_growth_pct: -10,
+    former_monthly_net: IQD(5e6),
+    former_monthly_pieces: 3,
+  };
+  const items = [item, { ...item, sku_code: 'B', small_base: true }];
+  const small_base_floor = { pieces: 50, net: IQD(5e5) };
+  const cards = [
+    { id: 'weakest_3', items },
+    { id: 'top_growers', items, small_base_floor },
+    { id: 'provinces_same_days', risers: items, small_base_floor },
+    { id: 'pharmacies_stopped', count: 2, items },
+  ];
+  const stories = tell({ cards }, { money, source: 'alpha' });
+  expect(stories.map(({ rows }) => rows[0]?.value)).toEqual(values);
+  expect(JSON.stringify(stories).includes('IQD')).toBe(money);
+});
+
+test("each source's stories need that source's own right", () => {
+  const served = { ...NOTHING_SERVED, 'insights.view': true, 'sales.vendaro': true, 'sales.vendaro.bi': true };
+  expect(insightsSources(served)).toEqual({ alpha: false, vendaro: true });
 });
 
 test('cards that are malformed, unknown or not available go, and the rest stay in their order', () => {

@@ -11,11 +11,11 @@ import { isPhotosAdd, type LocalRequestRow, PHOTOS_ADD_MUTATION } from './localR
 import { type SendResult } from './requestSender';
 
 /** How many photos a leave can still get. */
-export const photosLeft = (have: number, pending: number): number =>
+const photosLeft = (have: number, pending: number): number =>
   Math.max(0, PHOTOS_MAX - Math.max(0, have) - Math.max(0, pending));
 
 /** The photos that are on their way to a leave, and the changes that did not get there. */
-export function queuedPhotos(local: readonly LocalRequestRow[], leaveId: string) {
+function queuedPhotos(local: readonly LocalRequestRow[], leaveId: string) {
   const rows = local.filter(({ type, body }) => isPhotosAdd(type) && body['leave_id'] === leaveId);
   const countOf = ({ body, dependsOn }: LocalRequestRow) =>
     Array.isArray(body['file_ids']) ? body['file_ids'].length : dependsOn.length;

@@ -1,4 +1,4 @@
-import { isRecord, recordOf } from '@/core/feature/parse';
+import { isRecord, recordOf, trimmedOf } from '@/core/feature/parse';
 import { baghdadDay, clock } from '@/core/format/days';
 
 import { figure } from './readers';
@@ -30,8 +30,6 @@ export interface BonusV2 {
   readonly rows: Readonly<Partial<Record<BonusChannel, BonusRow>>>;
 }
 
-const nameOf = (value: unknown): string | null => (typeof value === 'string' && value.trim() ? value : null);
-
 const records = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 function rowsOf(value: unknown): BonusV2['rows'] {
@@ -50,13 +48,13 @@ export function parseBonusV2(value: unknown): BonusV2 | null {
   return {
     scope: value['scope'] === 'items' ? 'items' : 'all',
     brands: records(value['brands']).flatMap((brand) => {
-      const id = nameOf(brand['id']);
-      return id ? [{ id, name: nameOf(brand['name']) ?? '', arabic_name: nameOf(brand['arabic_name']) }] : [];
+      const id = trimmedOf(brand['id']);
+      return id ? [{ id, name: trimmedOf(brand['name']) ?? '', arabic_name: trimmedOf(brand['arabic_name']) }] : [];
     }),
     items: records(value['items']).flatMap((item) => {
-      const brandId = nameOf(item['brand_id']);
-      const name = nameOf(item['name']);
-      return brandId && name ? [{ brand_id: brandId, sku_id: nameOf(item['sku_id']), name }] : [];
+      const brandId = trimmedOf(item['brand_id']);
+      const name = trimmedOf(item['name']);
+      return brandId && name ? [{ brand_id: brandId, sku_id: trimmedOf(item['sku_id']), name }] : [];
     }),
     rows: rowsOf(value['rows']),
   };
@@ -65,7 +63,7 @@ export function parseBonusV2(value: unknown): BonusV2 | null {
 /** 12.5%, without zeros at the end. */
 export const pct = (value: number): string => `${Number(value.toFixed(2))}%`;
 
-export const arBrand = ({ arabic_name, name }: BonusBrand): string => arabic_name || name;
+const arBrand = ({ arabic_name, name }: BonusBrand): string => arabic_name || name;
 
 function arVerb({ rows }: BonusV2): string {
   const changes = Object.values(rows);

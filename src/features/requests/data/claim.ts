@@ -57,7 +57,7 @@ export const detailKeys = (category: string | null): readonly string[] =>
   isCategory(category) ? DETAIL_KEYS[category] : [];
 export const isOptionalDetail = (category: string | null, key: string): boolean =>
   isCategory(category) && OPTIONAL[category].includes(key);
-export const hasClient = (category: string | null): boolean => detailKeys(category).includes(CLIENT_KEY);
+const hasClient = (category: string | null): boolean => detailKeys(category).includes(CLIENT_KEY);
 
 /** In whole dinars; null for what nobody can be paid. */
 export function amountValue(digits: string): number | null {
@@ -66,7 +66,7 @@ export function amountValue(digits: string): number | null {
 }
 
 /** An expense is claimed once it has been paid. */
-export const latestClaimDate = (now: number): string => baghdadDay(now);
+const latestClaimDate = (now: number): string => baghdadDay(now);
 
 export type ReceiptError = 'file_count' | 'duplicate' | 'file_type' | 'file_size';
 

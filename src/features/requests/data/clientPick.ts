@@ -20,7 +20,7 @@ function clientOf(value: unknown): PickedClient | null {
   return key && words ? { client_id: key, name: words, area: trimmedOf(area), over_warning: warning === true } : null;
 }
 
-export const parseClients = (body: unknown): readonly PickedClient[] => listOf(recordOf(body)['items'], clientOf);
+const parseClients = (body: unknown): readonly PickedClient[] => listOf(recordOf(body)['items'], clientOf);
 
 /** The clients that fit the words. Null asks nothing. */
 export const useClientPick = (words: string | null) =>

@@ -44,7 +44,7 @@ export const EMPTY_INVOICE: InvoiceDraft = {
   photos: [],
 };
 
-export const latestInvoiceDate = (now: number): string => baghdadDay(now);
+const latestInvoiceDate = (now: number): string => baghdadDay(now);
 
 /** Null for what is no number of pieces. */
 export function piecesValue(text: string): number | null {

@@ -6,12 +6,12 @@ import type { ReadState } from '@/core/feature/usePathRead';
 import { flag, id, text } from '@/features/sales/members';
 
 /** Characters from which a search is worth it. */
-export const CLIENT_SEARCH_MIN = 2;
+const CLIENT_SEARCH_MIN = 2;
 /** From the last key to the question. */
 export const CLIENT_SEARCH_DEBOUNCE_MS = 400;
-export const CLIENT_ROWS_MAX = 40;
+const CLIENT_ROWS_MAX = 40;
 
-export const OsiClientsSchema = z.object({
+const OsiClientsSchema = z.object({
   items: lenientList(z.object({ id, name: id, name_en: text, vendaro_name: text, province: text, on_vendaro: flag })),
 });
 
@@ -29,7 +29,7 @@ export function searchText(typed: string): string | null {
   return Array.from(words).length >= CLIENT_SEARCH_MIN ? words : null;
 }
 
-export const clientRows = (items: z.output<typeof OsiClientsSchema>['items'], lang: string): readonly ClientRow[] =>
+const clientRows = (items: z.output<typeof OsiClientsSchema>['items'], lang: string): readonly ClientRow[] =>
   items.slice(0, CLIENT_ROWS_MAX).map(({ id: key, name, name_en: latin, province, on_vendaro: onVendaro }) => ({
     id: key,
     name: (lang === 'en' && trimmedOf(latin)) || name.trim(),

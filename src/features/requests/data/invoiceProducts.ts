@@ -19,7 +19,7 @@ export interface ProductOption {
 
 export const productKey = (brandId: string, skuCode: string): string => JSON.stringify([brandId, skuCode]);
 
-export const OsiProductsSchema = z.object({
+const OsiProductsSchema = z.object({
   period: text,
   items: lenientList(
     z.object({

@@ -49,15 +49,15 @@ const isEntry = (kind: string): kind is LeaveChip => ENTRIES.has(kind);
 const entryOfKind = (kind: string): LeaveChip | null => (isEntry(kind) ? kind : entryOf(kind, null));
 
 export const isDayOff = ({ entry }: Pick<LeaveDraft, 'entry'>): boolean => entry === 'work_day_off';
-export const spanOf = (from: string | null, to: string | null): LeaveDraft['span'] => (from === to ? 'one' : 'many');
+const spanOf = (from: string | null, to: string | null): LeaveDraft['span'] => (from === to ? 'one' : 'many');
 
 const FRIDAY = 5;
-export const isFriday = (day: string): boolean => weekdayOf(day) === FRIDAY;
+const isFriday = (day: string): boolean => weekdayOf(day) === FRIDAY;
 
 const DAY_MS = 86_400_000;
 const dayBefore = (day: string, days: number) => baghdadDay(Date.parse(`${day}T12:00:00Z`) - days * DAY_MS);
 /** The last Friday up to that day. */
-export const latestFriday = (day: string): string => dayBefore(day, (weekdayOf(day) - FRIDAY + 7) % 7);
+const latestFriday = (day: string): string => dayBefore(day, (weekdayOf(day) - FRIDAY + 7) % 7);
 
 /** The last Fridays, the latest first. */
 export const recentFridays = (today: string, count: number): readonly string[] =>
@@ -110,7 +110,7 @@ export function occupiedRanges(
 }
 
 /** How many days the leave lasts, free days included. */
-export const calendarDays = ({ from, to }: Pick<LeaveDraft, 'from' | 'to'>): number =>
+const calendarDays = ({ from, to }: Pick<LeaveDraft, 'from' | 'to'>): number =>
   from && to ? dayDiff(from, to) + 1 : 0;
 
 export const medicalRequired = (draft: LeaveDraft): boolean =>
@@ -185,7 +185,7 @@ const ERROR_KEYS: Readonly<Record<string, TextKey>> = {
   policy: 'services.error_policy',
 };
 
-export const fieldErrorMessage = (ctx: ViewContext, code: string): string | null =>
+const fieldErrorMessage = (ctx: ViewContext, code: string): string | null =>
   code === 'too_long'
     ? tx(ctx, 'services.error_too_long', { max: LEAVE_DETAILS_MAX })
     : tx(ctx, lookUp(ERROR_KEYS, code) ?? 'services.error_invalid');

@@ -13,7 +13,7 @@ interface Cancel {
 }
 
 /** How a request of each type is withdrawn. */
-export const CANCEL_OF: Readonly<Record<string, Cancel | undefined>> = {
+const CANCEL_OF: Readonly<Record<string, Cancel | undefined>> = {
   leave: { type: 'leave.cancel', key: 'leave_id' },
   reimbursement: { type: 'reimbursement.cancel', key: 'reimbursement_id' },
   hr_request: { type: 'hr_request.cancel', key: 'hr_request_id' },
@@ -28,7 +28,7 @@ const CANCELS: ReadonlySet<string> = new Set(Object.values(CANCEL_OF).flatMap((c
 export const isCancel = (type: string): boolean => CANCELS.has(type);
 export const isPhotosAdd = (type: string): boolean => type === PHOTOS_ADD_MUTATION;
 
-export const REQUEST_MUTATIONS: ReadonlySet<string> = new Set([
+const REQUEST_MUTATIONS: ReadonlySet<string> = new Set([
   ...Object.keys(CANCEL_OF).map((type) => `${type}.create`),
   ...CANCELS,
   PHOTOS_ADD_MUTATION,

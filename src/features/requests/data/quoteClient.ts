@@ -50,7 +50,7 @@ export const realQuotePorts: QuotePorts = {
   setTimer: clock.after,
 };
 
-export const quotePath = ({ leaveType, from, to }: QuoteInput): string =>
+const quotePath = ({ leaveType, from, to }: QuoteInput): string =>
   withQuery('/leave/quote', { leave_type: leaveType, from, to });
 
 function partOf(value: unknown): LeaveQuote['parts'][number] | null {

@@ -33,7 +33,7 @@ const chipsVM = (ctx: ViewContext, chosen: string | null): readonly ChoiceOption
     return label ? [{ value, label, selected: value === chosen }] : [];
   });
 
-export function letterVM({ t }: ViewContext, { kind, language }: HrDraft) {
+function letterVM({ t }: ViewContext, { kind, language }: HrDraft) {
   if (!isLetter(kind)) return null;
   return {
     label: t(kind === WORK_CERTIFICATE ? 'services.work_cert_addressed_to' : 'services.addressed_to'),
@@ -47,7 +47,7 @@ export function letterVM({ t }: ViewContext, { kind, language }: HrDraft) {
   };
 }
 
-export function salaryVM({ t }: ViewContext, { kind, includeSalary: on }: HrDraft) {
+function salaryVM({ t }: ViewContext, { kind, includeSalary: on }: HrDraft) {
   if (kind !== WORK_CERTIFICATE) return null;
   return {
     label: t('services.work_cert_include_salary'),
@@ -57,12 +57,12 @@ export function salaryVM({ t }: ViewContext, { kind, includeSalary: on }: HrDraf
   };
 }
 
-export function travelVM({ t }: ViewContext, { kind, coversTravel: on }: HrDraft) {
+function travelVM({ t }: ViewContext, { kind, coversTravel: on }: HrDraft) {
   if (kind !== WORK_CERTIFICATE) return null;
   return { label: t('services.work_cert_covers_travel'), hint: t('services.work_cert_covers_travel_hint'), on };
 }
 
-export function passportVM({ t }: ViewContext, { kind, passport: { number, issuedOn, expiresOn } }: HrDraft) {
+function passportVM({ t }: ViewContext, { kind, passport: { number, issuedOn, expiresOn } }: HrDraft) {
   if (kind !== WORK_CERTIFICATE) return null;
   return {
     label: t('services.work_cert_passport'),
@@ -86,7 +86,7 @@ interface Nodes {
 }
 
 /** Who decides, for the kinds where that is the same for everybody. */
-export function nodesVM({ t }: ViewContext, { kind }: HrDraft): Nodes | null {
+function nodesVM({ t }: ViewContext, { kind }: HrDraft): Nodes | null {
   if (kind === WORK_CERTIFICATE)
     return { label: t('services.who_handles_it'), nodes: [{ label: t('common.hr'), tone: 'hr' }], note: null };
   if (kind !== BONUS_CHANGE) return null;

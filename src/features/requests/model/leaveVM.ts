@@ -42,7 +42,7 @@ function sickVM(ctx: ViewContext, balance: LeaveBalance | undefined) {
   };
 }
 
-export function balancesVM(ctx: ViewContext, balances: readonly LeaveBalance[]) {
+function balancesVM(ctx: ViewContext, balances: readonly LeaveBalance[]) {
   const annual = annualVM(ctx, balanceOf(balances, 'annual'));
   return {
     annual,
@@ -112,7 +112,7 @@ function unsentRow(ctx: ViewContext, { id, type, status, body }: LocalRequestRow
   };
 }
 
-export const COMING_UP_MAX = 3;
+const COMING_UP_MAX = 3;
 
 const compare = (a: string, b: string) => (a < b ? -1 : Number(a > b));
 

@@ -44,7 +44,7 @@ const GROUPS = [
   ['finished', 'services.finished'],
 ] as const;
 
-export function segmentOf(type: MyRequestRow['type']): SegmentKey {
+function segmentOf(type: MyRequestRow['type']): SegmentKey {
   if (type === 'leave') return 'leave';
   return type === 'reimbursement' ? 'claims' : 'other';
 }
@@ -60,7 +60,7 @@ interface Letter {
 }
 
 /** To whom a letter goes, and in which language. */
-export function letterMeta(ctx: ViewContext, { kind, addressedTo, language, includeSalary }: Letter): string | null {
+function letterMeta(ctx: ViewContext, { kind, addressedTo, language, includeSalary }: Letter): string | null {
   if (!addressedTo || !language) return null;
   const salary =
     kind === 'work_certificate' && includeSalary !== null

@@ -23,7 +23,7 @@ const KINDS: Readonly<Record<MyRequestRow['type'], { readonly tile: TileTone; re
 };
 
 /** The outcome colours the tile; a request on its way has the colour of its kind. */
-export function requestTile({ type, group, pill }: Pick<MyRequestRow, 'type' | 'group' | 'pill'>): TileTone {
+function requestTile({ type, group, pill }: Pick<MyRequestRow, 'type' | 'group' | 'pill'>): TileTone {
   if (group === 'attention' || pill?.tone === 'red') return 'red';
   return pill?.tone === 'stone' || pill?.tone === 'green' ? pill.tone : KINDS[type].tile;
 }

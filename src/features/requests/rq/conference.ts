@@ -1,10 +1,10 @@
 import { plain } from '@/core/format/numbers';
 import { readWhole } from '@/core/format/typed';
 
-import type { ConfBudget } from './confRecords';
+import type { ConfBudget } from './data/confRecords';
 
-export const CONF_MAX_FILES = 10;
-export const CONF_TITLE_MIN = 2;
+const CONF_MAX_FILES = 10;
+const CONF_TITLE_MIN = 2;
 export const CONF_TITLE_MAX = 200;
 export const CONF_PLACE_MAX = 200;
 export const CONF_NOTE_MAX = 1000;
@@ -34,7 +34,7 @@ export function confAmount(text: string): number | null {
   return amount >= 1 ? amount : null;
 }
 
-export const isDay = (text: string | null): text is string => /^\d{4}-\d{2}-\d{2}$/.test(text ?? '');
+const isDay = (text: string | null): text is string => /^\d{4}-\d{2}-\d{2}$/.test(text ?? '');
 
 export type ConfProblem = 'brand' | 'title' | 'starts' | 'ends' | 'amount' | 'uploading' | 'failed';
 
@@ -53,7 +53,7 @@ export function confFormProblems({ title, starts_on: starts, ends_on: ends, uplo
   return found.flatMap(([problem, isThere]) => (isThere ? [problem] : []));
 }
 
-export const confFileIds = (uploads: readonly Upload[]): string[] =>
+const confFileIds = (uploads: readonly Upload[]): string[] =>
   uploads.flatMap(({ state, fileId }) => (state === 'done' && fileId ? [fileId] : []));
 
 /** The request as it is sent. The same `clientRef` files it once. */

@@ -3,20 +3,8 @@ import { expect, it } from 'vitest';
 import { stripIsolates } from '@/core/format/bidi';
 import { viewContext } from '@/core/format/viewContext';
 
-import {
-  dmShort,
-  dmyText,
-  expText,
-  money,
-  monthLabel,
-  monthParts,
-  pctLabel,
-  percent,
-  points,
-  rt,
-  share,
-} from './formats';
-import { fieldErrors, rqErrorKey } from './rqError';
+import { fieldErrors, rqErrorKey } from './data/rqError';
+import { dmyText, expText, money, monthLabel, monthParts, pctLabel, percent, points, rt, share } from './formats';
 
 it.each([
   [0, 'already_approved', [], 'err_offline'],
@@ -49,7 +37,7 @@ it('finds the faults wherever the server put them', () => {
 });
 
 it('writes days, months and percentages', () => {
-  expect([dmyText('2026-03-07T10:00:00Z'), dmyText(null), dmShort('2026-03-07')]).toEqual(['07/03/2026', '', '07/03']);
+  expect([dmyText('2026-03-07T10:00:00Z'), dmyText(null)]).toEqual(['07/03/2026', '']);
   expect([expText('2026-11-30'), expText('soon'), monthParts('2026-13')]).toEqual(['11/2026', '', null]);
   expect([monthLabel('ar', '2026-03-05', true), monthLabel('en', '2026-03'), monthLabel('en', 'x')]).toEqual([
     'مارس 2026',

@@ -31,7 +31,7 @@ export const pctLabel = (value: number | null, digits = 2): string =>
   value === null ? '' : `${Number(value.toFixed(digits))}%`;
 
 /** The first seven characters of a day or a moment. */
-export const monthParam = (text: string): string => text.slice(0, 7);
+const monthParam = (text: string): string => text.slice(0, 7);
 
 export const monthParts = (text: string): { year: number; month: number } | null => periodParts(monthParam(text));
 
@@ -62,8 +62,6 @@ const backwards = (day: string | null): string[] => (day ? day.slice(0, 10).spli
 
 /** 07/03/2026, as written: no time zone is applied. */
 export const dmyText = (day: string | null): string => backwards(day).join('/');
-/** 07/03. */
-export const dmShort = (day: string | null): string => backwards(day).slice(0, 2).join('/');
 
 /** The month in which a batch expires: 11/2026. */
 export function expText(day: string | null): string {

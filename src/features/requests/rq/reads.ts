@@ -9,10 +9,10 @@ import { pathOf, withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
 
 import type { RqHead, RqStatus } from '../data/readers';
-import { parseBonusDetail, parseBonusImpact, parseBonusPaper } from './bonusRecords';
-import { parseConfDetail, parseConfOptions } from './confRecords';
-import { parseFmsDetail, parseFmsOptions, parseFmsPaper } from './fmsRecords';
-import { parseIncCheck, parseIncDetail, parseIncOptions, parseIncPaper, parseIncPerson } from './incRecords';
+import { parseBonusDetail, parseBonusImpact, parseBonusPaper } from './data/bonusRecords';
+import { parseConfDetail, parseConfOptions } from './data/confRecords';
+import { parseFmsDetail, parseFmsOptions, parseFmsPaper } from './data/fmsRecords';
+import { parseIncCheck, parseIncDetail, parseIncOptions, parseIncPaper, parseIncPerson } from './data/incRecords';
 import type { RqKind, RqSummary } from './summary';
 
 /** Every read of the family lies under it, so that one change makes all of them stale. */
@@ -32,7 +32,7 @@ export const rqPost = (path: string, body: unknown): Promise<unknown> => ask(pat
 export const rqPath = (...parts: readonly string[]): string => pathOf('/rq', ...parts);
 
 /** An answer of the app API. Without a path nothing is asked. Papers carry signatures, so nothing of it is stored. */
-export const useRqRead = <Data>(
+const useRqRead = <Data>(
   keyParts: readonly (string | number)[],
   path: string | null,
   parse: (body: unknown) => Data,

@@ -2,7 +2,7 @@ import { isRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feat
 
 import { flag, RQ_STATUSES, type RqStatus } from '../data/readers';
 
-export const RQ_KINDS = ['fms', 'incentive', 'bonus', 'conference'] as const;
+const RQ_KINDS = ['fms', 'incentive', 'bonus', 'conference'] as const;
 export type RqKind = (typeof RQ_KINDS)[number];
 
 /** One request as the lists show it. */

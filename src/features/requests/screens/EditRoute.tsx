@@ -11,7 +11,7 @@ export function EditRoute() {
   return <EditDispatcher rowId={textOf(rowId) ?? ''} />;
 }
 
-export function EditDispatcher({ rowId }: { rowId: string }) {
+function EditDispatcher({ rowId }: { rowId: string }) {
   const { snapshot } = useServices();
   if (snapshot.gated) return null;
   const row = snapshot.local.find(({ id }) => id === rowId);

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { CHANGE_INK } from '@/ui/chart/chartColors';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Figure } from '@/ui/text/Figure';
@@ -47,7 +48,7 @@ export function PeekSheet({ base: { nav, dispatch }, vm, onClose }: Props) {
                 <Text variant="caption" narrow style={styles.label}>
                   {label}
                 </Text>
-                <Figure size={18} color={tone ? INK[tone] : textColors.primary}>
+                <Figure size={18} color={tone ? CHANGE_INK[tone] : textColors.primary}>
                   {value}
                 </Figure>
               </View>
@@ -64,7 +65,6 @@ export function PeekSheet({ base: { nav, dispatch }, vm, onClose }: Props) {
 }
 
 const { textColors, surfaces } = tokens;
-const INK = { up: textColors.successInk, down: textColors.redInk } as const;
 const styles = StyleSheet.create({
   stats: { flexDirection: 'row', gap: 8, marginBottom: 6 },
   stat: {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { METER_FILL, PAIR } from '@/ui/chart/chartColors';
+import { CHANGE_INK, METER_FILL, PAIR } from '@/ui/chart/chartColors';
 import { TargetBar } from '@/ui/chart/TargetBar';
 import { Track } from '@/ui/chart/Track';
 import { CardSlice } from '@/ui/list/CardSlice';
@@ -24,7 +24,7 @@ interface Props {
 
 export function ShareRowCell({ row, first, last, onPress }: Props) {
   const { rank, title, meta, value, unit, fill, pace, bar } = row;
-  const end = row.metaEnd ?? row.share;
+  const [end, tone] = [row.metaEnd?.text ?? row.share, row.metaEnd?.tone];
   const disc = rank === null ? null : rankDisc(rank);
   return (
     <CardSlice first={first} last={last}>
@@ -59,7 +59,7 @@ export function ShareRowCell({ row, first, last, onPress }: Props) {
               <Text variant="caption" style={styles.meta}>
                 {meta}
               </Text>
-              <Text variant="caption" weight="semibold" style={styles.quiet}>
+              <Text variant="caption" weight="semibold" style={tone ? { color: CHANGE_INK[tone] } : styles.quiet}>
                 {end}
               </Text>
             </View>

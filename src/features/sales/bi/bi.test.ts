@@ -59,13 +59,15 @@ test('the picker in February', () => {
 });
 
 test("the picker's target is that of the drafted year, or none", () => {
+  const nameless = ROWS.map((row, at) => ({ ...row, period: null, month: 9 + at }));
   const lineOf = (year: number, months: number[]) =>
-    bare(pickerTarget(english(), { rows: ROWS, year: 2026 }, { year, months }, true));
+    [ROWS, nameless].map((rows) => bare(pickerTarget(english(), { rows, year: 2026 }, { year, months }, true)));
+  const line = 'Target of these months: 200M IQD';
   expect([lineOf(2026, [10, 12]), lineOf(2025, [10, 12]), lineOf(2026, [8, 9]), lineOf(2026, [])]).toEqual([
-    'Target of these months: 200M IQD',
-    null,
-    null,
-    null,
+    [line, line],
+    [null, null],
+    [null, null],
+    [null, null],
   ]);
 });
 

@@ -1,4 +1,5 @@
 import type { PaceTone } from '@/ui/chart/chartColors';
+import type { ChangeFigure } from '@/ui/chart/DeltaPill';
 import type { TargetBarSpec } from '@/ui/chart/TargetBar';
 
 import type { PeekView } from './peekOf';
@@ -10,7 +11,7 @@ export interface ShareRow {
   readonly title: string;
   readonly meta: string | null;
   /** At the end of the second line, in place of `share`. */
-  readonly metaEnd?: string | null;
+  readonly metaEnd?: ChangeFigure | null;
   readonly value: string | null;
   readonly unit: string | null;
   readonly share: string | null;

@@ -6,6 +6,7 @@ import { bare, english, NOW } from '../testing/december';
 import { DepotDetailSchema } from './data/depotSchemas';
 import { rangeOf, shortcutOf, shortcutRange } from './dayRanges';
 import { cancelChip } from './model/cancelRate';
+import { scopeOf } from './model/depotVMs';
 
 beforeAll(() => lendTexts());
 
@@ -26,6 +27,13 @@ test('shortcuts cross New Year, and a link gets only a range up to today', () =>
   expect(rangeOf(NOW, '2026-11-02', '2026-12-15').from).toBe('2026-11-02');
   expect(rangeOf(NOW, '2026-11-02', '2026-12-16').from).toBe('2026-12-01');
 });
+
+test('the whole platform is only for those who may see dinars, whatever a link asks for', () =>
+  expect([scopeOf('platform', true), scopeOf('platform', false), scopeOf('all', true)]).toEqual([
+    'platform',
+    'team',
+    'team',
+  ]));
 
 test('a flat depot is nested', () =>
   expect(DepotDetailSchema.parse({ key: 'd', pharmacies: [{}], pharmacies_total: 12 })).toMatchObject({

@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 
-import { builtLink } from '@/core/nav/builtLink';
 import { PHARMACIES_PATH, pharmacyTarget } from '@/features/field/links';
 import { useFieldContext } from '@/features/field/useFieldContext';
 
@@ -14,8 +13,8 @@ export function useFieldPharmacies() {
   const isServed = !field.gated && field.served.pharmacies;
   return useMemo(
     () => ({
-      pharmacies: isServed ? builtLink(PHARMACIES_PATH) : null,
-      pharmacy: (id: string | null, via: string | null) => builtLink(pharmacyTarget({ pharmacies: isServed }, id, via)),
+      pharmacies: isServed ? PHARMACIES_PATH : null,
+      pharmacy: (id: string | null, via: string | null) => pharmacyTarget({ pharmacies: isServed }, id, via),
     }),
     [isServed],
   );

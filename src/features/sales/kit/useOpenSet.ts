@@ -1,12 +1,21 @@
 import { useCallback, useState } from 'react';
 
-/** The rows that are unfolded. The screen keeps them, since a long list forgets a row that leaves it. */
-export function useOpenSet(): readonly [ReadonlySet<string>, (key: string) => void] {
-  const [opened, setOpened] = useState<ReadonlySet<string>>(new Set());
+const NONE: ReadonlySet<string> = new Set();
+
+/**
+ * The rows that are unfolded. The screen keeps them, since a long list forgets a row that leaves it. With another `subject`
+ * all are folded.
+ */
+export function useOpenSet(subject?: string): readonly [ReadonlySet<string>, (key: string) => void] {
+  const [held, setHeld] = useState({ subject, opened: NONE });
   const toggle = useCallback(
     (key: string) =>
-      setOpened((before) => new Set(before.has(key) ? [...before].filter((each) => each !== key) : [...before, key])),
-    [],
+      setHeld((before) => {
+        const opened = new Set(before.subject === subject ? before.opened : NONE);
+        if (!opened.delete(key)) opened.add(key);
+        return { subject, opened };
+      }),
+    [subject],
   );
-  return [opened, toggle];
+  return [held.subject === subject ? held.opened : NONE, toggle];
 }

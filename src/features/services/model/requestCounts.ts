@@ -8,7 +8,7 @@ type Data = { readonly today: Pick<ServicesBootstrap['today'], 'open_requests'> 
 const isOpen = ({ status }: Asked): boolean => status === 'pending_manager' || status === 'pending_hr';
 
 /** Neither the owner nor somebody who decides alone is the manager. */
-export const withManager = ({ status, route }: Asked): boolean =>
+const withManager = ({ status, route }: Asked): boolean =>
   status === 'pending_manager' && !['approver', 'owner'].includes(openStepOf(route) ?? '');
 
 const idsOf = (requests: readonly Asked[]) => requests.map(({ id }) => id);

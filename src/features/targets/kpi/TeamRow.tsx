@@ -1,7 +1,7 @@
 import type { TeamRowView } from '../teamKpiVM';
 import { BAND } from './band';
 import { KpiBar } from './KpiBar';
-import { ScoredPerson } from './ScoredPerson';
+import { ScoredPerson } from './parts/ScoredPerson';
 
 /** Somebody in the viewer's team. The marker is the viewer's own pace. */
 export const TeamRow = ({ row, marker }: { row: TeamRowView; marker: number | null }) => (

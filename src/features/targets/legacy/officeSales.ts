@@ -14,7 +14,7 @@ import { number } from '@/features/sales/members';
 type Role = AppRole | null | undefined;
 
 /** The first words of the keys below which the query cache holds dinars. */
-export const VENDARO_MONEY_ROOTS: readonly string[] = ['vendaro-summary'];
+const VENDARO_MONEY_ROOTS: ReadonlySet<string> = new Set(['vendaro-summary']);
 
 /** Only the office asks for dinars. */
 export const targetsSalesQuery = (role: Role) => ({ scope: 'team', enabled: isOffice(role) }) as const;
@@ -23,7 +23,7 @@ export const targetsSalesQuery = (role: Role) => ({ scope: 'team', enabled: isOf
 export function scrubFieldRoleMoney(cache: QueryClient, role: Role): number {
   if (!isFieldUser(role) && !isNonFieldStaff(role)) return 0;
   const holdsMoney = ({ queryKey: [root] }: { readonly queryKey: readonly unknown[] }) =>
-    typeof root === 'string' && VENDARO_MONEY_ROOTS.includes(root);
+    typeof root === 'string' && VENDARO_MONEY_ROOTS.has(root);
   const found = cache.getQueryCache().findAll({ predicate: holdsMoney });
   for (const { queryKey } of found) cache.removeQueries({ queryKey, exact: true });
   return found.length;

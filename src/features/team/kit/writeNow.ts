@@ -11,7 +11,7 @@ export interface Refused {
 export type Written<Data> = { readonly ok: true; readonly data: Data } | Refused;
 
 /** The codes of a refusal: those of its fields, then its reason. */
-export function parseIssues(details: unknown): string[] {
+function parseIssues(details: unknown): string[] {
   const { fields, reason } = recordOf(details);
   return [...listOf(fields, (field) => textOf(recordOf(field)['code'])), ...listOf([reason], textOf)];
 }

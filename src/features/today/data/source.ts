@@ -107,7 +107,6 @@ export function createTodaySource(ports: TodayPorts, ceilingMs = REFRESH_CEILING
 }
 
 export type TodaySource = ReturnType<typeof createTodaySource>;
-export type TodaySnapshot = ReturnType<TodaySource['read']>;
 
 let source: TodaySource | undefined;
 /** One for the process, made on first use. */

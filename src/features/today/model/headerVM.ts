@@ -11,7 +11,7 @@ import type { TodayHeaderModel } from '@/ui/people/TodayHeader';
 
 import type { TodayEmployee } from './todayData';
 
-export function headerDate(t: Translate, now: number): string {
+function headerDate(t: Translate, now: number): string {
   const { weekday = 0, day, month = 1 } = baghdadParts(now) ?? {};
   return t('today.date_weekday_day_month', { weekday: weekdayName(t, weekday), day, month: monthName(t, month) });
 }
@@ -22,7 +22,7 @@ const TONES: Partial<Record<TodayVariant, AvatarTone>> = {
   country_manager: 'stone',
   team_leader: 'stone',
 };
-export const avatarTone = (variant: TodayVariant): AvatarTone => TONES[variant] ?? 'trust';
+const avatarTone = (variant: TodayVariant): AvatarTone => TONES[variant] ?? 'trust';
 
 type Person = Pick<TodayEmployee, 'name'> & Partial<TodayEmployee>;
 

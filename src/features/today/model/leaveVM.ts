@@ -43,7 +43,7 @@ function daysText({ lang }: ViewContext, days: number, sign: '+' | typeof MINUS 
 const signOf = (days: number) => (days < 0 ? MINUS : '+');
 
 /** How a balance came about; null when there is nothing to explain. */
-export function leaveBreakdown(ctx: ViewContext, breakdown: LeaveBreakdown | null): readonly BreakdownRow[] | null {
+function leaveBreakdown(ctx: ViewContext, breakdown: LeaveBreakdown | null): readonly BreakdownRow[] | null {
   if (!breakdown) return null;
   const { opening, corrections, worked_days_off: worked, taken, waiting } = breakdown;
   const row = (key: keyof LeaveBreakdown, sign: '+' | typeof MINUS | '') => {
@@ -102,10 +102,7 @@ export function leaveTiles(ctx: ViewContext, leave: readonly LeaveBalance[]): re
 }
 
 /** The balance once everything on the phone is sent and approved; null when that changes nothing. */
-export function leaveAfterQueued(
-  remaining: number | null,
-  queued: readonly Pick<QueuedLeave, 'days'>[],
-): number | null {
+function leaveAfterQueued(remaining: number | null, queued: readonly Pick<QueuedLeave, 'days'>[]): number | null {
   const days = queued.reduce((sum, leave) => sum + leave.days, 0);
   return days === 0 || remaining === null ? null : Math.max(0, remaining - days);
 }

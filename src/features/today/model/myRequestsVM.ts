@@ -75,7 +75,7 @@ function pillOf({ t }: ViewContext, { type, status, route }: OpenRequest): PillR
   return { tone: 'amber', label: t(managerKey(type, openStepOf(route))) };
 }
 
-export function routeSteps({ t, lang }: ViewContext, route: OpenRequest['route']): readonly RouteStep[] {
+function routeSteps({ t, lang }: ViewContext, route: OpenRequest['route']): readonly RouteStep[] {
   const current = route.findIndex(({ decided_at: at }) => at === null);
   return route.map(({ step, approver_name: approver, decided_at: at, final }, index) => {
     const name = run(approver, lang);

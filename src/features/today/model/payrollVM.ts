@@ -13,7 +13,7 @@ export interface PayrollCard {
   readonly view: string | null;
 }
 
-export function issuedMeta({ t, now }: ViewContext, issuedAt: string | null): string {
+function issuedMeta({ t, now }: ViewContext, issuedAt: string | null): string {
   const parts = baghdadParts(issuedAt);
   if (!parts) return t('today.opens_after_you_confirm_its_you');
   const days = dayDiff(baghdadDay(issuedAt), baghdadDay(now));

@@ -81,7 +81,7 @@ const FAILED_TITLES = [
 
 const isWithdrawal = (mutationType: string): boolean => isKeyOf(CANCEL_ID_KEY, mutationType);
 
-export function failedTitleKey(mutationType: string): TextKey {
+function failedTitleKey(mutationType: string): TextKey {
   // in both cases the request itself has arrived
   if (isWithdrawal(mutationType)) return 'today.not_withdrawn';
   if (mutationType === 'leave.photos_add') return 'services.photos_failed';

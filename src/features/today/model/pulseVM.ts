@@ -73,13 +73,13 @@ export interface PulseVM {
 
 const LEADING: ReadonlySet<TodayVariant> = new Set(['manager', 'country_manager'] as const);
 
-export function pulseLabelKey(variant: TodayVariant): TextKey {
+function pulseLabelKey(variant: TodayVariant): TextKey {
   if (variant === 'hr') return 'today.waiting_for_hr';
   return variant === 'owner' || LEADING.has(variant) ? 'today.waiting_for_you' : 'common.needs_you';
 }
 
 /** `before`: the working day has not begun. */
-export function pulseHeadlineKey(variant: TodayVariant, before = false): TextKey {
+function pulseHeadlineKey(variant: TodayVariant, before = false): TextKey {
   if (variant === 'hr') return 'today.requests_in_your_queue_headline';
   if (variant === 'owner') return 'today.approvals_waiting_headline';
   if (LEADING.has(variant)) return 'today.requests_from_your_team_headline';
@@ -106,7 +106,7 @@ export const isDecidedHere = (state: ItemState | undefined): boolean =>
 const LISTED: ReadonlySet<string> = new Set(['leave', 'reimbursement', 'hr_request', 'bonus', 'design_request']);
 
 /** Somebody else has decided: the server lists the item no more. */
-export function goneFromList(ref: string, rows: readonly RequestRow[]): boolean {
+function goneFromList(ref: string, rows: readonly RequestRow[]): boolean {
   const [type = ''] = ref.split(':');
   return LISTED.has(type) && !rows.some((row) => `${row.type}:${row.id}` === ref);
 }
@@ -131,7 +131,7 @@ function designMeta(ctx: ViewContext, { brand, requested_by_date: due }: Request
 }
 
 /** The fact that decides: how much, or when. */
-export function approvalMeta(ctx: ViewContext, { type, detail }: RequestRow): string | null {
+function approvalMeta(ctx: ViewContext, { type, detail }: RequestRow): string | null {
   const { from_date: from, to_date: to, days, amount } = detail;
   if (type === 'design_request') return designMeta(ctx, detail);
   if (type === 'reimbursement' && amount) return iqd(amount.amount, ctx.lang);
@@ -149,7 +149,7 @@ function typeText(ctx: ViewContext, need: Need, row: RequestRow | null): string 
 }
 
 /** Who asks for what. */
-export function approvalTitle(ctx: ViewContext, need: Need, row: RequestRow | null): string {
+function approvalTitle(ctx: ViewContext, need: Need, row: RequestRow | null): string {
   const type = typeText(ctx, need, row);
   const name = run(row?.detail.requester?.name, ctx.lang);
   return name ? ctx.t('today.name_request_type', { name, type }) : type;

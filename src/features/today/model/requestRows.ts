@@ -43,7 +43,7 @@ function requesterOf(value: unknown): RequestDetail['requester'] {
 }
 
 /** Servers and phones of different ages have other names for the same facts. */
-export function normaliseDetail(value: unknown): RequestDetail {
+function normaliseDetail(value: unknown): RequestDetail {
   const raw = recordOf(value);
   return {
     from_date: dayOf(raw['from'] ?? raw['from_date']),

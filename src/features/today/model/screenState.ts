@@ -134,7 +134,7 @@ function freshnessOf({ receivedAt: at, fetch, online, now }: Inputs): Freshness 
 }
 
 /** Nothing asks for the employee, and there is nothing to tell. */
-export const isEmptyToday = (data: TodayData): boolean =>
+const isEmptyToday = (data: TodayData): boolean =>
   data.needsYou.length === 0 &&
   data.openRequests.length === 0 &&
   data.payslip === null &&

@@ -159,8 +159,7 @@ export function todaySections(today: TodayData, extras: SectionExtras = {}): rea
   return ids.map((id) => (id === 'payroll' ? { id, size: variant === 'none' ? 'full' : 'compact' } : { id }));
 }
 
-export const designerOnToday = (designerMode?: string | null): boolean =>
-  Boolean(designerMode) && designerMode !== 'off';
+const designerOnToday = (designerMode?: string | null): boolean => Boolean(designerMode) && designerMode !== 'off';
 
 /** `forced`: a section has something to show that the state of the screen does not know of. */
 export function todayFace(

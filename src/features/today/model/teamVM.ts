@@ -37,7 +37,7 @@ export interface MyTeamVM {
 
 const NAMES_SHOWN = 6;
 
-export function offTodayVM({ t, lang }: ViewContext, { date, on_leave: away }: TeamDay): OffTodayVM | null {
+function offTodayVM({ t, lang }: ViewContext, { date, on_leave: away }: TeamDay): OffTodayVM | null {
   const people = away.flatMap(({ employee_id: id, first_name: first, approved }) => {
     const name = approved ? run(first, lang) : '';
     return name ? { id, name } : [];

@@ -255,7 +255,7 @@ function countsOf(value: unknown): TodayBody['counts'] {
 }
 
 /** Null without a usable employee; everything else falls back field by field. */
-export function parseBody(bootstrapBody: unknown): TodayBody | null {
+function parseBody(bootstrapBody: unknown): TodayBody | null {
   const { employee: person, permissions, counts, server_time: time, ...body } = recordOf(bootstrapBody);
   const employee = employeeOf(person);
   const today = recordOf(body['today']);
@@ -295,7 +295,7 @@ function ownerWaitingOf(value: unknown): OwnerWaiting | null {
 }
 
 /** What only those see who sign papers. */
-export function parseOwnerToday(today: JsonRecord): Pick<TodayData, 'ownerWaiting' | 'signer'> {
+function parseOwnerToday(today: JsonRecord): Pick<TodayData, 'ownerWaiting' | 'signer'> {
   const { kind, saved } = recordOf(today['signer']);
   return {
     ownerWaiting: listOf(today['owner_waiting'], ownerWaitingOf),

@@ -1,5 +1,4 @@
 import type { EntryLinks } from '@/core/feature/area';
-import { resolveUrl } from '@/core/nav/resolveUrl';
 import { REQUEST_MUTATION, retryRequestPath } from '@/features/design/links';
 import { eventPath } from '@/features/events/links';
 import { APPROVALS_PATH, approvalPath } from '@/features/inbox/links';
@@ -41,23 +40,21 @@ export interface TodayLinks extends PulseLinks {
 }
 
 const nowhere: ById = () => null;
-/** A page that this build does not have is no target. */
-const page = (path: Path): Path => (path && resolveUrl(path) ? path : null);
 
-export const TODAY_LINKS: TodayLinks = {
+const TODAY_LINKS: TodayLinks = {
   ...NO_PULSE_LINKS,
-  inbox: page('/inbox'),
-  offlineLibrary: page(OFFLINE_PATH),
-  approval: (ref) => page(approvalPath(ref)),
-  approvalsList: page(APPROVALS_PATH),
-  hrQueue: page(APPROVALS_PATH),
-  review360: page(REVIEW360_PATH),
-  request: (id) => page(requestPath(id)),
-  requestsAll: page(REQUESTS_PATH),
+  inbox: '/inbox',
+  offlineLibrary: OFFLINE_PATH,
+  approval: (ref) => approvalPath(ref),
+  approvalsList: APPROVALS_PATH,
+  hrQueue: APPROVALS_PATH,
+  review360: REVIEW360_PATH,
+  request: requestPath,
+  requestsAll: REQUESTS_PATH,
   editRequest: (rowId, type = '') =>
-    page(type === REQUEST_MUTATION ? retryRequestPath(rowId) : editFormPath(type, rowId) ? editPath(rowId) : null),
-  requestLeave: page(leaveFormPath()),
-  leave: page(LEAVE_PATH),
+    type === REQUEST_MUTATION ? retryRequestPath(rowId) : editFormPath(type, rowId) ? editPath(rowId) : null,
+  requestLeave: leaveFormPath(),
+  leave: LEAVE_PATH,
   payslip: nowhere,
   post: nowhere,
   newsAll: null,
@@ -83,7 +80,7 @@ export function todayLinksFor({ payroll, sales, news, events, training }: EntryL
       targetsOverview: sales.targetsOverview,
     }),
     ...(news && { post: news.post, newsAll: news.feed }),
-    ...(events?.events && { event: (id: string) => (id ? page(eventPath(id)) : null) }),
+    ...(events?.events && { event: (id: string) => (id ? eventPath(id) : null) }),
     ...(training && { training: training.ref }),
   };
 }

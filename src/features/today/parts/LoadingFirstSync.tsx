@@ -21,11 +21,11 @@ import { tokens } from '@/ui/theme/tokens';
 import { SyncBanner } from './SyncBanner';
 
 /** From full to faint and back. */
-export const SHIMMER_MS = 1400;
+const SHIMMER_MS = 1400;
 const FAINT = 0.55;
 
 /** Starts after the launch, which would stutter otherwise. */
-export function useShimmer() {
+function useShimmer() {
   const isStill = useReducedMotion();
   const opacity = useSharedValue(1);
   useEffect(() => {

@@ -13,7 +13,7 @@ import { TodayIcon } from '@/ui/icon/TodayIcon';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-export const TOAST_MS = 4000;
+const TOAST_MS = 4000;
 /** Above the dock, wherever that is. */
 const GAP = 10;
 

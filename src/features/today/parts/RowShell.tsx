@@ -30,15 +30,14 @@ interface WordsProps {
   title: string;
   meta?: string | null;
   metaInk?: string;
-  struck?: boolean;
   /** Stands below both. */
   children?: ReactNode;
 }
 
 /** The middle of a row. */
-export const RowWords = ({ title, meta, metaInk = secondary, struck = false, children }: WordsProps) => (
+export const RowWords = ({ title, meta, metaInk = secondary, children }: WordsProps) => (
   <View style={styles.words}>
-    <Text variant="body" weight="semibold" numberOfLines={2} style={[styles.title, struck && styles.struck]}>
+    <Text variant="body" weight="semibold" numberOfLines={2} style={styles.title}>
       {title}
     </Text>
     {meta ? (
@@ -60,5 +59,4 @@ const styles = StyleSheet.create({
   words: { flex: 1, minWidth: 0 },
   // words in the other language must not turn the line around
   title: { ...rtlText, color: primary },
-  struck: { textDecorationLine: 'line-through' },
 });

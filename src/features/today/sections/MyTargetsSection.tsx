@@ -1,5 +1,6 @@
 import { SectionError } from '@/ui/read/SectionError';
 import { SkeletonCard } from '@/ui/read/SkeletonCard';
+import { lostWords } from '@/ui/status/lostWords';
 
 import { MyTargets } from '../parts/MyTargets';
 import { SectionFrame } from './SectionFrame';
@@ -21,7 +22,7 @@ export function MyTargetsSection({ view: { ctx, links, act }, cards }: LateSecti
       <SectionFrame title={t('sales.my_targets')}>
         <SectionError
           title={t('today.not_loaded')}
-          body={t(state.kind === 'offline' ? 'today.check_your_connection_and_try_again' : 'today.try_again_shortly')}
+          body={t(lostWords(state.kind !== 'offline').body)}
           retry={t('today.try_again')}
           onRetry={retry}
         />

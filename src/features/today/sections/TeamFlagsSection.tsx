@@ -1,4 +1,3 @@
-import { builtLink } from '@/core/nav/builtLink';
 import { flagPath } from '@/features/field/links';
 import { withFlagged } from '@/features/targets/visitFlagsVM';
 
@@ -14,7 +13,7 @@ export function TeamFlagsSection({ view: { act }, cards: { teamFlags: vm } }: La
       <SectionFrame>
         <TeamFlagsCard
           vm={vm}
-          rowTarget={({ flagId }) => (path ? builtLink(flagPath(flagId)) : null)}
+          rowTarget={({ flagId }) => (path ? flagPath(flagId) : null)}
           allTarget={path && withFlagged(path)}
           onOpen={act.open}
         />

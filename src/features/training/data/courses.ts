@@ -36,7 +36,7 @@ const CourseRowSchema = z.object({
 export type CourseRow = z.output<typeof CourseRowSchema>;
 
 /** GET /training/courses */
-export const CoursesSchema = listAnswer('items', { items: lenientList(CourseRowSchema) });
+const CoursesSchema = listAnswer('items', { items: lenientList(CourseRowSchema) });
 export const parseCourses = parserOf(CoursesSchema);
 
 const LessonSchema = z.object({
@@ -67,7 +67,7 @@ const SettingsSchema = z.object({
 });
 
 /** GET /training/courses/:id */
-export const CourseSchema = z.object({
+const CourseSchema = z.object({
   course_id: id,
   title: words,
   description: words,
@@ -82,7 +82,7 @@ export type CourseDetail = z.output<typeof CourseSchema>;
 export const parseCourse = parserOf(CourseSchema);
 
 /** GET /training/certificates/:id */
-export const CertificateSchema = z.object({
+const CertificateSchema = z.object({
   /** "issued" once the paper lies among the learner's documents. */
   status: z.string(),
   name: words,

@@ -26,7 +26,7 @@ const BoardRowSchema = z.object({
 export type BoardRow = z.output<typeof BoardRowSchema>;
 
 /** GET /training/home */
-export const HomeSchema = z.object({
+const HomeSchema = z.object({
   streak: z.object({ current: z.number(), today_done: flag }),
   points: z.object({
     this_week: z.number(),

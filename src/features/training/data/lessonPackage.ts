@@ -93,7 +93,7 @@ const NO_WORDS: BilingualName = { ar: '', en: '' };
 const CARDS: readonly string[] = ['card_text', 'card_image', 'card_video', 'card_html'] satisfies LessonCard['type'][];
 
 /** Null for what has too little in it to be shown. */
-export function toItem(raw: unknown): LessonItem | null {
+function toItem(raw: unknown): LessonItem | null {
   const { id, type, prompt, body: given } = recordOf(raw);
   if (typeof id !== 'string' || typeof type !== 'string') return null;
   const body = recordOf(given);

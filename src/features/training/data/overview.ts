@@ -34,7 +34,7 @@ const NotStartedSchema = z.object({
 export type NotStarted = z.output<typeof NotStartedSchema>;
 
 /** GET /training/overview?tab=teams */
-export const OverviewTeamsSchema = listAnswer('teams', {
+const OverviewTeamsSchema = listAnswer('teams', {
   totals: record({ completion_pct: number, avg_score_pct: number, not_started: number }),
   teams: lenientList(TeamRowSchema),
   not_started: lenientList(NotStartedSchema),
@@ -55,7 +55,7 @@ const BrandRowSchema = z.object({
 export type BrandRow = z.output<typeof BrandRowSchema>;
 
 /** GET /training/overview?tab=brands */
-export const OverviewBrandsSchema = listAnswer('brands', { brands: lenientList(BrandRowSchema) });
+const OverviewBrandsSchema = listAnswer('brands', { brands: lenientList(BrandRowSchema) });
 export type OverviewBrands = z.output<typeof OverviewBrandsSchema>;
 export const parseOverviewBrands = parserOf(OverviewBrandsSchema);
 
@@ -71,7 +71,7 @@ const OverviewCourseSchema = z.object({
 export type OverviewCourse = z.output<typeof OverviewCourseSchema>;
 
 /** GET /training/overview?tab=courses */
-export const OverviewCoursesSchema = listAnswer('courses', {
+const OverviewCoursesSchema = listAnswer('courses', {
   courses: lenientList(OverviewCourseSchema),
   next_cursor: text,
   total: number,

@@ -3,7 +3,7 @@ import { realReadPorts } from '@/core/feature/readPorts';
 
 import { parseTrainingBootstrap, trainingServed } from './served';
 
-export const createTrainingSource = (ports: PathPorts) =>
+const createTrainingSource = (ports: PathPorts) =>
   createPathSource(ports, {
     parse: parseTrainingBootstrap,
     served: trainingServed,

@@ -26,7 +26,6 @@ const AssignmentSchema = z.object({
   due_on: day,
   assigned_by_me: flag,
 });
-export type Assignment = z.output<typeof AssignmentSchema>;
 
 const TeamPersonSchema = z.object({
   employee: PersonSchema,
@@ -43,7 +42,7 @@ const TeamCourseSchema = z.object({ course_id: id, title: words, done: number, a
 export type TeamCourse = z.output<typeof TeamCourseSchema>;
 
 /** GET /training/team */
-export const TeamSchema = listAnswer('people', {
+const TeamSchema = listAnswer('people', {
   /** The parts of the team that the board can be narrowed to. */
   teams: lenientList(z.object({ key: z.string(), name: words })),
   summary: record({ completion_pct: number, avg_score_pct: number, overdue: number }),
@@ -79,7 +78,7 @@ const JourneyCourseSchema = z.object({
 export type JourneyCourse = z.output<typeof JourneyCourseSchema>;
 
 /** GET /training/team/:id */
-export const JourneySchema = z.object({
+const JourneySchema = z.object({
   employee: z.object({ name: words, first_name: words, job_title: words, team: words }),
   avg_score_pct: number,
   time_this_month_min: number,

@@ -13,11 +13,11 @@ export type PackageState =
 const LOADING: PackageState = { kind: 'loading' };
 
 /** From the phone, whatever its age: a lesson that is changed gets another id. */
-export function peekPackage(source: TrainingSource, lessonId: string): LessonPackage | null {
+function peekPackage(source: TrainingSource, lessonId: string): LessonPackage | null {
   return intactPackage(source.peek(packagePath(lessonId))?.body, lessonId);
 }
 
-export async function loadPackage(source: TrainingSource, lessonId: string): Promise<PackageState> {
+async function loadPackage(source: TrainingSource, lessonId: string): Promise<PackageState> {
   const kept = peekPackage(source, lessonId);
   if (kept) return { kind: 'ready', pkg: kept };
   const isReadable = (body: unknown) => intactPackage(body, lessonId) !== null;

@@ -2,7 +2,6 @@ import { Redirect } from 'expo-router';
 import { type ReactElement, type ReactNode, useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 
-import type { ViewContext } from '@/core/format/viewContext';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { type ListItem, LongList } from '@/ui/list/LongList';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
@@ -11,7 +10,7 @@ import { EmptyState } from '@/ui/read/EmptyState';
 import { Frame } from '@/ui/read/Frame';
 import { Freshness } from '@/ui/read/Freshness';
 import { Header } from '@/ui/read/Header';
-import { SectionError } from '@/ui/read/SectionError';
+import { ReadError } from '@/ui/read/ReadError';
 import { SkeletonCard } from '@/ui/read/SkeletonCard';
 
 import type { StateItem } from './section';
@@ -34,18 +33,6 @@ export function instead({ gated, isAllowed, read }: TrainingPageBase, missing?: 
 const pull = ({ status, refreshing, dimmed, refresh }: TrainingPageBase['read']) => (
   <PullToRefresh refreshing={refreshing && status === 'ready' && !dimmed} onRefresh={refresh} />
 );
-
-/** The answer did not come, or could not be read. */
-export function ReadError({ ctx: { t }, onRetry }: { ctx: ViewContext; onRetry: () => void }) {
-  return (
-    <SectionError
-      title={t('today.couldnt_reach_tarvo')}
-      body={t('today.check_your_connection_and_try_again')}
-      retry={t('today.retry')}
-      onRetry={onRetry}
-    />
-  );
-}
 
 /** Items of one card touch, and a heading brings its own room. */
 type Placed = ListItem & { readonly first?: boolean };
@@ -75,10 +62,10 @@ export function TrainingListPage<Item extends Placed>({ page, title, missing, it
   const renderItem = useCallback(
     ({ item: { item, gap } }: { item: (typeof data)[number] }) => (
       <View style={{ marginTop: gap, opacity: dimmed && !isControl(item) ? 0.5 : 1 }}>
-        {isState(item) ? <State ctx={ctx} item={item} onRetry={refresh} /> : draw(item)}
+        {isState(item) ? <State item={item} onRetry={refresh} /> : draw(item)}
       </View>
     ),
-    [ctx, dimmed, refresh, draw],
+    [dimmed, refresh, draw],
   );
   return (
     instead(page, missing) || (
@@ -95,17 +82,16 @@ export function TrainingListPage<Item extends Placed>({ page, title, missing, it
   );
 }
 
-function State({ ctx, item, onRetry }: { ctx: ViewContext; item: StateItem; onRetry: () => void }) {
+function State({ item, onRetry }: { item: StateItem; onRetry: () => void }) {
   if (item.type === 'skeleton') return <SkeletonCard lines={item.lines} />;
-  if (item.type === 'error') return <ReadError ctx={ctx} onRetry={onRetry} />;
+  if (item.type === 'error') return <ReadError onRetry={onRetry} />;
   return <EmptyState icon={item.icon ?? 'inbox'} tone="stone" title={item.title} body={item.body} />;
 }
 
 /** A screen of training that is one short page. Without children its answer is on its way, or did not come. */
 export function TrainingScrollPage({ page, title, missing, children }: Props & { children: ReactNode }) {
   const { ctx, nav, read } = page;
-  const waiting =
-    read.status === 'loading' ? <SkeletonCard lines={2} /> : <ReadError ctx={ctx} onRetry={read.refresh} />;
+  const waiting = read.status === 'loading' ? <SkeletonCard lines={2} /> : <ReadError onRetry={read.refresh} />;
   return (
     instead(page, missing) || (
       <Frame>

@@ -7,6 +7,8 @@ import { LinkButton } from '@/ui/button/LinkButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { RoundBack } from '@/ui/button/RoundBack';
 import { RoundIcon } from '@/ui/button/RoundIcon';
+import { Button } from '@/ui/looks/glass/Button';
+import { Ticks } from '@/ui/looks/glass/Ticks';
 
 import { Sample } from './Sample';
 import { useSay } from './useSay';
@@ -42,6 +44,15 @@ export function ButtonSection() {
         <LinkButton label={say('تخطي هذه الخطوة', 'Skip this step')} onPress={press} />
         <LinkButton label={say('لاحقاً', 'Later')} tone="secondary" small onPress={press} />
         <HelpLink label={say('نسيت كلمة المرور؟', 'Forgot your password?')} onPress={press} />
+      </Sample>
+      <Sample name="Button, Ticks">
+        <Button label={say('حفظ', 'Save')} onPress={press} />
+        <Button variant="secondary" label={say('لاحقاً', 'Later')} onPress={press} />
+        <Button variant="ghost" label={say('إلغاء', 'Cancel')} onPress={press} />
+        <Button variant="danger" label={say('حذف', 'Delete')} onPress={press} />
+        <Button loading label={say('يُحفظ', 'Saving')} onPress={press} />
+        <Button disabled fullWidth={false} label={say('غير متاح', 'Not available')} onPress={press} />
+        <Ticks total={5} filled={2} />
       </Sample>
       <Sample name="RoundBack, RoundIcon">
         <View style={{ flexDirection: 'row', gap: 12 }}>

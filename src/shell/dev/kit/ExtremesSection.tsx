@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 
-import { isolateNumber } from '@/core/format/bidi';
 import { BarsCard } from '@/ui/chart/BarsCard';
 import { CumulativeCard } from '@/ui/chart/CumulativeCard';
 import type { CumulativeModel } from '@/ui/chart/cumulativeChart';
@@ -9,15 +8,15 @@ import type { MonthBar } from '@/ui/chart/monthChart';
 import { Tiles } from '@/ui/chart/Tiles';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { Cell } from '@/ui/read/cells/Cell';
-import { items, section } from '@/ui/read/cells/items';
-import type { ItemHandlers, ReadItem } from '@/ui/read/cells/readItem';
+import type { ItemHandlers } from '@/ui/read/cells/readItem';
 import { RepGroupCell } from '@/ui/read/sales/RepGroupCell';
 import { RepHeroCard } from '@/ui/read/sales/RepHeroCard';
 import { RepCell } from '@/ui/read/team/RepCell';
 
-import { halfYearChart, yearChart } from './chartSamples';
+import { halfYearChart } from './chartSamples';
+import { longItems } from './longItems';
 import { Sample } from './Sample';
-import { type Say, useSay } from './useSay';
+import { useSay } from './useSay';
 
 const nothing = () => undefined;
 const HANDLERS: ItemHandlers = { open: nothing, chip: nothing, action: nothing, toggle: nothing };
@@ -48,59 +47,6 @@ export function ExtremesSection() {
 }
 
 const TILE = { small: null, note: null, noteTone: null };
-
-function longItems(say: Say): ReadItem[] {
-  const pair = (label: string, value: string, fill: number) => ({ label, value, fill });
-  return items(
-    {
-      type: 'kpis',
-      key: 'kpis',
-      cols: 3,
-      tiles: [
-        { key: 'a', figure: '1,284,600', label: say('قطعة', 'pieces') },
-        { key: 'b', figure: '98,420', label: say('طلبية', 'orders') },
-        { key: 'c', figure: '0', label: say('مرتجعات', 'returns') },
-      ],
-    },
-    {
-      type: 'bars',
-      key: 'bars',
-      a11y: say('قطع السنة', 'Pieces of the year'),
-      note: null,
-      bars: yearChart(say).bars.map(({ key, label, target }, i) => {
-        const value = 40 + ((i * 137) % 290);
-        return { key, label, value, text: `${value},400`, target };
-      }),
-    },
-    {
-      type: 'sameDays',
-      key: 'same',
-      card: {
-        title: say('الأيام نفسها', 'Same days'),
-        meta: null,
-        rows: [
-          {
-            key: 'pieces',
-            label: say('القطع', 'Pieces'),
-            delta: { text: isolateNumber('+31%'), tone: 'up' },
-            now: pair(say('إبريل', 'April'), '1,284,600', 100),
-            prev: pair(say('مارس', 'March'), '984,200', 77),
-          },
-        ],
-      },
-    },
-    section('table', null, 'trow', [
-      {
-        key: '1',
-        rank: '18',
-        title: say('صلاح الدين', 'Salah al-Din'),
-        value: '1,284,600',
-        chip: { text: isolateNumber('+240%'), tone: 'green' },
-        target: null,
-      },
-    ]),
-  );
-}
 
 function Dials() {
   const say = useSay();

@@ -1,15 +1,8 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
 
-import { CardSlice } from '@/ui/list/CardSlice';
 import { joinA11y } from '@/ui/text/joinA11y';
-import { Text } from '@/ui/text/Text';
-import { pressDim } from '@/ui/theme/pressDim';
-import { tokens } from '@/ui/theme/tokens';
 
-import { Disc } from '../cells/Disc';
-import { FoldMark } from '../cells/FoldMark';
-import { Hair } from '../cells/Hair';
+import { GroupHead } from '../cells/GroupHead';
 import { Amount, type RepRow } from './RepRowCell';
 
 export interface RepGroup {
@@ -33,41 +26,23 @@ interface Props {
   onToggle: (key: string) => void;
 }
 
-/** A supervisor or a team leader. A press shows or hides the people under them. */
+/** A supervisor or a team leader, over the people under them. */
 export const RepGroupCell = memo(function RepGroupCell({ row, first, last, indent, onToggle }: Props) {
   const { key, initial, title, meta, value, unit, open } = row;
   return (
-    <CardSlice first={first} last={last}>
-      <Hair show={!first} />
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={joinA11y(title, meta, value && [value, unit].filter(Boolean).join(' '))}
-        aria-expanded={open}
-        onPress={() => onToggle(key)}
-        style={pressDim(0.7, [styles.row, { paddingStart: 14 + indent }])}
-      >
-        <Disc text={initial} size={38} fill={tokens.tone.sky.bg} ink={tokens.tone.sky.ink} />
-        <View style={styles.texts}>
-          <Text variant="label" weight="bold" numberOfLines={1} style={styles.title}>
-            {title}
-          </Text>
-          {meta ? (
-            <Text variant="caption" numberOfLines={2} style={styles.meta}>
-              {meta}
-            </Text>
-          ) : null}
-        </View>
-        <Amount value={value} unit={unit} />
-        <FoldMark open={open} />
-      </Pressable>
-    </CardSlice>
+    <GroupHead
+      first={first}
+      last={last}
+      initials={initial}
+      size={38}
+      title={title}
+      meta={meta}
+      a11y={joinA11y(title, meta, value && [value, unit].filter(Boolean).join(' '))}
+      open={open}
+      onPress={() => onToggle(key)}
+      style={{ minHeight: 62, paddingVertical: 11, paddingStart: 14 + indent }}
+    >
+      <Amount value={value} unit={unit} />
+    </GroupHead>
   );
-});
-
-const { textColors } = tokens;
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 62, paddingVertical: 11, paddingEnd: 14 },
-  texts: { flex: 1, gap: 1 },
-  title: { color: textColors.primary },
-  meta: { color: textColors.secondary },
 });

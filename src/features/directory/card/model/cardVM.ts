@@ -20,15 +20,15 @@ const drawingOf = lastValue((link: string) => {
   return symbol && { path: qrPath(symbol, QUIET_ZONE), box: symbol.size + 2 * QUIET_ZONE };
 });
 
-export const linkText = (link: string): string => link.replace(/^https:\/\//, '').replace(/\/$/, '');
+const linkText = (link: string): string => link.replace(/^https:\/\//, '').replace(/\/$/, '');
 
-export function dateText({ t }: ViewContext, text: string | null): string | null {
+function dateText({ t }: ViewContext, text: string | null): string | null {
   const date = dayParts(text);
   if (!date || date.month < 1 || date.month > 12) return null;
   return t('card.valid_until_date', { day: date.day, month: monthName(t, date.month), year: String(date.year) });
 }
 
-export function lastChecked({ t, now }: ViewContext, receivedAt: string): string | null {
+function lastChecked({ t, now }: ViewContext, receivedAt: string): string | null {
   const parts = baghdadParts(receivedAt);
   if (!parts) return null;
   const time = isolate(clock(receivedAt));
@@ -38,7 +38,7 @@ export function lastChecked({ t, now }: ViewContext, receivedAt: string): string
   return t('card.last_checked_with_hr_date_time', { day: parts.day, month: monthName(t, parts.month), time });
 }
 
-export function cardVM(ctx: ViewContext, card: EmployeeCard, ownTeam: BilingualName | null) {
+function cardVM(ctx: ViewContext, card: EmployeeCard, ownTeam: BilingualName | null) {
   const { t, lang } = ctx;
   const [name, title, team] = [pick(card.name, lang), pick(card.job_title, lang), pick(ownTeam, lang)];
   const [code, date] = [card.employee_code?.trim(), dateText(ctx, card.valid_until)];

@@ -1,4 +1,4 @@
-export const QR_MAX_VERSION = 10;
+const QR_MAX_VERSION = 10;
 
 /** Level M, by version: the correction codewords of a block, and the data codewords of each block. */
 const BLOCKS: readonly (readonly [correction: number, data: readonly number[]])[] = [

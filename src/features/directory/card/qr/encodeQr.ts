@@ -4,7 +4,7 @@ import { utf8, versionFor } from './codewords';
 const textOf = (line: readonly (boolean | undefined)[]): string => line.map((isDark) => (isDark ? '1' : '0')).join('');
 
 /** How hard a symbol is to scan: long runs, blocks, false finders, and too much of one colour. */
-export function penalty(modules: QrSymbol['modules']): number {
+function penalty(modules: QrSymbol['modules']): number {
   const rows = modules.map(textOf);
   const columns = modules.map((_, column) => textOf(modules.map((row) => row[column])));
   let score = 0;

@@ -6,7 +6,7 @@ import { toBase64 } from '@/ui/paper/toBase64';
 
 import type { DirectoryPerson } from '../../colleagues';
 
-export const DIRECTORY_PHOTO_MAX_BYTES = 409_600;
+const DIRECTORY_PHOTO_MAX_BYTES = 409_600;
 
 const made = perOwner(() => new Map<string, string>());
 
@@ -16,7 +16,7 @@ function sniff(bytes: Uint8Array): string {
 }
 
 /** A colleague's photo from the offline library, as a data URI. A miss is not remembered: it may yet arrive. */
-export function libraryPhoto(id: string): string | null {
+function libraryPhoto(id: string): string | null {
   if (currentGate() !== 'open') return null;
   const known = made().get(id);
   if (known) return known;

@@ -53,7 +53,7 @@ export interface DirectoryVM {
   readonly items: readonly DirectoryItem[];
 }
 
-export function freshLine(ctx: ViewContext, { lastPulledAt, refreshFailed, online }: Pulled) {
+function freshLine(ctx: ViewContext, { lastPulledAt, refreshFailed, online }: Pulled) {
   const ago = agoText(ctx, lastPulledAt);
   if (!ago) return null;
   if (refreshFailed)

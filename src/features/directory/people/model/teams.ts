@@ -16,10 +16,10 @@ export interface TeamGroup {
 const namesOf = ({ ar, en }: BilingualName): string[] => [normalizeSearch(ar), normalizeSearch(en)];
 
 /** Spellings that read alike in both languages are one section. */
-export const teamKey = (team: Team): string | null => team && namesOf(team).join('|');
+const teamKey = (team: Team): string | null => team && namesOf(team).join('|');
 
 /** One name in common is enough: the bootstrap may know the team in one language only. */
-export function sameTeam(a: Team, b: Team): boolean {
+function sameTeam(a: Team, b: Team): boolean {
   return a !== null && b !== null && namesOf(a).some((name) => name !== '' && namesOf(b).includes(name));
 }
 

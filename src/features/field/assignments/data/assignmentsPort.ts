@@ -6,14 +6,14 @@ import { type ClientListPage, LIST_PAGE_SIZE, parseListPage } from '../../client
 import { type ClientHit, type CmReps, type MoveResult, parseCmReps, parseMoveResult, parseSearch } from './repLists';
 import { type AssignmentTeam, countOf, parseTeam, parseWaitingPage, type WaitingPage } from './waiting';
 
-export const WAITING_PATH = '/field/assignments/waiting';
-export const DECIDE_PATH = '/field/assignments/decide';
-export const CM_REPS_PATH = '/field/client-lists/reps';
-export const CM_ASSIGN_PATH = '/field/client-lists/assign';
-export const CM_MOVE_PATH = '/field/client-lists/move';
-export const PAGE_SIZE = 50;
+const WAITING_PATH = '/field/assignments/waiting';
+const DECIDE_PATH = '/field/assignments/decide';
+const CM_REPS_PATH = '/field/client-lists/reps';
+const CM_ASSIGN_PATH = '/field/client-lists/assign';
+const CM_MOVE_PATH = '/field/client-lists/move';
+const PAGE_SIZE = 50;
 /** In one request. */
-export const DECIDE_MAX_IDS = 500;
+const DECIDE_MAX_IDS = 500;
 
 export type RepListGroup = 'main' | 'older' | 'overlap';
 export type DecideAction = 'approve' | 'remove';
@@ -29,10 +29,10 @@ export interface ListMove {
 export const waitingPath = (employeeId: string, offset = 0, limit = PAGE_SIZE): string =>
   withQuery(WAITING_PATH, { employee_id: employeeId, limit, offset });
 
-export const cmRepClientsPath = (employeeId: string, group: RepListGroup, query: string, offset: number): string =>
+const cmRepClientsPath = (employeeId: string, group: RepListGroup, query: string, offset: number): string =>
   withQuery(pathOf(CM_REPS_PATH, employeeId), { group, q: query.trim() || null, offset, limit: LIST_PAGE_SIZE });
 
-export const searchPath = (query: string): string => withQuery('/field/client-lists/search', { q: query });
+const searchPath = (query: string): string => withQuery('/field/client-lists/search', { q: query });
 export const searchable = (query: string): boolean => query.trim().length >= 2;
 
 function slices<Id>(ids: readonly Id[]): Id[][] {
@@ -41,7 +41,7 @@ function slices<Id>(ids: readonly Id[]): Id[][] {
   return all;
 }
 
-export class AssignmentBodyError extends Error {
+class AssignmentBodyError extends Error {
   override name = 'AssignmentBodyError';
   override message = 'assignments_body';
 }

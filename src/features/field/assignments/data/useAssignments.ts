@@ -18,7 +18,7 @@ import {
 import { type AssignmentTeam, teamWithout, type WaitingPage, withoutIds } from './waiting';
 
 const ROOT = 'field-assignments';
-export const assignmentKeys = {
+const assignmentKeys = {
   all: [ROOT],
   team: [ROOT, 'team'],
   rep: (employeeId: string) => [ROOT, 'rep', employeeId],

@@ -51,7 +51,7 @@ interface Query {
 export function stateItems(ctx: ViewContext, { error, data }: Query): StateItem[] | null {
   if (data !== undefined) return null;
   if (!error) return [skeletonItem('skeleton', 3)];
-  if (!isOutOfScope(error)) return [errorItem(ctx, 'error', ctx.t('field.assign_load_failed'))];
+  if (!isOutOfScope(error)) return [errorItem('error', ctx.t('field.assign_load_failed'))];
   return [
     emptyItem('gone', ctx.t('field.assign_gone_title'), { icon: 'alert', body: ctx.t('field.assign_gone_body') }),
   ];
@@ -65,5 +65,5 @@ interface Pages {
 /** The end of a list that is read in pages. */
 export function pageItems(ctx: ViewContext, { isFetchingNextPage, isFetchNextPageError }: Pages): StateItem[] {
   if (isFetchingNextPage) return [skeletonItem('page', 1)];
-  return isFetchNextPageError ? [errorItem(ctx, 'page', ctx.t('field.assign_load_failed'))] : [];
+  return isFetchNextPageError ? [errorItem('page', ctx.t('field.assign_load_failed'))] : [];
 }

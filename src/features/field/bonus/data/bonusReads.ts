@@ -21,9 +21,9 @@ import {
 } from './bonusRecords';
 import { parseDispensed } from './dispensed';
 
-export const BONUS_REQUEST_SELECT =
+const BONUS_REQUEST_SELECT =
   '*,brand:brands(id,name,arabic_name),items:bonus_request_items(id,item_id,requested_qty,approved_qty,received_qty,item:bonus_items(id,name,arabic_name,sku_code))';
-export const BONUS_PAGE_SIZE = 40;
+const BONUS_PAGE_SIZE = 40;
 /** Below them lies everything that a write changes. */
 export const REQUESTS_ROOT = 'bonus-requests';
 export const REQUEST_ROOT = 'bonus-request';

@@ -73,7 +73,6 @@ function limitsOf(row: JsonRecord) {
   const limits = membersOf(row, numberOf, ['max_requests_per_month', 'min_days_between_requests']);
   return limits.max_requests_per_month === null ? null : limits;
 }
-export type BonusAlertSettings = NonNullable<ReturnType<typeof limitsOf>>;
 
 /** The rows of an answer; null when it is no list. */
 const listRead =

@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query';
 
 import { refreshReads } from '@/core/feature/cachedQuery';
-import { textOf } from '@/core/feature/parse';
+import { listOf, textOf } from '@/core/feature/parse';
 import { queryClient } from '@/core/storage/queryCache';
 import { isoTime } from '@/core/storage/vault';
 import { clock } from '@/platform/clock/clock';
@@ -12,7 +12,7 @@ import { ALERTS_ROOT, REQUEST_ROOT, REQUESTS_ROOT } from './bonusReads';
 import type { BonusRequestItem, BonusStatus, BonusType } from './bonusRecords';
 
 /** Somebody else was faster: the request is no longer where this step starts. */
-export const CHANGED = 'changed';
+const CHANGED = 'changed';
 
 /** After a failure too: the answer alone may have been lost. */
 const write = <Input, Result>(mutationFn: (input: Input) => Promise<Result>, ...roots: readonly string[]) => ({
@@ -80,22 +80,32 @@ export interface HandOver extends MaybePoint {
   readonly photos: readonly string[];
 }
 
+const folderOf = (photo: unknown) => String(photo).replace(/[^/]*$/, '');
+
 /** Only from the status that it follows: an old page must not overwrite a later proof. */
-async function step(id: string, from: BonusStatus, patch: { readonly status: BonusStatus }): Promise<void> {
-  if (!(await patchRows('bonus_requests', { id: `eq.${id}`, status: `eq.${from}` }, patch))) throw new Error(CHANGED);
+async function step(
+  { requestId, photos }: HandOver,
+  from: BonusStatus,
+  proof: 'delivery_photos' | 'receive_photos',
+  patch: { readonly status: BonusStatus; readonly [more: string]: unknown },
+): Promise<void> {
+  const id = `eq.${requestId}`;
+  if (await patchRows('bonus_requests', { id, status: `eq.${from}` }, { ...patch, [proof]: photos })) return;
+  // photos lie in a folder of whoever sent them: this step may be the employee's own, whose answer was lost
+  const [row] = await readRows('bonus_requests', { select: proof, id });
+  if (!listOf(row?.[proof], folderOf).includes(folderOf(photos[0]))) throw new Error(CHANGED);
 }
 const now = () => isoTime(clock.now());
 
-export const markDelivered = ({ requestId, photos, lat = null, lng = null }: HandOver) => {
-  const proof = { delivered_at: now(), delivery_photos: photos, delivery_lat: lat, delivery_lng: lng };
-  return step(requestId, 'approved', { status: 'delivered', ...proof });
+export const markDelivered = (proof: HandOver) => {
+  const { lat = null, lng = null } = proof;
+  const patch = { status: 'delivered', delivered_at: now(), delivery_lat: lat, delivery_lng: lng } as const;
+  return step(proof, 'approved', 'delivery_photos', patch);
 };
 export const useMarkDelivered = () => useMutation(write(markDelivered, REQUESTS_ROOT, REQUEST_ROOT), queryClient);
 
-export const markReceived = ({ requestId, photos }: HandOver) => {
-  const proof = { received_at: now(), receive_photos: photos };
-  return step(requestId, 'delivered', { status: 'received', ...proof });
-};
+export const markReceived = (proof: HandOver) =>
+  step(proof, 'delivered', 'receive_photos', { status: 'received', received_at: now() });
 export const useMarkReceived = () => useMutation(write(markReceived, REQUESTS_ROOT, REQUEST_ROOT), queryClient);
 
 interface Limits {

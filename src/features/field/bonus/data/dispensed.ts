@@ -14,7 +14,7 @@ function unitsOf(value: unknown): number {
 }
 
 /** Adds what one visit gave. Older visits hold a list, newer ones a record by product. */
-export function aggregateSamples(units: Map<string, number>, given: unknown): void {
+function aggregateSamples(units: Map<string, number>, given: unknown): void {
   const samples: readonly (readonly [unknown, unknown])[] = Array.isArray(given)
     ? given.filter(isRecord).map(({ product, name, qty }) => [trimmedOf(product) ?? name, qty])
     : Object.entries(recordOf(given));

@@ -56,10 +56,10 @@ const matchOf = (client: PackHit, key: string): ClientMatch => ({
   strong: (client.distance_m ?? Infinity) <= STRONG_M && nameKey(client.arabic_name || client.name) === key,
 });
 
-export const offlineMatches = (name: string, near: Point | null): ClientMatch[] =>
+const offlineMatches = (name: string, near: Point | null): ClientMatch[] =>
   isCheckable(name) ? searchPack(name, near, MOST_MATCHES).map((hit) => matchOf(hit, nameKey(name))) : [];
 
-export function directoryMatches(name: string, near: Point | null): ClientMatch[] {
+function directoryMatches(name: string, near: Point | null): ClientMatch[] {
   if (!isCheckable(name)) return [];
   const exclude = offlineMatches(name, near).map(({ id }) => id);
   return searchDirectory(name, { near, limit: MOST_MATCHES, exclude }).map((hit) =>

@@ -25,7 +25,7 @@ import type { PackClient } from '../../clientbook/packClient';
 
 const MAIN_MS = 90 * DAY_MS;
 
-export class MyListBodyError extends Error {
+class MyListBodyError extends Error {
   override name = 'MyListBodyError';
   override message = 'my_list_body';
 }

@@ -2,7 +2,7 @@ import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
 
 import { membersOf } from '../../base/membersOf';
 import { recordsOf } from '../../base/recordsOf';
-import { parsePhotos, parseRepAt, pointIn } from '../evidence';
+import { parsePhotos, parseRepAt, pointIn } from './evidence';
 
 function similarOf(item: JsonRecord) {
   const { id, name, ...rest } = membersOf(item, textOf, ['id', 'name', 'reason', 'level']);

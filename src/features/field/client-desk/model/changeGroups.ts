@@ -4,7 +4,7 @@ import { metresBetween, type Point } from '@/core/format/metresBetween';
 
 import { pointOf } from '../../base/distance';
 import type { ClientChangeRequest } from '../../clientbook/clientChanges';
-import { pointIn } from '../evidence';
+import { pointIn } from '../data/evidence';
 
 export interface ClientChangeGroup {
   readonly clientId: string;
@@ -23,7 +23,7 @@ export interface ClientChangeGroup {
 type Changing = Pick<ClientChangeRequest, 'changes'>;
 
 export const hasLocation = ({ changes }: Changing): boolean => Boolean(changes['location']);
-export const isPureLocation = (request: Changing): boolean =>
+const isPureLocation = (request: Changing): boolean =>
   hasLocation(request) && Object.keys(request.changes).length === 1;
 
 export function wantedPlace({ changes }: Changing) {

@@ -7,8 +7,8 @@ import type { Translate } from '@/core/lang/i18n';
 
 import { attrText, PROFILE_KEYS, profileChangeRows } from '../../client-file/profileKeys';
 import type { ClientChangeRequest } from '../../clientbook/clientChanges';
+import { metres, pointIn } from '../data/evidence';
 import type { SimilarClient } from '../data/waitingClient';
-import { metres, pointIn } from '../evidence';
 import { wantedPlace } from './changeGroups';
 
 export const formatCoords = ({ lat, lng }: Point): string => `${lat.toFixed(6)}, ${lng.toFixed(6)}`;

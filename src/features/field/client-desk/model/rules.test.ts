@@ -5,10 +5,10 @@ import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { parseChangeRequest } from '../../clientbook/clientChanges';
-import { compareMapsUrl } from '../compareMapsUrl';
-import { photoSpot } from '../evidence';
+import { photoSpot } from '../data/evidence';
 import { groupChanges, pinDistanceM } from './changeGroups';
 import { fieldRows } from './changeWords';
+import { compareMapsUrl } from './compareMapsUrl';
 import { EMPTY_FORM, submitVerdict } from './newClientForm';
 
 beforeAll(() => lendTexts());

@@ -9,13 +9,13 @@ import { type AssignmentDecision, decideAssignment } from '../../clientbook/deci
 import { clientDisplayName } from '../../kit/clientWords';
 import { IconRow } from '../../kit/IconRow';
 import { TextLink } from '../../kit/TextLink';
+import { photoSpot } from '../data/evidence';
 import type { WaitingClient } from '../data/waitingClient';
-import { photoSpot } from '../evidence';
 import { kindName, metaLine, twinLine } from '../model/changeWords';
-import { PhotoStrip } from '../PhotoStrip';
-import { RepPinMap } from '../RepPinMap';
-import { RequestFacts } from '../RequestFacts';
 import { DecideBar } from './DecideBar';
+import { PhotoStrip } from './PhotoStrip';
+import { RepPinMap } from './RepPinMap';
+import { RequestFacts } from './RequestFacts';
 import { ReviewCard } from './ReviewCard';
 import { SetLocationPanel, useCorrection } from './SetLocationPanel';
 

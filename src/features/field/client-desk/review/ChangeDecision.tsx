@@ -2,12 +2,12 @@ import { useT } from '@/core/lang/useT';
 
 import type { ClientChangeRequest } from '../../clientbook/clientChanges';
 import { decideClientChange } from '../../clientbook/decisions';
-import { parsePhotos, parseRepAt, photoSpot } from '../evidence';
+import { parsePhotos, parseRepAt, photoSpot } from '../data/evidence';
 import { hasLocation, wantedPlace } from '../model/changeGroups';
-import { PhotoStrip } from '../PhotoStrip';
-import { RepPinMap } from '../RepPinMap';
-import { RequestFacts } from '../RequestFacts';
 import { DecideBar } from './DecideBar';
+import { PhotoStrip } from './PhotoStrip';
+import { RepPinMap } from './RepPinMap';
+import { RequestFacts } from './RequestFacts';
 import { SetLocationPanel, useCorrection } from './SetLocationPanel';
 
 /** A request's buttons, under its proof when it is about a pin. `letter` names one pin among several. */

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { useNav } from '@/core/feature/useNav';
 import { formatDateTime } from '@/core/format/dates';
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import { withQuery } from '@/core/net/paths';
 import { openLink } from '@/platform/links/openLink';
 import { PressRow } from '@/ui/list/PressRow';
@@ -18,9 +17,9 @@ import { TONES } from '../../kit/ink';
 import { look } from '../../kit/look';
 import { TextLink } from '../../kit/TextLink';
 import { CLIENT_MAP_PATH } from '../../links';
-import { compareMapsUrl } from '../compareMapsUrl';
 import { type ClientChangeGroup, pinDistanceM, wantedPlace } from '../model/changeGroups';
 import { metaLine, pinLetter, placeTitle, quoted } from '../model/changeWords';
+import { compareMapsUrl } from '../model/compareMapsUrl';
 import { ChangeDecision } from './ChangeDecision';
 import { CopyCoords } from './CopyCoords';
 
@@ -69,9 +68,7 @@ export function PinProposals({ ctx, g }: Props) {
             onPress={() => void openLink(compare)}
           />
         )}
-        {builtLink(CLIENT_MAP_PATH) && (
-          <TextLink icon="map-outline" label={t('clientChange.seeOnMap')} onPress={() => nav.open(onMap)} />
-        )}
+        <TextLink icon="map-outline" label={t('clientChange.seeOnMap')} onPress={() => nav.open(onMap)} />
       </View>
       <ChangeDecision key={chosen.id} c={chosen} letter={pins.length > 1 ? letterOf(chosen) : undefined} />
     </>

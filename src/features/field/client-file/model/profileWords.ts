@@ -1,4 +1,5 @@
 import { compact } from '@/core/format/figures';
+import { dinars } from '@/core/format/money';
 import { daysSince } from '@/core/format/timeLabel';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { Translate } from '@/core/lang/i18n';
@@ -12,7 +13,7 @@ export function whenLabel({ t, now }: ViewContext, at: string | null | undefined
 
 /** Dinars, short. */
 export const formatMillions = (ctx: ViewContext, amount: number | null): string =>
-  compact(ctx, amount === null ? null : { amount, currency: 'IQD' }) ?? '—';
+  compact(ctx, amount === null ? null : dinars(amount)) ?? '—';
 
 export function durationLabel(startedAt: string | null, endedAt: string | null, t: Translate): string {
   if (!endedAt) return t('doctor.inProgress');

@@ -11,8 +11,8 @@ import { FileCard } from '../../kit/FileCard';
 import { IconRow } from '../../kit/IconRow';
 import { Waiting } from '../../kit/Notice';
 import { TextLink } from '../../kit/TextLink';
-import { rhythmLine, SkuSheet } from '../SkuSheet';
 import { StatusChip, statusText } from '../StatusChip';
+import { rhythmLine, SkuSheet } from './SkuSheet';
 
 const FIRST = 5;
 

@@ -5,7 +5,6 @@ import { useNav } from '@/core/feature/useNav';
 import { useSend } from '@/core/feature/useSend';
 import type { TextKey } from '@/core/lang/i18n';
 import { useT } from '@/core/lang/useT';
-import { builtLink } from '@/core/nav/builtLink';
 import { haptics } from '@/platform/haptics/haptics';
 import { openAppSettings } from '@/platform/links/openAppSettings';
 import { location } from '@/platform/location/location';
@@ -13,7 +12,7 @@ import { location } from '@/platform/location/location';
 import type { CrmClient } from '../../clientbook/crmClient';
 import { showCrmToast } from '../../kit/CrmToast';
 import { failureText, tell } from '../../kit/failureText';
-import { activeVisitPath, clientPath } from '../../links';
+import { activeVisitPath } from '../../links';
 import { quickStartCheck } from '../../workday/checkIn';
 import { hasDayToday, useStartShift } from '../../workday/shifts';
 import { useOpenVisit } from '../../workday/visitReads';
@@ -43,10 +42,7 @@ export function useStartButton(client: CrmClient) {
     const cancel = { key: 'cancel', label: t('common.cancel'), style: 'cancel' } as const;
     return (await ask({ title: t(title), body: t(body), buttons: [cancel, { key: 'go', label: t(action) }] })) === 'go';
   }
-  function goTo({ id, client_id: clientId }: RunningVisit): void {
-    const path = builtLink(activeVisitPath(clientId, id));
-    if (path || clientId !== client.id) nav.replace(path ?? clientPath(clientId));
-  }
+  const goTo = ({ id, client_id: clientId }: RunningVisit): void => nav.replace(activeVisitPath(clientId, id));
   async function show(outcome: StartOutcome): Promise<void> {
     switch (outcome.kind) {
       case 'open':

@@ -5,7 +5,6 @@ import { isolateText } from '@/core/format/bidi';
 import { formatLocalDate } from '@/core/format/dates';
 import { joined } from '@/core/format/joined';
 import { useLanguage, useT } from '@/core/lang/useT';
-import { builtLink } from '@/core/nav/builtLink';
 import { pathOf } from '@/core/net/paths';
 import { PressRow } from '@/ui/list/PressRow';
 import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
@@ -51,11 +50,10 @@ function PastVisitRow({ visit, first }: { visit: RecentVisit; first: boolean }) 
   const title = joined(day, durationLabel(visit.started_at, visit.ended_at, t)) ?? '';
   const note = visit.notes ? `“${isolateText(visit.notes)}”` : t('doctor.noNote');
   const stars = visit.doctor_reaction ?? 0;
-  const path = builtLink(pathOf('/visits', visit.id));
   return (
     <PressRow
       accessibilityLabel={joinA11y(title, note, stars > 0 ? t('doctor.stars', { n: stars }) : null)}
-      onPress={path ? () => nav.open(path) : undefined}
+      onPress={() => nav.open(pathOf('/visits', visit.id))}
       style={!first && [look.divided, { paddingTop: 8 }]}
     >
       <View style={look.grow}>
@@ -74,7 +72,7 @@ function PastVisitRow({ visit, first }: { visit: RecentVisit; first: boolean }) 
           />
         ))}
       </View>
-      {path && <Onward />}
+      <Onward />
     </PressRow>
   );
 }

@@ -1,7 +1,7 @@
 import { dayOf, isRecord, type JsonRecord, listOf, numberOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
 import { pathOf, withQuery } from '@/core/net/paths';
 
-import { dayOrOf, namesOf } from '../../reading/calls';
+import { dayOrOf, namesOf, visitFacts } from '../../reading/calls';
 
 /** Baghdad days, both ends included; null for all time. */
 export interface ClientPeriod {
@@ -38,25 +38,18 @@ export function parseClientSearch(body: unknown) {
 
 function parseVisit(value: unknown) {
   const visit = recordOf(value);
-  const [id, counted] = [textOf(visit['visit_id']), visit['counted']];
-  if (!id) return null;
-  return {
-    visit_id: id,
-    employee_id: textOf(visit['employee_id']),
-    name: namesOf(visit),
-    date: dayOrOf(visit['date'], visit['start_at']),
-    start_at: textOf(visit['start_at']),
-    end_at: textOf(visit['end_at']),
-    open: visit['open'] === true,
-    counted: typeof counted === 'boolean' ? counted : null,
-    flagged: visit['flagged'] === true,
-    not_counted_rule: textOf(visit['not_counted_rule']),
-    duration_min: numberOf(visit['duration_min']),
-    notes: listOf(visit['notes'], (note) => {
-      const text = trimmedOf(recordOf(note)['text']);
-      return text ? { text, at: textOf(recordOf(note)['at']) } : null;
-    }),
-  };
+  const facts = visitFacts(visit);
+  return (
+    facts && {
+      ...facts,
+      name: namesOf(visit),
+      date: dayOrOf(visit['date'], visit['start_at']),
+      notes: listOf(visit['notes'], (note) => {
+        const text = trimmedOf(recordOf(note)['text']);
+        return text ? { text, at: textOf(recordOf(note)['at']) } : null;
+      }),
+    }
+  );
 }
 
 function parsePerson(value: unknown) {

@@ -55,7 +55,7 @@ interface Search {
 
 export function searchItems(ctx: ViewContext, { q, read }: Search): ClientListItem[] {
   if (read.state === 'loading') return [skeletonItem('clients:skeleton', 4)];
-  if (read.state !== 'ready') return [errorItem(ctx, 'error')];
+  if (read.state !== 'ready') return [errorItem('error')];
   const found = rows(read.body.rows.map((row) => clientRowVM(ctx, row)));
   if (found.length === 0)
     return [
@@ -94,7 +94,7 @@ export function fileItems(ctx: ViewContext, { served, viewer, period, read }: Fi
     return [
       emptyItem('gone', ctx.t('field.client_gone_title'), { icon: 'person', body: ctx.t('field.client_gone_body') }),
     ];
-  if (read.state !== 'ready') return [periods, errorItem(ctx, 'error')];
+  if (read.state !== 'ready') return [periods, errorItem('error')];
   const { body } = read;
   const notes = noteRows(ctx, body.visits);
   return [

@@ -4,7 +4,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 
 import type { ClientPeriod } from '../data/clientReports';
 
-export const CLIENT_PERIODS = ['all', 'year', 'months3', 'month'] as const;
+const CLIENT_PERIODS = ['all', 'year', 'months3', 'month'] as const;
 export type ClientPeriodKey = (typeof CLIENT_PERIODS)[number];
 
 /** Up to today. Three months are this one and the two before it. */

@@ -49,7 +49,7 @@ function rowOf(parts: RowParts): ReportRow {
 }
 
 /** "5 Mar"; of another year with it. */
-export function shortDay(ctx: ViewContext, day: string | null): string | null {
+function shortDay(ctx: ViewContext, day: string | null): string | null {
   const text = dayMonthShort(ctx, day);
   const year = day?.slice(0, 4) ?? '';
   return text && (year === baghdadDay(ctx.now).slice(0, 4) ? text : `${text} ${isolate(year)}`);

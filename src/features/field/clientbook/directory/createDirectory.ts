@@ -10,7 +10,7 @@ import { readSheets, type Sheets } from './foldScan';
 import { type DirectoryHit, search, type SearchOptions } from './search';
 import { clientOfRow, deleteRows, type DirectoryClient, type DirectoryRow, ensureSchema, upsertRows } from './table';
 
-export const DIR_DOMAIN = 'client_dir';
+const DIR_DOMAIN = 'client_dir';
 export const DIR_PAGE = 5000;
 export const DIR_MIN_AGE_MS = 1_800_000;
 const MOST_PAGES = 40;

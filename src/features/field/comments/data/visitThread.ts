@@ -25,7 +25,7 @@ const CommentSchema = z.object({
 const MarkSchema = z.object({ id, mark: readBy((value) => oneOf(value, MARKS)), note: text, remind_on: readBy(dayOf) });
 
 /** What was written under one visit. */
-export const VisitThreadSchema = z.object({
+const VisitThreadSchema = z.object({
   thread_id: text,
   source: z.enum(['repzo', 'app']),
   visit_id: id,

@@ -1,12 +1,12 @@
 import { isRecord, listOf, numberOf, oneOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
 import { isRealDate } from '@/core/format/days';
 
-import { dayOrOf, MARKS, namesOf } from '../../reading/calls';
+import { dayOrOf, MARKS, namesOf, visitFacts } from '../../reading/calls';
 
 const sourceOf = (value: unknown) => oneOf(value, ['app', 'repzo']) ?? 'app';
 
 /** A list of notes goes before the two texts of older answers. */
-export function callNotes(call: unknown): string[] {
+function callNotes(call: unknown): string[] {
   const { notes, app_note, repzo_note } = recordOf(call);
   if (Array.isArray(notes)) return listOf(notes, (note) => trimmedOf(recordOf(note)['text']));
   return listOf([app_note, ...(textOf(repzo_note) ?? '').split('\n')], trimmedOf);
@@ -14,31 +14,24 @@ export function callNotes(call: unknown): string[] {
 
 function parseCall(value: unknown) {
   const call = recordOf(value);
-  const [id, counted] = [textOf(call['visit_id']), call['counted']];
-  if (!id) return null;
-  return {
-    visit_id: id,
-    source: sourceOf(call['source']),
-    employee_id: textOf(call['employee_id']),
-    client_id: trimmedOf(call['client_id']),
-    client_name: trimmedOf(call['client_name']),
-    client_kind: textOf(call['client_kind']),
-    start_at: textOf(call['start_at']),
-    end_at: textOf(call['end_at']),
-    day: dayOrOf(call['day'], call['start_at']),
-    open: call['open'] === true,
-    closed_by_system: call['closed_by_system'] === true,
-    duration_min: numberOf(call['duration_min']),
-    counted: typeof counted === 'boolean' ? counted : null,
-    flagged: call['flagged'] === true,
-    not_counted_rule: textOf(call['not_counted_rule']),
-    app_flags: listOf(call['app_flags'], textOf),
-    my_mark: oneOf(call['my_mark'], MARKS),
-    notes: callNotes(call),
-    /** How many the outside service holds, when their texts did not come. */
-    notes_n: numberOf(call['notes_n']) ?? 0,
-    comments_n: numberOf(call['comments_n']) ?? 0,
-  };
+  const facts = visitFacts(call);
+  return (
+    facts && {
+      ...facts,
+      source: sourceOf(call['source']),
+      client_id: trimmedOf(call['client_id']),
+      client_name: trimmedOf(call['client_name']),
+      client_kind: textOf(call['client_kind']),
+      day: dayOrOf(call['day'], call['start_at']),
+      closed_by_system: call['closed_by_system'] === true,
+      app_flags: listOf(call['app_flags'], textOf),
+      my_mark: oneOf(call['my_mark'], MARKS),
+      notes: callNotes(call),
+      /** How many the outside service holds, when their texts did not come. */
+      notes_n: numberOf(call['notes_n']) ?? 0,
+      comments_n: numberOf(call['comments_n']) ?? 0,
+    }
+  );
 }
 
 function parsePerson(value: unknown) {

@@ -2,12 +2,11 @@ import { isolate } from '@/core/format/bidi';
 import { num } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import type { PillRecord } from '@/ui/status/Pill';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import { reasonPill } from '../../flagPills';
-import { clientFilePath, visitCommentsPath, visitPath, visitThreadPath } from '../../links';
+import { clientFilePath, visitCommentsPath, visitPath } from '../../links';
 import { clockRange, commentsLinkLabel, isolated, kindLabel, markPills, verdictPills } from '../../reading/calls';
 import type { FieldServed } from '../../reading/fieldServed';
 import type { DayCall } from '../data/dayRecords';
@@ -66,18 +65,10 @@ export function gapLabel(ctx: ViewContext, minutes: number): string {
   });
 }
 
-/** The pages that a call's row may lead to. */
-export const callLinks = ({ visits, clients }: FieldServed) => ({
-  visits,
-  clients: clients && builtLink(clientFilePath('any')) !== null,
-  comments: builtLink(visitThreadPath('any')) !== null,
-});
-export type CallLinks = ReturnType<typeof callLinks>;
-
-function targetOf(call: DayCall, links: CallLinks): string | null {
-  if (links.clients && call.client_id) return clientFilePath(call.client_id);
+function targetOf(call: DayCall, served: FieldServed): string | null {
+  if (served.clients && call.client_id) return clientFilePath(call.client_id);
   const isJudged = !call.open && !call.closed_by_system && call.counted !== null;
-  return links.visits && (call.source === 'repzo' || isJudged) ? visitPath(call.visit_id, call.employee_id) : null;
+  return served.visits && (call.source === 'repzo' || isJudged) ? visitPath(call.visit_id, call.employee_id) : null;
 }
 
 function stateText(ctx: ViewContext, { open, closed_by_system, duration_min }: DayCall): string | null {
@@ -85,7 +76,7 @@ function stateText(ctx: ViewContext, { open, closed_by_system, duration_min }: D
   return duration_min === null ? null : ctx.t('field.n1_min', { n1: num(ctx, duration_min) });
 }
 
-export function dailyCallVM(ctx: ViewContext, call: DayCall, links: CallLinks) {
+export function dailyCallVM(ctx: ViewContext, call: DayCall, served: FieldServed) {
   const { source, visit_id: visitId, employee_id: employeeId, day: date, comments_n: n, notes_n } = call;
   const time = isolated(clockRange(call.start_at, call.open ? null : call.end_at));
   const title = isolated(call.client_name) ?? ctx.t('field.daily_unnamed_client');
@@ -100,7 +91,7 @@ export function dailyCallVM(ctx: ViewContext, call: DayCall, links: CallLinks) {
   const missing =
     notes_n > 0 ? ctx.t('field.daily_repzo_notes_n1', { n1: num(ctx, notes_n) }) : ctx.t('field.teamday_no_note');
   const noNote = notes.length > 0 ? null : missing;
-  const thread = links.comments && employeeId && date && visitCommentsPath({ source, visitId, employeeId, date });
+  const thread = employeeId && date && visitCommentsPath({ source, visitId, employeeId, date });
   return {
     key: `${source}:${visitId}`,
     time,
@@ -110,7 +101,7 @@ export function dailyCallVM(ctx: ViewContext, call: DayCall, links: CallLinks) {
     pills,
     notes,
     noNote,
-    target: targetOf(call, links),
+    target: targetOf(call, served),
     comments: thread ? { label: commentsLinkLabel(ctx, n), target: thread, n } : null,
     a11y: joinA11y(time, title, meta, ...pills.map(({ label }) => label), ...notes, noNote),
   };

@@ -9,17 +9,7 @@ import type { FieldServed } from '../../reading/fieldServed';
 import { emptyItem, errorItem, goneItem, skeletonItem, type StateItem } from '../../reading/stateItem';
 import type { DailyReadState } from '../../reading/useDailyRead';
 import type { AttentionEntry, DayCall, PersonDayBody, TeamDayBody } from '../data/dayRecords';
-import {
-  callLinks,
-  type CallLinks,
-  type CallView,
-  countCalls,
-  dailyCallVM,
-  dotOf,
-  gapLabel,
-  gapMinutes,
-  groupByDay,
-} from './dayCalls';
+import { type CallView, countCalls, dailyCallVM, dotOf, gapLabel, gapMinutes, groupByDay } from './dayCalls';
 import {
   type AttentionView,
   attentionVM,
@@ -41,7 +31,7 @@ import {
   type TeamTab,
 } from './teamTabs';
 
-export const ATTENTION_FIRST = 4;
+const ATTENTION_FIRST = 4;
 
 interface InRun {
   readonly first: boolean;
@@ -79,7 +69,7 @@ const inRun = (at: number, run: readonly unknown[]): InRun => ({ first: at === 0
 
 function stateItems(ctx: ViewContext, state: 'loading' | 'gone' | 'error'): DayReportItem[] {
   if (state === 'loading') return [skeletonItem('sk1', 2), skeletonItem('sk2', 4)];
-  return [state === 'gone' ? goneItem(ctx) : errorItem(ctx, 'error')];
+  return [state === 'gone' ? goneItem(ctx) : errorItem('error')];
 }
 
 function attentionBlock(
@@ -109,10 +99,9 @@ function attentionBlock(
 }
 
 function tabItems(ctx: ViewContext, body: TeamDayBody, tab: TeamTab, { query, served }: TeamInput): DayReportItem[] {
-  if (tab === 'notes')
-    return teamNotes(ctx, body, query, callLinks(served)).map((vm) => ({ type: 'teamNote', key: vm.key, vm }));
+  if (tab === 'notes') return teamNotes(ctx, body, query, served).map((vm) => ({ type: 'teamNote', key: vm.key, vm }));
   if (tab === 'customers')
-    return teamCustomers(ctx, body, query, callLinks(served)).map((vm, at, all) =>
+    return teamCustomers(ctx, body, query, served).map((vm, at, all) =>
       Object.assign({ type: 'customer' as const, key: vm.key, vm }, inRun(at, all)),
     );
   return orderPeople(ctx, body.people)
@@ -171,9 +160,9 @@ export function myTeamItems(ctx: ViewContext, input: TeamInput): DayReportItem[]
   ];
 }
 
-const timeline = (ctx: ViewContext, calls: readonly DayCall[], links: CallLinks): DayReportItem[] =>
+const timeline = (ctx: ViewContext, calls: readonly DayCall[], served: FieldServed): DayReportItem[] =>
   calls.flatMap((call, at): DayReportItem[] => {
-    const vm = dailyCallVM(ctx, call, links);
+    const vm = dailyCallVM(ctx, call, served);
     const gap = gapMinutes(calls[at - 1]?.end_at ?? null, call.start_at);
     const row = { type: 'timeline', key: `tl:${vm.key}`, vm, dot: dotOf(call), ...inRun(at, calls) } as const;
     return gap === null ? [row] : [{ type: 'gap', key: `gap:${vm.key}`, text: gapLabel(ctx, gap) }, row];
@@ -182,7 +171,6 @@ const timeline = (ctx: ViewContext, calls: readonly DayCall[], links: CallLinks)
 export function myPersonItems(ctx: ViewContext, input: Input<PersonDayBody>): DayReportItem[] {
   if (input.read.state !== 'ready') return stateItems(ctx, input.read.state);
   const { from, to, person, attention, calls, sales_lines: lines } = input.read.body;
-  const links = callLinks(input.served);
   const items: DayReportItem[] = [
     { type: 'teamPerson', key: `person:${person.employee_id}`, vm: teamPersonVM(ctx, person, null) },
     ...attentionBlock(ctx, attention, input, personScreenPath(person.employee_id, { from, to })),
@@ -192,7 +180,7 @@ export function myPersonItems(ctx: ViewContext, input: Input<PersonDayBody>): Da
   for (const [day, own] of groupByDay(calls)) {
     const text = joined(dayLabel(ctx, day), ctx.t('field.teamday_n1_visits', { n1: num(ctx, own.length) })) ?? '';
     if (from !== to) items.push({ type: 'dayHeading', key: `day:${day}`, text });
-    items.push(...timeline(ctx, own, links));
+    items.push(...timeline(ctx, own, input.served));
   }
   if (from !== to) return items;
 

@@ -1,12 +1,11 @@
 import { isolate } from '@/core/format/bidi';
-import { addDays, dayDiff, isRealDate, monthName, weekdayName, weekdayOf } from '@/core/format/days';
+import { addDays, dayDiff, isRealDate, monthName, weekdayName, weekdayOf, weekStart } from '@/core/format/days';
 import { counted, iso } from '@/core/format/figures';
 import { joined, joinNames } from '@/core/format/joined';
 import { dayParts } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import { dateShort } from '@/core/format/when';
 
-import { weekStart } from '../../reading/weekStart';
 import type { ReportPeriod } from '../data/dayPaths';
 
 const PRESETS = ['today', 'yesterday', 'week', 'month', 'custom'] as const;

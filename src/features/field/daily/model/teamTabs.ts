@@ -6,8 +6,9 @@ import { searchIncludes } from '@/core/format/search';
 import type { ViewContext } from '@/core/format/viewContext';
 import { joinA11y } from '@/ui/text/joinA11y';
 
+import type { FieldServed } from '../../reading/fieldServed';
 import type { DayCall, TeamDayBody } from '../data/dayRecords';
-import { type CallLinks, countCalls, customerOf, dailyCallVM, groupCalls, sortCalls } from './dayCalls';
+import { countCalls, customerOf, dailyCallVM, groupCalls, sortCalls } from './dayCalls';
 
 export const TEAM_TABS = ['people', 'notes', 'customers'] as const;
 export type TeamTab = (typeof TEAM_TABS)[number];
@@ -26,14 +27,14 @@ function readerOf(ctx: ViewContext, { people }: TeamDayBody, query: string) {
 }
 
 /** A card for each note of the day, the newest first. */
-export function teamNotes(ctx: ViewContext, body: TeamDayBody, query: string, links: CallLinks) {
+export function teamNotes(ctx: ViewContext, body: TeamDayBody, query: string, served: FieldServed) {
   const { repOf, isFound } = readerOf(ctx, body, query);
   return sortCalls(body.calls)
     .toReversed()
     .flatMap((call) =>
       call.notes.flatMap((note, at) => {
         if (!isFound(call, note)) return [];
-        const { key, title: client, kind, time, target, comments, pills: all } = dailyCallVM(ctx, call, links);
+        const { key, title: client, kind, time, target, comments, pills: all } = dailyCallVM(ctx, call, served);
         // a pill gives the card its amber rim, so only those that warn are kept
         const pills = all.filter(({ tone }) => tone !== 'green');
         const [text, rep] = [isolate(note), repOf(call)];
@@ -44,15 +45,15 @@ export function teamNotes(ctx: ViewContext, body: TeamDayBody, query: string, li
 }
 
 /** A row for each client of the day, with a line a visit. */
-export function teamCustomers(ctx: ViewContext, body: TeamDayBody, query: string, links: CallLinks) {
+export function teamCustomers(ctx: ViewContext, body: TeamDayBody, query: string, served: FieldServed) {
   const { repOf, isFound } = readerOf(ctx, body, query);
   return [...groupCalls(body.calls, customerOf)].flatMap(([id, calls]) => {
     const [first] = calls;
     if (!first || !calls.some((call) => isFound(call))) return [];
-    const { title: name, kind, target } = dailyCallVM(ctx, first, links);
+    const { title: name, kind, target } = dailyCallVM(ctx, first, served);
     const visits = calls.map((call) => ({
       key: call.visit_id,
-      text: joined(dailyCallVM(ctx, call, links).time, repOf(call)),
+      text: joined(dailyCallVM(ctx, call, served).time, repOf(call)),
     }));
     const count = countCalls(calls).notes;
     const notes = count > 0 ? ctx.t('field.teamday_n1_notes', { n1: num(ctx, count) }) : null;

@@ -17,7 +17,7 @@ export function DayRouteView({ ctx, employeeId, day }: { ctx: ViewContext; emplo
   const { data, refreshing, refresh } = read;
   const { state } = read.section;
   const line = offlineLine(ctx, [read]);
-  const missing = state === 'gone' ? goneItem(ctx) : errorItem(ctx, state);
+  const missing = state === 'gone' ? goneItem(ctx) : errorItem(state);
   return (
     <DockScrollView refreshControl={<PullToRefresh refreshing={data !== null && refreshing} onRefresh={refresh} />}>
       {line && <OfflineLine {...line} />}

@@ -4,7 +4,7 @@ import { type JsonRecord, listOf, numberOf, textOf } from '@/core/feature/parse'
 
 import { membersOf } from '../../base/membersOf';
 import { recordsOf } from '../../base/recordsOf';
-import { useDashboardMetrics } from '../../clientbook/dashboardMetrics';
+import { useDashboardMetrics } from './dashboardMetrics';
 
 const countOf = (value: unknown): number => numberOf(value) ?? 0;
 

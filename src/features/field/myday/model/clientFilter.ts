@@ -49,7 +49,7 @@ export const matchesFilter = (client: FilteredClient, { kind, cls, spec, area, l
   (loc === 'all' || client.location_verified === (loc === 'verified'));
 
 /** "Only mine" rests during a search: a client who is looked for by name may be a colleague's. */
-export const onlyMineApplies = (onlyMine: boolean, query: string): boolean => onlyMine && query.trim() === '';
+const onlyMineApplies = (onlyMine: boolean, query: string): boolean => onlyMine && query.trim() === '';
 
 export const filterInForce = (filter: ClientFilter, query: string): ClientFilter =>
   filter.kind === 'mine' && !onlyMineApplies(true, query) ? { ...filter, kind: 'all' } : filter;

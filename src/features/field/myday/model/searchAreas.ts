@@ -1,7 +1,7 @@
 import { normalizeSearch } from '@/core/format/search';
 
 /** How many letters have to be added, dropped or changed; 9 for texts too unlike in length to matter. */
-export function lev(a: string, b: string): number {
+function lev(a: string, b: string): number {
   if (Math.abs(a.length - b.length) > 3) return 9;
   let above = Array.from({ length: b.length + 1 }, (_, at) => at);
   for (let i = 0; i < a.length; i++) {

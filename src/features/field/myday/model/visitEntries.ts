@@ -1,4 +1,4 @@
-import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { listOf, numberOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
 
 import type { VisitListRow } from '../../reading/visitList';
 
@@ -31,23 +31,21 @@ export interface VisitFilters {
 }
 export const NO_FILTERS: VisitFilters = { type: 'all', status: 'all', classes: [] };
 
-const filled = (value: unknown): string | null => (typeof value === 'string' && value.trim() ? value : null);
-
 function parseExtra(value: unknown): VisitExtra | null {
   const item = recordOf(value);
-  const id = filled(item['visit_id']);
+  const id = trimmedOf(item['visit_id']);
   if (!id) return null;
   return {
     visit_id: id,
-    client_type: filled(item['client_type']),
-    class: filled(item['class']),
-    district_ar: filled(item['district_ar']),
-    district_en: filled(item['district_en']),
+    client_type: trimmedOf(item['client_type']),
+    class: trimmedOf(item['class']),
+    district_ar: trimmedOf(item['district_ar']),
+    district_en: trimmedOf(item['district_en']),
     products: listOf(item['products'], (product) => textOf(product) || null),
     samples: item['samples'] ?? null,
     reaction: numberOf(item['reaction']),
-    notes: filled(item['notes']),
-    next_visit_at: filled(item['next_visit_at']),
+    notes: trimmedOf(item['notes']),
+    next_visit_at: trimmedOf(item['next_visit_at']),
   };
 }
 
@@ -99,4 +97,3 @@ export function summarize(entries: readonly VisitListEntry[]) {
     perDay: days > 0 ? Math.round((10 * total) / days) / 10 : 0,
   };
 }
-export type VisitSummary = ReturnType<typeof summarize>;

@@ -3,7 +3,6 @@ import { counted, num } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import { isRuleCode, reasonText } from '../../flagReason';
@@ -29,7 +28,7 @@ export interface VisitView {
   readonly cls: string | null;
   readonly meta: string | null;
   readonly tag: { readonly label: string; readonly tone: Tone } | null;
-  readonly target: string | null;
+  readonly target: string;
   readonly a11y: string;
 }
 
@@ -59,7 +58,7 @@ function visitView(ctx: ViewContext, entry: VisitListEntry): VisitView {
     cls: extra?.class ?? null,
     meta,
     tag,
-    target: builtLink(myDayVisitPath(row.visit_id)),
+    target: myDayVisitPath(row.visit_id),
     a11y: joinA11y(name, extra?.class, meta, tag?.label),
   };
 }

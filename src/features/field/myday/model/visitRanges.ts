@@ -41,7 +41,7 @@ export const goalPeriod = (date: Date): string => localDateStr(date).slice(0, 7)
 const dayNumber = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
 
 /** Both ends count. */
-export const rangeDays = (from: Date, to: Date): number => dayNumber(to) - dayNumber(from) + 1;
+const rangeDays = (from: Date, to: Date): number => dayNumber(to) - dayNumber(from) + 1;
 
 /** When the range is too long, the end that the user did not move gives way. */
 export function clampRange(first: Date, second: Date, changed: 'from' | 'to', latest: Date): DateRange {

@@ -46,10 +46,7 @@ export const areaText = ({ row, extra }: VisitListEntry, arabic: boolean): strin
   row.client.province ??
   '';
 
-export function excelRows(
-  { t, lang }: ViewContext,
-  entries: readonly VisitListEntry[],
-): Record<Column, string | number>[] {
+function excelRows({ t, lang }: ViewContext, entries: readonly VisitListEntry[]): Record<Column, string | number>[] {
   return entries.map((entry) => {
     const { row, extra } = entry;
     const [day, type, bucket] = [dayKey(row), clientTypeOf(entry), reactionBucket(extra?.reaction)];

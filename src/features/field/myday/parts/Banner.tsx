@@ -19,7 +19,7 @@ interface Props {
   sub?: string | null;
   /** At the end, in place of the chevron. */
   figure?: string;
-  onPress: (() => void) | undefined;
+  onPress: () => void;
 }
 
 /** One line that leads somewhere. */
@@ -47,7 +47,7 @@ export function Banner({ tone = 'light', icon, title, sub, figure, onPress }: Pr
           {figure}
         </Text>
       ) : (
-        onPress && <Onward color={ink.color} />
+        <Onward color={ink.color} />
       )}
     </PressRow>
   );

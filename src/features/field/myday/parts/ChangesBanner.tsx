@@ -1,16 +1,17 @@
+import { useNav } from '@/core/feature/useNav';
 import { counted } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
 import { formatInt } from '@/ui/looks/glass/figures';
 
 import { CLIENT_CHANGES_PATH } from '../../links';
-import { useLink } from '../data/useLink';
 import { useWaitingChanges } from '../data/useWaitingChanges';
 import { Banner } from './Banner';
 
 /** Changes of clients that wait for the employee; else the employee's own that wait for somebody else. */
 export function ChangesBanner({ ctx }: { ctx: ViewContext }) {
   const { waiting, pending } = useWaitingChanges();
-  const open = useLink()(CLIENT_CHANGES_PATH);
+  const nav = useNav();
+  const open = () => nav.open(CLIENT_CHANGES_PATH);
   if (waiting > 0)
     return (
       <Banner

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
+import { useNav } from '@/core/feature/useNav';
 import { currentPeriod } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { CountStrip } from '../../kit/CountStrip';
 import { TabBar } from '../../kit/TabBar';
 import { MY_VISITS_PATH } from '../../links';
-import { useLink } from '../data/useLink';
 import { useMonthGoal } from '../data/useMonthGoal';
 import { useOrderedPlan } from '../data/useOrderedPlan';
 import { Banner } from './Banner';
@@ -22,7 +22,8 @@ export function MineView({ ctx }: { ctx: ViewContext }) {
   const plan = useOrderedPlan();
   const period = currentPeriod(ctx.now);
   const goal = useMonthGoal(period);
-  const openVisits = useLink()(MY_VISITS_PATH);
+  const nav = useNav();
+  const openVisits = () => nav.open(MY_VISITS_PATH);
   const planned = plan.rows?.length ?? 0;
   const done = plan.rows?.filter((row) => row.done).length ?? 0;
   const tabs = [

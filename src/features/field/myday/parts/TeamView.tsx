@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { useNav } from '@/core/feature/useNav';
 import { baghdadDay } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
 import { when } from '@/core/format/when';
@@ -10,7 +11,6 @@ import { look } from '../../kit/look';
 import { Notice, Waiting } from '../../kit/Notice';
 import { ASSIGNMENTS_PATH, myDayPersonPath } from '../../links';
 import { type TeamMemberDay, useTeamToday } from '../../workday/teamDay';
-import { useLink } from '../data/useLink';
 import { teamTotals } from '../model/teamRows';
 import { Banner } from './Banner';
 import { MissedSheet } from './team/MissedSheet';
@@ -26,8 +26,7 @@ export function TeamView({ ctx }: { ctx: ViewContext }) {
     member: null,
     visible: false,
   });
-  const link = useLink();
-  const openAssignments = link(ASSIGNMENTS_PATH);
+  const nav = useNav();
   const totals = teamTotals(members ?? []);
   const retry = () => void refetch();
   return (
@@ -57,16 +56,14 @@ export function TeamView({ ctx }: { ctx: ViewContext }) {
                 ctx={ctx}
                 member={member}
                 first={at === 0}
-                onOpen={link(myDayPersonPath(member.employee_id))}
+                onOpen={() => nav.open(myDayPersonPath(member.employee_id))}
                 onMissed={() => setMissed({ member, visible: true })}
               />
             ))}
           </View>
         </>
       )}
-      {openAssignments && (
-        <Banner icon="people-outline" title={t('myDay.team.assignments')} onPress={openAssignments} />
-      )}
+      <Banner icon="people-outline" title={t('myDay.team.assignments')} onPress={() => nav.open(ASSIGNMENTS_PATH)} />
       <MissedSheet ctx={ctx} {...missed} onClose={() => setMissed({ ...missed, visible: false })} />
     </>
   );

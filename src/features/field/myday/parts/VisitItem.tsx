@@ -34,11 +34,7 @@ export const VisitItem = memo(function VisitItem({
   const { name, clientType, cls, meta, tag, target, a11y } = item;
   return (
     <View style={styles.visit}>
-      <PressRow
-        accessibilityLabel={a11y}
-        onPress={target ? () => onOpen(target) : undefined}
-        style={[look.plate, look.row]}
-      >
+      <PressRow accessibilityLabel={a11y} onPress={() => onOpen(target)} style={[look.plate, look.row]}>
         <TypeIcon type={clientType} size={18} />
         <View style={look.grow}>
           <View style={look.line}>
@@ -56,7 +52,7 @@ export const VisitItem = memo(function VisitItem({
             </View>
           )}
         </View>
-        {target ? <Onward /> : null}
+        <Onward />
       </PressRow>
     </View>
   );

@@ -18,7 +18,7 @@ export interface PharmacyListFilters extends Readonly<Record<Pick, string | null
   readonly tag: string;
 }
 
-export const DEFAULT_SORT: Sort = 'quiet';
+const DEFAULT_SORT: Sort = 'quiet';
 export const NO_FILTERS: PharmacyListFilters = Object.freeze({
   team: null,
   rep: null,

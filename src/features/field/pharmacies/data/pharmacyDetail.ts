@@ -10,7 +10,7 @@ import { parseVisitRow } from '../../reading/visitList';
 import { id, name, number, order, pharmacyFields, type PharmacyRow, record, text } from './pharmacyRecords';
 
 /** A brand is a name, or a record that has one. */
-export const brandOf = (value: unknown): BilingualName | null => wordsOf(value) ?? wordsOf(recordOf(value)['name']);
+const brandOf = (value: unknown): BilingualName | null => wordsOf(value) ?? wordsOf(recordOf(value)['name']);
 export const brandList = readBy((value) => listOf(value, brandOf));
 
 function visitOf(value: unknown) {

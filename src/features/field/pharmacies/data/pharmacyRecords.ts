@@ -52,7 +52,7 @@ export const pharmacyFields = {
 };
 
 /** A pharmacy as one representative works it. */
-export const PharmacyRowSchema = z.object({
+const PharmacyRowSchema = z.object({
   ...pharmacyFields,
   pharmacy_id: id,
   rep_name: name,

@@ -95,7 +95,7 @@ export function tagTabs(ctx: ViewContext, counts: TagCounts | null, chosen: stri
   });
 }
 
-export function shown({ filters, options, manager, server, areasPending }: PharmacyFilterState, key: Pick): boolean {
+function shown({ filters, options, manager, server, areasPending }: PharmacyFilterState, key: Pick): boolean {
   // a choice in force can always be taken back
   if (filters[key] !== null) return true;
   const count = options[key].length;

@@ -46,7 +46,7 @@ interface DirectOptions {
 }
 
 /** A pharmacy that buys the brands past its representative. */
-export function opportunityRow(
+function opportunityRow(
   ctx: ViewContext,
   row: Opportunity,
   rank: number,

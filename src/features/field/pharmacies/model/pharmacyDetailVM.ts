@@ -61,7 +61,7 @@ export function shareCard(ctx: ViewContext, { share_ytd: share }: PharmacyDetail
 type Dated = readonly [day: string, row: EventRow];
 
 /** The last visit, the last order without a representative and the last one through one: the newest first. */
-export function lastEvents(ctx: ViewContext, detail: PharmacyDetail, { self }: Mode): EventRow[] {
+function lastEvents(ctx: ViewContext, detail: PharmacyDetail, { self }: Mode): EventRow[] {
   const { last_visit: visit, last_order: last, direct_by_sku } = detail;
   const event = (key: EventRow['key'], at: string | null, text: string | null, who: string | null = null) => {
     const date = dayMonth(ctx, at);
@@ -85,7 +85,7 @@ export function lastEvents(ctx: ViewContext, detail: PharmacyDetail, { self }: M
   return events.toSorted(([a], [b]) => (a < b ? 1 : a > b ? -1 : 0)).map(([, row]) => row);
 }
 
-export const directSkuRows = (ctx: ViewContext, { direct_by_sku }: PharmacyDetail): { key: string; vm: SkuLine }[] =>
+const directSkuRows = (ctx: ViewContext, { direct_by_sku }: PharmacyDetail): { key: string; vm: SkuLine }[] =>
   direct_by_sku.map(({ sku_code, name, pieces, dates }) => {
     const newest = dates.toSorted().toReversed();
     const [title, value] = [run(name, ctx.lang) || iso(ctx, sku_code), num(ctx, pieces)];
@@ -100,7 +100,7 @@ export const directSkuRows = (ctx: ViewContext, { direct_by_sku }: PharmacyDetai
   });
 
 /** The representatives with what each of them sold, and what the pharmacy ordered by itself. */
-export function whoWorksIt(ctx: ViewContext, detail: PharmacyDetail): PharmacyItem[] {
+function whoWorksIt(ctx: ViewContext, detail: PharmacyDetail): PharmacyItem[] {
   const { reps, people, direct_pieces_6m: direct, last_visit } = detail;
   const line = (name: string, short: string, meta: string | null, pieces: number | null): PersonLine => {
     const value = num(ctx, pieces);

@@ -5,6 +5,7 @@ import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
+import type { MapRegion } from '@/platform/maps/port';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 
 import { crmBff } from '../../base/crmBff';
@@ -17,13 +18,6 @@ import { type PlanClient, planClientOf } from './ownPlan';
 
 export interface MapClient extends PlanClient, Point {
   readonly mine: boolean;
-}
-
-export interface MapRegion {
-  readonly latitude: number;
-  readonly longitude: number;
-  readonly latitudeDelta: number;
-  readonly longitudeDelta: number;
 }
 
 const rowOf = (row: JsonRecord) =>

@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 
 import type { Point } from '@/core/format/metresBetween';
+import type { MapRegion } from '@/platform/maps/port';
 import type { PageHandle } from '@/platform/web-view/port';
 import { liveMapPageHtml } from '@/ui/map/liveMapPageHtml';
 import { liveFlyToScript, liveSetPinsScript, liveSetUserScript, zoomForDelta } from '@/ui/map/liveMapScripts';
@@ -9,7 +10,6 @@ import type { MapPin } from '@/ui/map/mapPin';
 import type { LiveMapMessage } from '@/ui/map/parseLiveMapMessage';
 
 import type { GpsPoint } from '../../base/gpsRules';
-import type { MapRegion } from '../data/mapClients';
 
 export interface LiveMap {
   /** `delta`: how many degrees to show. */

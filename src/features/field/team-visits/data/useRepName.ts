@@ -5,9 +5,9 @@ import { currentPeriod } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { useFieldSource } from '../../reading/fieldSource';
-import { parseTeamSummary } from '../../reading/teamVisitsSummary';
 import { summaryPath } from '../../reading/visitsSummary';
 import type { VisitFlag } from '../../visitFlag';
+import { parseTeamSummary } from './teamVisitsSummary';
 
 /** From what the phone holds already: the representative's flags, or this month's team. */
 export function useRepName({ lang, now }: ViewContext, flags: readonly VisitFlag[], id: string | null): string | null {

@@ -6,10 +6,10 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { NOTHING_SERVED } from '../../reading/fieldServed';
 import { viewerOf } from '../../reading/fieldViewer';
-import { parseTeamSummary } from '../../reading/teamVisitsSummary';
 import { parseVisitList } from '../../reading/visitList';
 import { parseSelfSummary } from '../../reading/visitsSummary';
 import { parseFlag } from '../../visitFlag';
+import { parseTeamSummary } from '../data/teamVisitsSummary';
 import { callAnswerLines } from './callAnswerLines';
 import { type Choices, firstChoices } from './choices';
 import { flagRow, flagVM } from './flagItems';

@@ -1,7 +1,6 @@
-import { baghdadDay } from '@/core/format/days';
+import { baghdadDay, weekStart } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { weekStart } from '../../reading/weekStart';
 import { visitsWindow, type VisitsWindow } from '../dateWindow';
 
 export const PERIOD_CHIPS = ['today', 'week', 'month', 'last_month'] as const;

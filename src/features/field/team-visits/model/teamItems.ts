@@ -7,9 +7,9 @@ import type { TabChip } from '@/ui/form/FlatChipRow';
 
 import { repVisitsPath } from '../../links';
 import { emptyItem } from '../../reading/stateItem';
-import type { TeamRepRow, TeamVisitsSummary } from '../../reading/teamVisitsSummary';
 import { leaderCount, type People, tierSelect } from '../../reading/tiers';
 import type { DailyReadState } from '../../reading/useDailyRead';
+import type { TeamRepRow, TeamVisitsSummary } from '../data/teamVisitsSummary';
 import type { VisitsWindow } from '../dateWindow';
 import type { Choices } from './choices';
 import { paceVM } from './paceVM';

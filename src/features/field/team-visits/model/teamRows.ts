@@ -11,9 +11,9 @@ import type { TeamRep } from '@/ui/read/team/RepCell';
 import type { TeamGroup } from '@/ui/read/team/TeamGroupCell';
 import { joinA11y } from '@/ui/text/joinA11y';
 
-import type { TeamRepRow, TeamTotals, TeamVisitsSummary } from '../../reading/teamVisitsSummary';
 import { type People, tiersOf } from '../../reading/tiers';
 import { flagCountPill } from '../../reading/visitRow';
+import type { TeamRepRow, TeamTotals, TeamVisitsSummary } from '../data/teamVisitsSummary';
 import { achievement, fraction } from './paceVM';
 
 const hrMode = (reps: readonly TeamRepRow[]): boolean => reps.some(({ measured }) => measured !== null);
@@ -31,7 +31,7 @@ export function teamTotalsOf(reps: readonly TeamRepRow[]): TeamTotals {
   };
 }
 
-export function hrTotals(all: readonly TeamRepRow[]) {
+function hrTotals(all: readonly TeamRepRow[]) {
   const reps = all.filter(isMeasured);
   if (reps.length === 0) return null;
   const [done, target] = [sumOf(reps, (rep) => rep.done), sumOf(reps, (rep) => rep.target_hr)];

@@ -3,7 +3,6 @@ import { num } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import type { Fact } from '@/ui/read/team/Facts';
 import type { Point, VisitMap } from '@/ui/read/team/region';
 
@@ -57,7 +56,7 @@ export function visitVM(ctx: ViewContext, visit: VisitDetail) {
   const { source, visit_id: visitId, employee_id: employeeId, business_day: date, comments_n: n } = visit;
   const answers = callAnswerLines(ctx, visit.metadata);
   const notes = visit.notes.filter((note) => !answers.some(({ value }) => value === note));
-  const thread = employeeId && date ? builtLink(visitCommentsPath({ source, visitId, employeeId, date })) : null;
+  const thread = employeeId && date ? visitCommentsPath({ source, visitId, employeeId, date }) : null;
   return {
     head: { title: clientTitle(ctx, visit), sub: joined(run(visit.rep_name, ctx.lang), dayTitle(ctx, date)) },
     facts: factsOf(ctx, visit),

@@ -65,5 +65,5 @@ export function sectionItems<Body>(
 ): readonly VisitsItem[] {
   if (read.state === 'ready') return build(read.body);
   if (read.state === 'gone') return [goneItem(ctx)];
-  return [read.state === 'error' ? errorItem(ctx, `${name}:error`) : skeletonItem(`${name}:skeleton`, lines)];
+  return [read.state === 'error' ? errorItem(`${name}:error`) : skeletonItem(`${name}:skeleton`, lines)];
 }

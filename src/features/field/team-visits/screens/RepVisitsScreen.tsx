@@ -44,7 +44,7 @@ export function RepVisitsScreen({ employeeId, ...opening }: Opening & { employee
     const built = personItems(ctx, { employeeId, chip, window, filter, summary, list, flags, viewer, served });
     // offline the banner says as much
     return capped || (incomplete && online)
-      ? [errorItem(ctx, 'list:part', ctx.t('field.visits_incomplete')), ...built]
+      ? [errorItem('list:part', ctx.t('field.visits_incomplete')), ...built]
       : built;
   }, [
     ctx,

@@ -21,7 +21,7 @@ export function ReviewersScreen() {
     const a11y = joinA11y(title, ...pills.map(({ label }) => label));
     return { key: id, title, meta: null, icon: 'person', flag: null, pills, target: null, a11y } as const;
   });
-  const pending = read.section.state === 'loading' ? skeletonItem('loading', 2) : errorItem(ctx, 'error');
+  const pending = read.section.state === 'loading' ? skeletonItem('loading', 2) : errorItem('error');
   const none = read.data ? emptyItem('none', ctx.t('callReviewers.none'), { icon: 'users' }) : pending;
   return (
     <FieldPage base={base} needs="visits" reads={[read]} title={ctx.t('callReviewers.title')}>

@@ -4,11 +4,11 @@ import { withQuery } from '@/core/net/paths';
 
 import { FieldList } from '../../reading/FieldList';
 import { FieldPage } from '../../reading/FieldPage';
-import { parseTeamSummary } from '../../reading/teamVisitsSummary';
 import { useBase } from '../../reading/useBase';
 import { useDailyRead } from '../../reading/useDailyRead';
 import { CompanyBar } from '../CompanyBar';
 import { companyVisitsPath, windowParams } from '../companyPaths';
+import { parseTeamSummary } from '../data/teamVisitsSummary';
 import { useCompanyVisits } from '../data/useCompanyVisits';
 import type { Opening } from '../model/choices';
 import { chipWindow } from '../model/periodChips';

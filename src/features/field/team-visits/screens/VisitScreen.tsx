@@ -32,7 +32,7 @@ export function VisitScreen({ visitId, employeeId }: { visitId: string; employee
   const vm = read.data && visitVM(ctx, read.data);
   const { state } = read.section;
   const line = offlineLine(ctx, [read]);
-  const missing = state === 'gone' ? emptyItem(state, ctx.t('field.visit_gone')) : errorItem(ctx, state);
+  const missing = state === 'gone' ? emptyItem(state, ctx.t('field.visit_gone')) : errorItem(state);
 
   return (
     <FieldPage base={base} needs="visits" reads={[read]} title={ctx.t('field.visit_title')}>

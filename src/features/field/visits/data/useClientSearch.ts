@@ -11,7 +11,7 @@ import { itemsOf } from '../../base/recordsOf';
 
 export const SEARCH_MIN_CHARS = 2;
 
-export const searchPath = (q: string, kind?: string): string => withQuery('/field/client-search', { q, kind });
+const searchPath = (q: string, kind?: string): string => withQuery('/field/client-search', { q, kind });
 
 function hitOf(row: JsonRecord) {
   const { client_id: id, name, ...rest } = membersOf(row, textOf, ['client_id', 'name', 'speciality', 'area']);

@@ -18,7 +18,7 @@ import { formatCountdown } from '../../base/visitRules';
 import { errorCode } from '../../kit/failureText';
 import { SOFT_INK, TONES } from '../../kit/ink';
 import { look } from '../../kit/look';
-import { transcribeNote } from '../../workday/transcribeNote';
+import { transcribeNote } from '../data/transcribeNote';
 
 const MIN_MS = 700;
 const MAX_MS = 120_000;

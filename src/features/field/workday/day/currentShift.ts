@@ -5,8 +5,8 @@ import { listLocal } from '@/core/sync/outbox/localRows';
 import { crmBff } from '../../base/crmBff';
 import { invalidate } from '../../base/invalidate';
 import { localMidnight } from '../../base/localDays';
-import { localShiftToRow, serverShiftToRow, type ShiftRow } from '../shiftRow';
 import { findLocalShift, getOpenLocalShiftToday, type LocalShift, SHIFTS } from './localShifts';
+import { localShiftToRow, serverShiftToRow, type ShiftRow } from './shiftRow';
 
 export const currentShiftKey = (repId: string) => ['current-shift', repId] as const;
 

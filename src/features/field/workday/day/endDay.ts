@@ -7,10 +7,10 @@ import { demandSameSession } from '../../base/fieldUser';
 import { getInstantPosition, gpsPointOf } from '../positions';
 import { flushPendingPings, recordEventPing } from '../route/pings';
 import { stopShiftTracking } from '../route/tracking';
-import { localShiftToRow, type ShiftRow } from '../shiftRow';
 import { nowIso } from '../store/fieldRows';
 import { showShift } from './currentShift';
 import { adoptServerShiftRow, endShiftLocal, findLocalShift, getOpenLocalShiftToday, NOWHERE } from './localShifts';
+import { localShiftToRow, type ShiftRow } from './shiftRow';
 
 interface Ending {
   readonly repId: string;

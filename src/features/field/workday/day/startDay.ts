@@ -6,9 +6,9 @@ import { demandSameSession, demandSignedInId } from '../../base/fieldUser';
 import { allowLocation, getInstantPosition, gpsPointOf } from '../positions';
 import { recordEventPing } from '../route/pings';
 import { startShiftTracking } from '../route/tracking';
-import { localShiftToRow, type ShiftRow } from '../shiftRow';
 import { showShift } from './currentShift';
 import { NOWHERE, startShiftLocal } from './localShifts';
+import { localShiftToRow, type ShiftRow } from './shiftRow';
 
 /** The day opens also without a position, and without the recording of its route. */
 export async function startDay(): Promise<ShiftRow> {

@@ -32,7 +32,7 @@ export const sendFile: FieldHandler = async (payload, { ownerId }) => {
 };
 
 /** Where a recording stands in its visit's metadata. */
-export const voiceNoteKey = (audioUuid: string): string => `voice_note_${audioUuid}`;
+const voiceNoteKey = (audioUuid: string): string => `voice_note_${audioUuid}`;
 
 async function resolveVisitServerId(payload: JsonRecord): Promise<string | null> {
   const uuid = textOf(payload['visit_client_uuid']);

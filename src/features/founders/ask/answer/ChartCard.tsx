@@ -4,6 +4,7 @@ import { isolateRuns, isolateText } from '@/core/format/bidi';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { ChartBox } from '../../charts/ChartBox';
 import { Legend } from '../../charts/Legend';
 import { SEP } from '../../copy/copy';
 import { useBoardCopy } from '../../copy/useBoardCopy';
@@ -11,10 +12,21 @@ import { Card } from '../../kit/Card';
 import { axisText, chartUnitCopy, seriesColor } from '../copy/figures';
 import type { BlockOf } from '../data/answer';
 import { BarBlock } from './BarBlock';
-import { ColumnBlock } from './ColumnBlock';
-import { LineBlock } from './LineBlock';
+import { ColumnDrawing } from './ColumnDrawing';
+import { LineDrawing } from './LineDrawing';
 
 type Chart = BlockOf<'chart'>;
+
+const PLOTS = { line: [LineDrawing, 150], column: [ColumnDrawing, 140] } as const;
+
+function Plot({ kind, block }: { kind: keyof typeof PLOTS; block: Chart }) {
+  const [Drawing, height] = PLOTS[kind];
+  return (
+    <View style={{ marginTop: 8 }}>
+      <ChartBox height={height}>{(width) => <Drawing block={block} w={width} h={height} />}</ChartBox>
+    </View>
+  );
+}
 
 export function ChartCard({ block }: { block: Chart }) {
   const { t, lang, r } = useBoardCopy();
@@ -34,9 +46,7 @@ export function ChartCard({ block }: { block: Chart }) {
             </Text>
           </View>
         ) : null}
-        {kind === 'line' && <LineBlock block={block} height={150} />}
-        {kind === 'column' && <ColumnBlock block={block} height={140} />}
-        {kind === 'bar' && <BarBlock block={block} />}
+        {kind === 'bar' ? <BarBlock block={block} /> : <Plot kind={kind} block={block} />}
         {series.length > 1 && (
           <View style={styles.legend}>
             <Legend

@@ -21,8 +21,8 @@ import { rankRows, sourcesFooter } from './views';
 const NOW = Date.parse('2026-03-01T22:30:00Z');
 const t = i18n.getFixedT('en') as Translate;
 beforeAll(() => {
-  addTexts({ ar, en });
-  addTexts({ ar: askAr, en: askEn });
+  addTexts({ ar: () => ar, en: () => en });
+  addTexts({ ar: () => askAr, en: () => askEn });
 });
 
 const blocks = parseBlocks([

@@ -11,7 +11,7 @@ import { type AskCell, type AskUnit, labelIn } from '../wire';
 // Every figure of an answer, as it is said on the screen, in a copied text, in menus and on paper.
 
 /** With two decimals at most. Years and codes come without a unit, so that only long figures are grouped. */
-export function plainFigure(value: number, lang: string): string {
+function plainFigure(value: number, lang: string): string {
   const rounded = Math.round(value * 100) / 100;
   const decimals = [0, 1].find((places) => Number.isInteger(Math.round(rounded * 100) / 10 ** (2 - places))) ?? 2;
   const size = Math.abs(rounded);

@@ -20,7 +20,7 @@ const usedUp = (budget: AskBudget | null, lang: string): FoundersCopy => {
   const date = shortDate(lang, budget?.resets_at);
   return date ? msg('ask_budget_until', { date }) : msg('ask_budget_used');
 };
-export const budgetRefusedCopy = usedUp;
+const budgetRefusedCopy = usedUp;
 
 /** From this share of the month's budget on it is worth a word. */
 const NEAR = 0.8;
@@ -34,7 +34,7 @@ export function budgetLineCopy(budget: AskBudget | null, lang: string): Founders
 }
 
 /** Today, yesterday or the date. */
-export function dayCopy(at: string | null, lang: string, now: number): FoundersCopy | null {
+function dayCopy(at: string | null, lang: string, now: number): FoundersCopy | null {
   if (!at) return null;
   const days = dayDiff(baghdadDay(at), baghdadDay(now));
   if (days === 0) return msg('ask_day_today');

@@ -80,11 +80,11 @@ const SOURCE_WORDS = {
 
 const sourceCopy = (source: string): FoundersCopy => msg(lookUp(SOURCE_WORDS, source) ?? 'ask_source_other');
 
-export const sourceChipCopy = ({ source, label }: SourceItem, lang: string): FoundersCopy =>
+const sourceChipCopy = ({ source, label }: SourceItem, lang: string): FoundersCopy =>
   label ? text(isolateText(labelIn(label, lang))) : sourceCopy(source);
 
 /** An answer is as old as the oldest of its sources. */
-export function updatedWhen(items: readonly SourceItem[], lang: string, now: number): string | null {
+function updatedWhen(items: readonly SourceItem[], lang: string, now: number): string | null {
   const times = items.flatMap(({ freshness }) => (freshness ? Date.parse(freshness) : []));
   if (times.length === 0) return null;
   const oldest = new Date(Math.min(...times)).toISOString();

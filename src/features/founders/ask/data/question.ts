@@ -87,7 +87,7 @@ export interface AskLog {
 /** By the first of these names that the server sent: one that is there and unreadable is not replaced. */
 const idIn = (body: JsonRecord, first: string, second: string): string | null => idOf(body[first] ?? body[second]);
 
-export function parseAsker(value: unknown): Asker | null {
+function parseAsker(value: unknown): Asker | null {
   const person = typeof value === 'string' ? { name: value } : obj(value);
   const [name, ar, initials] = ['name', 'name_ar', 'initials'].map((key) => trimmedOf((person as JsonRecord)?.[key]));
   return name ? { name, name_ar: ar ?? null, initials: initials ?? null } : null;

@@ -11,7 +11,7 @@ function subscribe(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-export const isStopped = (id: string): boolean => stopped.has(id);
+const isStopped = (id: string): boolean => stopped.has(id);
 
 export function stopQuestion(id: string): void {
   if (isStopped(id)) return;

@@ -101,7 +101,7 @@ function rankingHtml(block: BlockOf<'ranking'>, context: Context): string {
   return `<section class="rk" style="break-inside:auto"><h2>${title}${caption}</h2>${items.join('')}</section>`;
 }
 
-export const columnChartSvg = ({ labels, series, unit, highlight_index: hi }: BlockOf<'chart'>): string =>
+const columnChartSvg = ({ labels, series, unit, highlight_index: hi }: BlockOf<'chart'>): string =>
   groupedColumnsSvg({
     labels,
     series: series.map((each, at) => ({ values: each.values, colour: seriesColor(each, at) })),

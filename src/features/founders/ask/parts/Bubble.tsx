@@ -17,7 +17,7 @@ export const UserBubble = ({ text, compact = false }: { text: string; compact?: 
   </View>
 );
 
-export const SparkBadge = () => (
+const SparkBadge = () => (
   <View {...hidden()} style={styles.badge}>
     <Icon name="spark" size={13} stroke={2} color={textColors.onFill} />
   </View>

@@ -10,7 +10,7 @@ import { REPORT_COLORS } from '../../kit/palette';
 import { blank, type HeadlineTile, type HeadlineVM, MISSING, money } from '../frame/headline';
 import { type AgingBand, AGING_BANDS, type DebtsReport } from './parse';
 
-export const OLD_DEBT_DAYS = 90;
+const OLD_DEBT_DAYS = 90;
 const LATE_DAYS = 30;
 
 const AGING_COLORS: Readonly<Record<AgingBand, string>> = {

@@ -3,7 +3,6 @@ import { useState } from 'react';
 
 import { useNav } from '@/core/feature/useNav';
 import { stripIsolates } from '@/core/format/bidi';
-import { builtLink } from '@/core/nav/builtLink';
 
 import { useBoardCopy } from '../../copy/useBoardCopy';
 import { runFoundersExcel } from '../../exports/shareFile';
@@ -48,9 +47,8 @@ export function ReportActions<Report extends ReportEnvelope>({ kind, state, titl
   }
   const excel = () => void run('xlsx', (ports) => runFoundersExcel(ports, { ...target, lang: copy.lang }));
   const pdf = () => void run('pdf', (ports) => sharePaper(ports, paper));
-  const ask = builtLink(
-    foundersAskPath('new', { from, ctx: JSON.stringify(askContext(target)), label: stripIsolates(title) }),
-  );
+  const ask = () =>
+    open(foundersAskPath('new', { from, ctx: JSON.stringify(askContext(target)), label: stripIsolates(title) }));
   return (
     <>
       <ExportRow
@@ -61,7 +59,7 @@ export function ReportActions<Report extends ReportEnvelope>({ kind, state, titl
         onPdf={pdf}
         onSave={() => setSaving(target)}
       />
-      {ask && <AskAboutButton onPress={() => open(ask)} />}
+      <AskAboutButton onPress={ask} />
       <SaveReportSheet target={saving} onClose={() => setSaving(null)} />
       {isViewing && (
         <PdfWindow

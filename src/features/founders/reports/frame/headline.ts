@@ -54,13 +54,13 @@ export const withPeriod = (caption: FoundersCopy, { period }: ReportEnvelope, la
   joinCopy([caption, periodWords(period, lang)]) ?? caption;
 
 /** Null where the figure before is missing or 0. */
-export function changePct(current: number | null, previous: number | null): number | null {
+function changePct(current: number | null, previous: number | null): number | null {
   if (current === null || !previous) return null;
   const change = ((current - previous) / Math.abs(previous)) * 100;
   return Number.isFinite(change) ? change : null;
 }
 
-export function vsCopy(prev: PrevCompare | null, lang: string): FoundersCopy | null {
+function vsCopy(prev: PrevCompare | null, lang: string): FoundersCopy | null {
   const label = labelIn(prev, lang);
   if (label) return msg('vs_label', { label });
   return prev?.from && prev.to ? vsRangeCopy(prev.from, prev.to, lang) : null;

@@ -4,7 +4,7 @@ import { count, obj, rows } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 /** What employees ask for and somebody has to decide. */
-export const WAITING_CODES = ['leave', 'reimbursement', 'hr_request', 'bonus'] as const;
+const WAITING_CODES = ['leave', 'reimbursement', 'hr_request', 'bonus'] as const;
 
 export interface HrWaiting {
   readonly code: (typeof WAITING_CODES)[number];

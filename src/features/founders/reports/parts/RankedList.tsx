@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { mirrorChevron } from '@/core/format/direction';
@@ -36,22 +35,18 @@ export interface RankedRow {
 
 interface Props {
   rows: readonly RankedRow[];
-  rankFrom?: number;
   barColor?: string;
   ranked?: boolean;
-  /** Ends the card, such as `ShowAll`. */
-  footer?: ReactNode;
 }
 
 /** Names by their figure, with a bar for each. It draws all that it is given. */
-export const RankedList = ({ rows, rankFrom = 1, barColor = REPORT_COLORS.ink, ranked = true, footer }: Props) => (
+export const RankedList = ({ rows, barColor = REPORT_COLORS.ink, ranked = true }: Props) => (
   <Card style={styles.card}>
     {rows.map((row, at) => (
       <View key={row.key} style={at > 0 && hairline}>
-        <Ranked row={row} rank={ranked ? rankFrom + at : null} barColor={barColor} />
+        <Ranked row={row} rank={ranked ? at + 1 : null} barColor={barColor} />
       </View>
     ))}
-    {footer}
   </Card>
 );
 

@@ -10,7 +10,7 @@ import { cleanFilters, type ReportFilters } from '../../report-wire/reportPaths'
 import type { SavedReport } from './savedReport';
 
 /** What a report is narrowed by, as far as a name of it should tell. */
-export function filterCopies(key: ReportKey, filters: ReportFilters): FoundersCopy[] {
+function filterCopies(key: ReportKey, filters: ReportFilters): FoundersCopy[] {
   const given = cleanFilters(key, filters);
   const [store, view] = [storeOf(given['store']), oneOf(given['view'], MARKET_VIEWS)];
   const words = ['brand', 'company', 'product', 'province'].map((name) => given[name] ?? '');

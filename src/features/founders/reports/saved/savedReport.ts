@@ -27,7 +27,7 @@ export interface SavedReport extends ReportTarget {
   readonly created_at: string | null;
 }
 
-export function parseSaved(value: unknown): SavedReport | null {
+function parseSaved(value: unknown): SavedReport | null {
   const saved = obj(value);
   const [id, name, key] = [idOf(saved?.['id']), trimmedOf(saved?.['name']), saved?.['key']];
   if (!saved || !id || !name || !isReportKey(key)) return null;

@@ -3,8 +3,8 @@ import { type JsonRecord, listOf, oneOf, trimmedOf } from '@/core/feature/parse'
 import { idOf, iso, listIn, obj, rows } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
-export const DEFAULT_MIN_IQD = 3_000_000;
-export const CANCELLED_MODES = ['exclude', 'include'] as const;
+const DEFAULT_MIN_IQD = 3_000_000;
+const CANCELLED_MODES = ['exclude', 'include'] as const;
 /** Regions of the channel, not the company's stores "10" and "20". */
 export const VENDARO_STORES = ['all', 'baghdad', 'kurdistan'] as const;
 export type VendaroStore = (typeof VENDARO_STORES)[number];

@@ -15,7 +15,6 @@ export function roleOf(value: unknown) {
     is_system: row['is_system'] === true,
   };
 }
-export type AppRole = NonNullable<ReturnType<typeof roleOf>>;
 
 export function accountOf(value: unknown) {
   const row = recordOf(value);

@@ -14,7 +14,7 @@ import { MANAGER_ROLE_CODES } from './managerRoles';
 
 const REPS = '/rest/v1/reps';
 const ROLE_SELECT = 'id,code,name,description,permissions,is_system';
-export const REP_SELECT = `id,username,full_name,phone,email,language,province,is_active,brand_scope,role_id,manager_id,last_login_at,created_at,role:app_roles(${ROLE_SELECT}),manager:reps!manager_id(id,full_name,username)`;
+const REP_SELECT = `id,username,full_name,phone,email,language,province,is_active,brand_scope,role_id,manager_id,last_login_at,created_at,role:app_roles(${ROLE_SELECT}),manager:reps!manager_id(id,full_name,username)`;
 
 const get = (path: string): Promise<unknown> => authedFetch(path, { headers: { Accept: 'application/json' } });
 const [BRANDS, ROLES, ACCOUNTS] = [rowsOf(brandOf), rowsOf(roleOf), rowsOf(accountOf)];

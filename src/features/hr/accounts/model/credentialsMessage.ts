@@ -12,7 +12,7 @@ const NEWS = {
 export type Occasion = keyof typeof NEWS;
 
 /** The password is passed on in person. */
-export const credentialsMessage = (occasion: Occasion, { full_name: name, username }: Person): string =>
+const credentialsMessage = (occasion: Occasion, { full_name: name, username }: Person): string =>
   [
     `Hi ${name},`,
     '',

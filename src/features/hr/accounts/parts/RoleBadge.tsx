@@ -21,13 +21,12 @@ interface Props {
   code: string;
   label?: string;
   size?: 'sm' | 'md';
-  className?: string;
 }
 
-export function RoleBadge({ code, label, size = 'sm', className }: Props) {
+export function RoleBadge({ code, label, size = 'sm' }: Props) {
   const [fill, ink] = lookUp(COLOURS, code) ?? ZINC;
   return (
-    <View className={cn('self-start rounded-full', size === 'md' ? 'px-3 py-1' : 'px-2 py-0.5', fill, className)}>
+    <View className={cn('self-start rounded-full', size === 'md' ? 'px-3 py-1' : 'px-2 py-0.5', fill)}>
       <Text
         variant={size === 'md' ? 'caption' : 'micro'}
         weight="semibold"

@@ -40,14 +40,14 @@ const useHrRead = <Data>(
   { enabled }: Options = {},
 ) => useCachedRead(key, path && ROOT + path, { parse, enabled, staleTime, copy: false, get: read });
 
-export const useHrInbox = (status?: string | null, type?: string | null, options?: Options) =>
-  useHrRead(['hr', 'inbox', status, type], withQuery('/inbox', { status, type, limit: 200 }), INBOX, 30_000, options);
+export const useHrInbox = (status?: string | null, type?: string | null) =>
+  useHrRead(['hr', 'inbox', status, type], withQuery('/inbox', { status, type, limit: 200 }), INBOX, 30_000);
 
-export const useHrAttendance = (month: string, options?: Options) =>
-  useHrRead(['hr', 'attendance', month], withQuery('/attendance', { month }), ATTENDANCE, 60_000, options);
+export const useHrAttendance = (month: string) =>
+  useHrRead(['hr', 'attendance', month], withQuery('/attendance', { month }), ATTENDANCE, 60_000);
 
-export const useHrEmployees = (q = '', options?: Options) =>
-  useHrRead(['hr', 'employees', q], withQuery('/employees', { q: q || null }), EMPLOYEES, 30_000, options);
+export const useHrEmployees = (q = '') =>
+  useHrRead(['hr', 'employees', q], withQuery('/employees', { q: q || null }), EMPLOYEES, 30_000);
 
 export const useHrEmployee = (id: string, options?: Options) =>
   useHrRead(['hr', 'employee', id], id ? pathOf('/employees', id) : null, EMPLOYEE, 15_000, options);

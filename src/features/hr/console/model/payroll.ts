@@ -18,7 +18,7 @@ export const exactMoney = (amount: number, currency: string): string =>
   isolateNumber(currency === 'USD' ? `$${formatInt(cents(amount))}` : formatInt(cents(amount)));
 
 /** Whatever stands between and around the digits is passed over; without a single digit it is no number. */
-export function readAmount(text: string): number {
+function readAmount(text: string): number {
   const figure = toLatinDigits(text)
     .replaceAll('٫', '.')
     .replaceAll(/[^\d.]/g, '');

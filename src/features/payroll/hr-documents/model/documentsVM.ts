@@ -13,6 +13,7 @@ import { localPill } from '@/features/requests/requestPills';
 import type { TabChip } from '@/ui/form/FlatChipRow';
 import type { IconName } from '@/ui/icon/glyphs';
 import type { HeroMini } from '@/ui/list/HeroMinis';
+import { lostWords } from '@/ui/status/lostWords';
 import type { PillRecord } from '@/ui/status/Pill';
 import type { TileTone } from '@/ui/theme/tones';
 
@@ -37,6 +38,7 @@ export interface DocumentsInput extends Pick<DocumentsSnapshot, 'documents' | 'l
   readonly filter: Filter;
   readonly uploadServed: boolean;
   readonly fetch: FetchState;
+  readonly isOnline: boolean;
 }
 
 export interface RowVM {
@@ -187,8 +189,8 @@ export function documentsVM(ctx: ViewContext, input: DocumentsInput): readonly D
     const state = { key: 'state', type: 'state' } as const;
     if (fetch === 'in_flight') return [{ ...state, message: { icon: 'clock', body: t('payroll.opening') } }, ...send];
     if (fetch === 'error' && !receivedAt) {
-      const [title, body] = [t('today.couldnt_reach_tarvo'), t('today.check_your_connection_and_try_again')];
-      return [{ ...state, message: { icon: 'wifioff', title, body, action: t('today.try_again') } }, ...send];
+      const { icon, title, body } = lostWords(input.isOnline);
+      return [{ ...state, message: { icon, title: t(title), body: t(body), action: t('today.try_again') } }, ...send];
     }
     if (!receivedAt) {
       const [title, action] = [t('payroll.documents_not_loaded'), t('today.try_again')];

@@ -4,6 +4,7 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { grantCellularConsent } from '@/core/sync/library/cellularConsent';
 import { runLibrary } from '@/core/sync/library/runLibrary';
+import { useIsOnline } from '@/core/sync/syncStore';
 import { LongList } from '@/ui/list/LongList';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
 
@@ -22,14 +23,14 @@ export const DocumentsRoute = () => (
 function DocumentsScreen() {
   const { snapshot, now, fetch, refreshing, refresh, readAgain } = useDocuments();
   const ctx = useCtx(now);
-  const nav = useNav();
+  const [nav, isOnline] = [useNav(), useIsOnline()];
   const [filter, setFilter] = useState<Filter>('all');
   const cells = useMemo(
     () =>
       snapshot.gated
         ? null
-        : documentsVM(ctx, { ...snapshot, filter, fetch, uploadServed: snapshot.data?.upload ?? false }),
-    [ctx, snapshot, filter, fetch],
+        : documentsVM(ctx, { ...snapshot, filter, fetch, isOnline, uploadServed: snapshot.data?.upload ?? false }),
+    [ctx, snapshot, filter, fetch, isOnline],
   );
   if (!cells) return null;
 

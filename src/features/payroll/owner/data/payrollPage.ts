@@ -1,20 +1,18 @@
-import { isRecord, type JsonRecord, listOf, numberOf, oneOf, recordOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, listOf, numberOf, oneOf, recordOf, trimmedOf } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
 
 import { isMonth } from '../../links';
 
 // Amounts are whole dinars. The server sends some of its numbers as texts.
 
-const text = (value: unknown): string | null => (typeof value === 'string' && value.trim() ? value : null);
-const number = (value: unknown): number | null => numberOf(text(value) ? Number(value) : value);
+const number = (value: unknown): number | null => numberOf(trimmedOf(value) ? Number(value) : value);
 const name = (ar: unknown, en: unknown): BilingualName => ({
-  ar: text(ar) ?? text(en) ?? '',
-  en: text(en) ?? text(ar) ?? '',
+  ar: trimmedOf(ar) ?? trimmedOf(en) ?? '',
+  en: trimmedOf(en) ?? trimmedOf(ar) ?? '',
 });
 const approver = (value: unknown) => (isRecord(value) ? name(value['ar'], value['en']) : null);
 
 const STATUSES = ['waiting', 'approved', 'changed'] as const;
-export type ApprovalStatus = (typeof STATUSES)[number];
 
 export const ADJUST_KINDS = ['deduct', 'set_net'] as const;
 export type AdjustKind = (typeof ADJUST_KINDS)[number];
@@ -25,16 +23,16 @@ function parseDeduction(value: unknown) {
   if (amount === null) return null;
   return {
     label: name(line['label_ar'], line['label_en']),
-    reason: text(line['reason_ar']) ?? text(line['reason_en']),
+    reason: trimmedOf(line['reason_ar']) ?? trimmedOf(line['reason_en']),
     amount,
     owner: line['source'] === 'owner',
   };
 }
 
 const parseDetail = (detail: JsonRecord) => ({
-  province: text(detail['province']),
+  province: trimmedOf(detail['province']),
   deductions: listOf(detail['deduction_lines'], parseDeduction),
-  notes: text(detail['notes']),
+  notes: trimmedOf(detail['notes']),
   workingDays: number(detail['working_days']),
   paidLeaveDays: number(detail['paid_leave_days']) ?? 0,
   unpaidLeaveDays: number(detail['unpaid_leave_days']) ?? 0,
@@ -59,17 +57,17 @@ function parseAdjustment(value: unknown) {
   const sent = recordOf(value);
   const [kind, amount] = [oneOf(sent['kind'], ADJUST_KINDS), number(sent['amount'])];
   if (!kind || amount === null) return null;
-  return { kind, amount, reason: text(sent['reason']) ?? '', delta: number(sent['delta']) };
+  return { kind, amount, reason: trimmedOf(sent['reason']) ?? '', delta: number(sent['delta']) };
 }
 
 function parseRow(value: unknown) {
   const row = recordOf(value);
-  const [employeeId, net] = [text(row['employee_id']), number(row['net'])];
+  const [employeeId, net] = [trimmedOf(row['employee_id']), number(row['net'])];
   if (!employeeId || net === null) return null;
   return {
     employeeId,
     name: name(row['name_ar'], row['name_en']),
-    jobTitle: text(row['job_title']),
+    jobTitle: trimmedOf(row['job_title']),
     net,
     netBefore: number(row['net_before_adjustment']) ?? net,
     salary: number(row['salary']) ?? net,
@@ -82,7 +80,7 @@ function parseRow(value: unknown) {
 
 function parseGroup(value: unknown) {
   const group = recordOf(value);
-  const [id, net] = [text(group['id']), number(group['net'])];
+  const [id, net] = [trimmedOf(group['id']), number(group['net'])];
   if (!id || net === null || !Array.isArray(group['rows'])) return null;
   const rows = listOf(group['rows'], parseRow);
   return {
@@ -97,24 +95,24 @@ function parseGroup(value: unknown) {
 
 function parseGroupApproval(value: unknown) {
   const sent = recordOf(value);
-  const [groupId, status] = [text(sent['group_id']), oneOf(sent['status'], STATUSES)];
+  const [groupId, status] = [trimmedOf(sent['group_id']), oneOf(sent['status'], STATUSES)];
   if (!groupId || !status) return null;
-  const [fingerprint, by] = [text(sent['fingerprint']), sent['approved_by']];
+  const [fingerprint, by] = [trimmedOf(sent['fingerprint']), sent['approved_by']];
   return {
     groupId,
     fingerprint: fingerprint && /^[0-9a-f]{32}$/.test(fingerprint) ? fingerprint : null,
     status,
-    approvedAt: text(sent['approved_at']),
-    approvedBy: text(by) ? name(by, by) : approver(by),
+    approvedAt: trimmedOf(sent['approved_at']),
+    approvedBy: trimmedOf(by) ? name(by, by) : approver(by),
     via: oneOf(sent['via'], ['owner_app', 'hr_dashboard'] as const),
-    documentNo: text(sent['document_no']),
+    documentNo: trimmedOf(sent['document_no']),
   };
 }
 
 export function parsePayroll(body: unknown) {
   const page = recordOf(body);
   const [summary, approval] = [recordOf(page['summary']), recordOf(page['approval'])];
-  const [month, fingerprint] = [text(page['month'])?.slice(0, 7), text(page['fingerprint'])];
+  const [month, fingerprint] = [trimmedOf(page['month'])?.slice(0, 7), trimmedOf(page['fingerprint'])];
   const [net, status] = [number(summary['net']), oneOf(approval['status'], STATUSES)];
   if (!isMonth(month) || !fingerprint || net === null || !status) return null;
   return {
@@ -126,9 +124,9 @@ export function parsePayroll(body: unknown) {
     adjusted: number(summary['adjusted']) ?? 0,
     groups: listOf(page['groups'], parseGroup),
     status,
-    approvedAt: text(approval['approved_at']),
+    approvedAt: trimmedOf(approval['approved_at']),
     approvedBy: approver(approval['approved_by']),
-    documentNo: text(approval['document_no']),
+    documentNo: trimmedOf(approval['document_no']),
     signatureSaved: page['signature_saved'] === true,
     groupApprovals: new Map(listOf(page['group_approvals'], parseGroupApproval).map((each) => [each.groupId, each])),
     months: listOf(page['months'], (each) => (isMonth(each) ? each : null)),

@@ -15,7 +15,7 @@ export const payrollWaitingDays = (month: string, today: string): number =>
   Math.max(0, dayDiff(`${nextPeriod(month)}-01`, today) || 0);
 
 /** Another line every day. */
-export const payrollHomeLineIndex = (today: string, seed: number): number =>
+const payrollHomeLineIndex = (today: string, seed: number): number =>
   ((((dayDiff('1970-01-01', today) || 0) + seed) % LINES.length) + LINES.length) % LINES.length;
 
 /** Null when nothing waits for the owner. */

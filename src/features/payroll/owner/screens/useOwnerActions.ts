@@ -6,7 +6,6 @@ import type { ScreenRead } from '@/core/feature/useScreenRead';
 import { useSend } from '@/core/feature/useSend';
 import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import { SIGNATURE_PATH } from '@/features/documents/links';
 
 import {
@@ -30,16 +29,12 @@ export function useOwnerActions(ctx: ViewContext, { put, reload }: ScreenRead<Pa
   const cancel = { key: 'cancel', label: t('common.cancel'), style: 'cancel' } as const;
 
   async function askForSignature(): Promise<void> {
-    const path = builtLink(SIGNATURE_PATH);
-    const buttons = path
-      ? [{ key: 'sign', label: t('payroll.owner.add_signature') }, cancel]
-      : [{ ...cancel, label: t('card.close') }];
     const answer = await ask({
       title: t('owner.payroll_signature_needed'),
       body: t('payroll.owner.signature_body'),
-      buttons,
+      buttons: [{ key: 'sign', label: t('payroll.owner.add_signature') }, cancel],
     });
-    if (answer === 'sign' && path) nav.open(path);
+    if (answer === 'sign') nav.open(SIGNATURE_PATH);
   }
 
   /** Answers whether it worked. */

@@ -3,6 +3,7 @@ import { realReadPorts } from '@/core/feature/readPorts';
 import { type SensitiveRead, withheld } from '@/core/lock/sensitiveRead';
 import { pathOf } from '@/core/net/paths';
 import { isoTime, parseJson, vault } from '@/core/storage/vault';
+import { textWithoutMoney } from '@/core/storage/withoutMoney';
 
 // The only way to a payslip's figures. The locks are asked when a call starts; the server's failures are thrown.
 
@@ -26,7 +27,7 @@ function storePayslip(payslip: JsonRecord, owner: string | null): void {
       owner,
       textOf(payslip['period']),
       numberOf(payslip['revision']),
-      JSON.stringify(payslip),
+      textWithoutMoney(payslip, ['earnings', 'deductions']),
     ]);
 }
 

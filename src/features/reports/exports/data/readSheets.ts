@@ -1,6 +1,6 @@
 import type { Cell, CellValue, Worksheet } from 'exceljs';
 
-import { isRecord } from '@/core/feature/parse';
+import { isRecord, recordOf } from '@/core/feature/parse';
 import { loadExcel } from '@/ui/paper/loadExcel';
 
 export const PREVIEW_MAX_ROWS = 500;
@@ -27,7 +27,8 @@ function cellText(cell: Cell, format: Format): string {
     // the reader's dates are in UTC, whatever zone the phone is in
     const isFigure = typeof value === 'number' || value instanceof Date;
     if (isFigure) return format(cell.numFmt || 'General', value, { ignoreTimezone: true });
-    const text: unknown = typeof value === 'string' ? value : cell.text;
+    // of a formula that failed, the reader gives "[object Object]"
+    const text = typeof value === 'string' ? value : (recordOf(value)['error'] ?? cell.text);
     return typeof text === 'string' ? text : '';
   } catch {
     return '';

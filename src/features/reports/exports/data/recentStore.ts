@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { createEmitter } from '@/core/async/emitter';
+import { lastValue } from '@/core/feature/lastValue';
 import { useEmployeeTurn } from '@/core/feature/perOwner';
 import { type ReadPorts, realReadPorts } from '@/core/feature/readPorts';
 import { vaultWritable } from '@/core/storage/offlineDb';
@@ -14,25 +15,19 @@ type Ports = Pick<ReadPorts, 'owner' | 'readCached' | 'writeCached' | 'now'>;
 /** The jobs that this employee has ordered. They lie in the vault. */
 export function createRecentStore({ owner, readCached, writeCached, now }: Ports) {
   const changes = createEmitter();
-  let loadedFor: string | null = null;
-  let jobs: readonly ReportJob[] = [];
-
-  /** The same list until it changes. */
-  function get(): readonly ReportJob[] {
-    const current = owner();
-    if (current !== loadedFor) {
-      loadedFor = current;
-      jobs = current ? pruneJobs(parseJobs(readCached(current, RECENT_KEY)?.body), now()) : [];
-    }
-    return jobs;
-  }
+  const heldFor = lastValue((of: string | null): { jobs: readonly ReportJob[] } => ({
+    jobs: of ? pruneJobs(parseJobs(readCached(of, RECENT_KEY)?.body), now()) : [],
+  }));
 
   return {
-    get,
+    /** The same list until it changes. */
+    get: (): readonly ReportJob[] => heldFor(owner()).jobs,
     subscribe: changes.on,
     update(change: (jobs: readonly ReportJob[]) => readonly ReportJob[]): void {
-      jobs = pruneJobs(change(get()), now());
-      if (loadedFor) writeCached(loadedFor, RECENT_KEY, { jobs });
+      const of = owner();
+      const held = heldFor(of);
+      held.jobs = pruneJobs(change(held.jobs), now());
+      if (of) writeCached(of, RECENT_KEY, held);
       changes.emit();
     },
   };

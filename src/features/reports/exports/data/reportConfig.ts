@@ -67,7 +67,12 @@ export function defaultConfig(kind: ReportKind, { nowMs, brandIds }: Setting): R
 /** An earlier job's configuration, as far as it can still be ordered. `range`: whether more than a month can be. */
 export function reopenConfig(saved: ReportConfig, setting: Setting & { readonly range: boolean }): ReportConfig {
   const { nowMs, brandIds, range } = setting;
-  const config = { ...defaultConfig(saved.kind, setting), ...saved };
+  const fresh = defaultConfig(saved.kind, setting);
+  // an older build may have kept a list in another form
+  const fits = Object.entries(saved).filter(
+    ([field, value]) => Array.isArray(value) === Array.isArray(fresh[field as keyof ReportConfig]),
+  );
+  const config: ReportConfig = { ...fresh, ...Object.fromEntries(fits), labels: saved.labels ?? {} };
   const { mode, from, to } = config;
   const months = monthsOffered(nowMs);
   if (!months.includes(from) || !months.includes(to) || from > to) {

@@ -68,7 +68,7 @@ export function hubVM(ctx: ViewContext, { served, viewer, compare, jobs, nowMs }
     ? [
         {
           key: 'compare',
-          icon: 'swap',
+          icon: 'chart',
           tone: 'blue',
           title: ctx.t('reports.monthly_comparison'),
           meta: ctx.t('reports.monthly_comparison_meta'),

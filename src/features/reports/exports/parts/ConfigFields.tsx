@@ -32,7 +32,7 @@ export function ConfigFields({ base, config, vm, onChange, onSheet }: Props) {
         <View style={{ gap: 10 }}>
           {modes && <SegmentTrack segments={modes} onSelect={(mode) => onChange(setMode(config, mode, now))} />}
           <CardLines>
-            <PickLine label={vm.period} value={ctx.t('reports.change')} onPress={() => onSheet('period')} />
+            <PickLine wraps label={vm.period} value={ctx.t('reports.change')} onPress={() => onSheet('period')} />
           </CardLines>
         </View>
       </FormField>

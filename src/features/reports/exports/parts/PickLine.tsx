@@ -11,16 +11,18 @@ interface Props {
   value: string;
   /** It still has to be chosen. */
   missing?: boolean;
+  /** The label goes to a second line before the value is cut. */
+  wraps?: boolean;
   onPress: () => void;
 }
 
 /** What a filter is set to, and the way to its list. */
-export const PickLine = ({ label, value, missing = false, onPress }: Props) => (
+export const PickLine = ({ label, value, missing = false, wraps = false, onPress }: Props) => (
   <PressRow accessibilityLabel={joinA11y(label, value)} onPress={onPress} style={styles.row}>
-    <Text variant="body" style={styles.label}>
+    <Text variant="body" style={[styles.label, wraps && styles.wraps]}>
       {label}
     </Text>
-    <Text variant="label" numberOfLines={1} style={missing ? styles.missing : styles.value}>
+    <Text variant="label" numberOfLines={1} style={[styles.value, missing && styles.missing, wraps && styles.whole]}>
       {value}
     </Text>
     <Chevron />
@@ -28,10 +30,11 @@ export const PickLine = ({ label, value, missing = false, onPress }: Props) => (
 );
 
 const { primary, secondary, redInk } = tokens.textColors;
-const value = { flexShrink: 1, maxWidth: '55%', color: secondary } as const;
 const styles = StyleSheet.create({
   row: { minHeight: 52, paddingHorizontal: 16, paddingVertical: 8, gap: 8 },
   label: { flexGrow: 1, flexShrink: 0, color: primary },
-  value,
-  missing: { ...value, color: redInk },
+  value: { flexShrink: 1, maxWidth: '55%', color: secondary },
+  missing: { color: redInk },
+  wraps: { flexShrink: 1 },
+  whole: { flexShrink: 0 },
 });

@@ -10,8 +10,15 @@ import type { RecentJobRow } from '../model/hubVM';
 
 const ICONS: Record<JobState, IconName> = { preparing: 'clock', ready: 'doc', failed: 'alert', expired: 'clock' };
 
+interface Props {
+  row: RecentJobRow;
+  /** Its file is on the way. */
+  busy: boolean;
+  onPress: (row: RecentJobRow) => void;
+}
+
 /** One ordered file. A tap shares it, follows it, or opens its form again. */
-export const RecentRow = ({ row, onPress }: { row: RecentJobRow; onPress: (row: RecentJobRow) => void }) => (
+export const RecentRow = ({ row, busy, onPress }: Props) => (
   <Row
     tile={row.tone}
     icon={ICONS[row.state]}
@@ -21,7 +28,7 @@ export const RecentRow = ({ row, onPress }: { row: RecentJobRow; onPress: (row: 
     target={row.exportId}
     onOpen={() => onPress(row)}
     end={
-      row.state === 'preparing' ? (
+      busy || row.state === 'preparing' ? (
         <ActivityIndicator color={tokens.textColors.secondary} />
       ) : (
         row.pill && <Pill pill={row.pill} />

@@ -1,6 +1,7 @@
 import { Redirect } from 'expo-router';
 import { useState } from 'react';
 
+import { useHeld } from '@/core/feature/useHeld';
 import { originHref } from '@/core/nav/originTab';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { REPORTS_PATH } from '@/features/sales/links';
@@ -13,7 +14,6 @@ import type { ReportJob } from '../data/recentJobs';
 import { recentStore } from '../data/recentStore';
 import { defaultConfig, reopenConfig } from '../data/reportConfig';
 import { useCreateExport } from '../data/useCreateExport';
-import { useDraft } from '../data/useDraft';
 import { choose, configVM, type PickRow } from '../model/configVM';
 import { offerFor, reportParams, reportSections } from '../model/offer';
 import { pickPeriod } from '../model/period';
@@ -26,7 +26,7 @@ import { hubKinds } from '../reportOffer';
 
 /** `from` is an earlier job, whose choices the form begins with. */
 export function ReportConfigureScreen({ kind, from }: { kind: string; from: string | null }) {
-  const base = useSalesBase();
+  const base = useHeld(useSalesBase());
   const [job] = useState(() => recentStore.get().find(({ exportId }) => exportId === from));
   const wanted = job?.kind ?? kind;
   // an address opens nothing that the list of reports does not offer
@@ -39,7 +39,7 @@ export function ReportConfigureScreen({ kind, from }: { kind: string; from: stri
 function ReportForm({ base, kind, job }: { base: SalesBase; kind: ReportKind; job?: ReportJob }) {
   const { ctx, nav, served, brands, now: nowMs } = base;
   const brandIds = brands.map(({ id }) => id);
-  const [config, change] = useDraft(`${kind}:${job?.exportId}`, () => {
+  const [config, change] = useState(() => {
     const setting = { nowMs, brandIds, range: offerFor(kind, served).range };
     return job ? reopenConfig(job.config, setting) : defaultConfig(kind, setting);
   });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { reportJobPath, reportNewPath } from '@/features/sales/links';
@@ -26,12 +27,17 @@ export function ReportsHubScreen() {
   const { ctx, nav, served, viewer, links, now } = useSalesBase();
   const jobs = useRecentJobs();
   const checking = useCheckJobs();
-  const { failed, shareJob } = useShareExport();
+  const { busy, failed, shareJob } = useShareExport();
+  const [shared, setShared] = useState<string | null>(null);
   const vm = hubVM(ctx, { served, viewer, compare: links.compare, jobs, nowMs: now });
 
   function act({ exportId, kind, state }: RecentJobRow): void {
-    if (state === 'ready') void shareJob(exportId);
-    else nav.open(state === 'preparing' ? reportJobPath(exportId) : reportNewPath(kind, exportId));
+    if (state === 'preparing') nav.open(reportJobPath(exportId));
+    else if (state !== 'ready') nav.open(reportNewPath(kind, exportId));
+    else if (!busy) {
+      setShared(exportId);
+      void shareJob(exportId);
+    }
   }
   return (
     <TabPage>
@@ -52,7 +58,7 @@ export function ReportsHubScreen() {
             <SectionTitle title={ctx.t('reports.recent_files')} />
             <CardLines>
               {vm.recent.map((row) => (
-                <RecentRow key={row.exportId} row={row} onPress={act} />
+                <RecentRow key={row.exportId} row={row} busy={busy && row.exportId === shared} onPress={act} />
               ))}
             </CardLines>
             {failed && <ErrorBanner text={ctx.t('reports.share_failed')} />}

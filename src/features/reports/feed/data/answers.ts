@@ -1,27 +1,40 @@
-import { isRecord, type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 
-// What the server says of the feed is taken as it is. Only a list that is missing becomes an empty one: the screens walk it.
+// A member that does not fit is empty. No row is left out for it: the order of the rows is the ranking.
 
-export interface EgoRun {
-  readonly id: string;
-  /** "lm" for a whole month; any other is a daily report. */
-  readonly kind: string;
-  readonly reportDate: string;
-  readonly periodFrom: string;
-  readonly periodTo: string;
-  readonly status: string;
-  /** Pieces; what came back is negative. */
-  readonly totals?: { readonly invoices: number; readonly returns: number; readonly foc: number };
-  readonly files: readonly { readonly name: string; readonly rows: number }[];
-  readonly errors: readonly string[];
-  readonly sentAt?: string | null;
+const words = (value: unknown): string => textOf(value) ?? '';
+const figure = (value: unknown): number => numberOf(value) ?? 0;
+const rowsOf = <Row>(value: unknown, read: (row: JsonRecord) => Row): readonly Row[] =>
+  listOf(value, (row) => (isRecord(row) ? read(row) : null));
+
+function runOf(run: JsonRecord) {
+  const { invoices, returns, foc } = recordOf(run['totals']);
+  return {
+    id: words(run['id']),
+    /** "lm" for a whole month; any other is a daily report. */
+    kind: words(run['kind']),
+    reportDate: words(run['reportDate']),
+    periodFrom: words(run['periodFrom']),
+    periodTo: words(run['periodTo']),
+    status: words(run['status']),
+    /** Pieces; what came back is negative. */
+    totals: { invoices: figure(invoices), returns: figure(returns), foc: figure(foc) },
+    files: rowsOf(run['files'], ({ name, rows }) => ({ name: words(name), rows: figure(rows) })),
+    errors: listOf(run['errors'], textOf),
+    sentAt: textOf(run['sentAt']),
+  };
 }
+export type EgoRun = ReturnType<typeof runOf>;
 
-export interface EgoOverview {
-  readonly sendingEnabled: boolean;
-  readonly current: readonly EgoRun[];
-  readonly runs: readonly EgoRun[];
-}
+export const overviewOf = (body: unknown) =>
+  isRecord(body)
+    ? {
+        sendingEnabled: body['sendingEnabled'] === true,
+        current: rowsOf(body['current'], runOf),
+        runs: rowsOf(body['runs'], runOf),
+      }
+    : null;
+export type EgoOverview = NonNullable<ReturnType<typeof overviewOf>>;
 
 /** Percentages of all pieces. Without a plan there is no target, or one of 0. */
 export interface Share {
@@ -29,89 +42,78 @@ export interface Share {
   readonly targetShare: number | null;
 }
 
-export interface EgoCustomerShare extends Share {
-  readonly payerId: string;
-  readonly customerName: string | null;
-  readonly province: string;
-  readonly net: number;
-}
-
-export interface EgoStats {
-  readonly from: string;
-  readonly to: string;
-  readonly total: { readonly net: number; readonly returns: number; readonly foc: number; readonly customers: number };
-  readonly channels: readonly (Share & { readonly channel: string; readonly customers: number })[];
-  readonly provinces: readonly (Share & {
-    readonly province: string;
-    readonly customers: number;
-    readonly net: number;
-  })[];
-  /** The largest first. */
-  readonly customers: readonly EgoCustomerShare[];
-}
-
-interface Pieces {
-  readonly invoices: number;
-  readonly returns: number;
-}
-
-export interface EgoCustomer extends Share, Pieces {
-  readonly payerId: string;
-  readonly customerName: string | null;
-  readonly province: string;
-  readonly channel: string;
-  readonly foc: number;
-}
-
-export interface EgoReview extends EgoCustomer {
-  readonly rank: number;
-  readonly products: readonly (Pieces & {
-    readonly material: string;
-    readonly productName: string | null;
-    /** The part of this customer's pieces, in percent. */
-    readonly achievedShare: number;
-  })[];
-  readonly days: readonly (Pieces & { readonly date: string })[];
-  readonly peers: readonly {
-    readonly payerId: string;
-    readonly customerName: string | null;
-    readonly pieces: number;
-    readonly achievedShare: number;
-  }[];
-}
-
-const rowsOf = (value: unknown): readonly JsonRecord[] => listOf(value, (row) => (isRecord(row) ? row : null));
-
-/** The record with these members as lists, whatever is there. */
-const withLists = (value: unknown, ...names: readonly string[]): JsonRecord => ({
-  ...recordOf(value),
-  ...Object.fromEntries(names.map((name) => [name, rowsOf(recordOf(value)[name])])),
+const shareOf = ({ share, targetShare }: JsonRecord): Share => ({
+  share: figure(share),
+  targetShare: numberOf(targetShare),
 });
+const payerOf = ({ payerId, customerName, province }: JsonRecord) => ({
+  payerId: words(payerId),
+  customerName: textOf(customerName),
+  province: words(province),
+});
+const piecesIn = ({ invoices, returns }: JsonRecord) => ({ invoices: figure(invoices), returns: figure(returns) });
 
-const runsOf = (value: unknown) =>
-  rowsOf(value).map((run) => Object.assign({}, withLists(run, 'files'), { errors: listOf(run['errors'], textOf) }));
+const customerShareOf = (row: JsonRecord) => ({ ...payerOf(row), ...shareOf(row), net: figure(row['net']) });
+export type EgoCustomerShare = ReturnType<typeof customerShareOf>;
 
-export const overviewOf = (body: unknown): EgoOverview | null =>
-  isRecord(body)
-    ? ({ ...body, current: runsOf(body['current']), runs: runsOf(body['runs']) } as unknown as EgoOverview)
-    : null;
+export function statsOf(body: unknown) {
+  if (!isRecord(body)) return null;
+  const { net, returns, foc, customers } = recordOf(body['total']);
+  return {
+    from: words(body['from']),
+    to: words(body['to']),
+    total: { net: figure(net), returns: figure(returns), foc: figure(foc), customers: figure(customers) },
+    channels: rowsOf(body['channels'], (row) => ({
+      ...shareOf(row),
+      channel: words(row['channel']),
+      customers: figure(row['customers']),
+    })),
+    provinces: rowsOf(body['provinces'], (row) => ({
+      ...shareOf(row),
+      province: words(row['province']),
+      customers: figure(row['customers']),
+      net: figure(row['net']),
+    })),
+    /** The largest first. */
+    customers: rowsOf(body['customers'], customerShareOf),
+  };
+}
+export type EgoStats = NonNullable<ReturnType<typeof statsOf>>;
 
-export const statsOf = (body: unknown): EgoStats | null =>
-  isRecord(body)
-    ? ({
-        ...withLists(body, 'channels', 'provinces', 'customers'),
-        total: recordOf(body['total']),
-      } as unknown as EgoStats)
-    : null;
+const customerOf = (row: JsonRecord) => ({
+  ...payerOf(row),
+  ...shareOf(row),
+  ...piecesIn(row),
+  channel: words(row['channel']),
+  foc: figure(row['foc']),
+});
+export type EgoCustomer = ReturnType<typeof customerOf>;
 
 export const customersOf = (body: unknown): readonly EgoCustomer[] | null =>
-  isRecord(body) ? (rowsOf(body['customers']) as unknown as EgoCustomer[]) : null;
+  isRecord(body) ? rowsOf(body['customers'], customerOf) : null;
+
+const reviewIn = (row: JsonRecord) => ({
+  ...customerOf(row),
+  rank: figure(row['rank']),
+  products: rowsOf(row['products'], (product) => ({
+    ...piecesIn(product),
+    material: words(product['material']),
+    productName: textOf(product['productName']),
+    /** The part of this customer's pieces, in percent. */
+    achievedShare: figure(product['achievedShare']),
+  })),
+  days: rowsOf(row['days'], (day) => ({ ...piecesIn(day), date: words(day['date']) })),
+  peers: rowsOf(row['peers'], (peer) => ({
+    ...payerOf(peer),
+    pieces: figure(peer['pieces']),
+    achievedShare: figure(peer['achievedShare']),
+  })),
+});
+export type EgoReview = ReturnType<typeof reviewIn>;
 
 /** `review` is null for a customer whom the principal does not have in that month. */
-export const reviewOf = (body: unknown): { readonly review: EgoReview | null } | null => {
+export function reviewOf(body: unknown): { readonly review: EgoReview | null } | null {
   if (!isRecord(body)) return null;
   const { review } = body;
-  return {
-    review: isRecord(review) ? (withLists(review, 'products', 'days', 'peers') as unknown as EgoReview) : null,
-  };
-};
+  return { review: isRecord(review) ? reviewIn(review) : null };
+}

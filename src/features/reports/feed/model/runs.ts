@@ -19,7 +19,7 @@ const STATUSES = {
 function statusPill(ctx: ViewContext, status: string): PillRecord {
   const known = lookUp(STATUSES, status);
   // a word that is newer than this build says more than nothing
-  return known ? { label: ctx.t(known.key), tone: known.tone } : { label: isolate(status), tone: 'stone' };
+  return known ? { label: ctx.t(known.key), tone: known.tone } : { label: isolate(status || '—'), tone: 'stone' };
 }
 
 export function runVM(ctx: ViewContext, run: EgoRun) {
@@ -29,9 +29,9 @@ export function runVM(ctx: ViewContext, run: EgoRun) {
   const isMonth = kind === 'lm';
   const period = ctx.t('ego.period_line', { from: day(run.periodFrom), to: day(run.periodTo) });
   const sums = ctx.t('ego.totals_line', {
-    invoices: isolateNumber(fmt(totals?.invoices)),
-    returns: isolateNumber(fmt(totals?.returns)),
-    foc: isolateNumber(fmt(totals?.foc)),
+    invoices: isolateNumber(fmt(totals.invoices)),
+    returns: isolateNumber(fmt(totals.returns)),
+    foc: isolateNumber(fmt(totals.foc)),
   });
   return {
     id,

@@ -2,7 +2,8 @@ import { z } from 'zod';
 
 import { isRecord, textOf, wordsOf } from '@/core/feature/parse';
 import { lenient, lenientList, readBy } from '@/core/feature/schema';
-import { RangeSchema, teamTarget } from '@/features/sales/blocks';
+import { alphaScopeFields } from '@/features/sales/actionList';
+import { teamTarget } from '@/features/sales/blocks';
 import { id, money, name, number, record, text, verdict } from '@/features/sales/members';
 
 /** A bare text is a key without a name. */
@@ -81,8 +82,8 @@ export type InsightCard = z.output<typeof InsightCardSchema>;
 /** GET /sales/insights. A card or an item that does not fit drops out alone. */
 export const InsightsSchema = z.object({
   filters: lenient(z.object({ province: keyedList, sku: keyedList })),
-  range: lenient(RangeSchema),
   cards: lenientList(InsightCardSchema),
   team_target: teamTarget,
+  ...alphaScopeFields,
 });
 export type InsightsBody = z.output<typeof InsightsSchema>;

@@ -18,10 +18,12 @@ interface Props {
   ctx: ViewContext;
   story: StoryCard;
   onCta: (cta: StoryCta) => void;
+  /** For screen readers, which cannot tap one side of the page. */
+  onStep: (to: 'next' | 'prev') => void;
 }
 
 /** All that a story says. It scrolls only when it has to: otherwise a swipe down would no longer close it. */
-export function StoryCardBody({ ctx, story, onCta }: Props) {
+export function StoryCardBody({ ctx, story, onCta, onStep }: Props) {
   const { kick, big, msg, body, track, rows, rule, cta } = story;
   const [room, setRoom] = useState(0);
   const [height, setHeight] = useState(0);
@@ -35,7 +37,16 @@ export function StoryCardBody({ ctx, story, onCta }: Props) {
         onContentSizeChange={(_width, tall) => setHeight(tall)}
         contentContainerStyle={styles.words}
       >
-        <View accessible accessibilityLabel={story.a11y} style={styles.words}>
+        <View
+          accessible
+          accessibilityLabel={story.a11y}
+          accessibilityActions={[
+            { name: 'next', label: ctx.t('insights.next') },
+            { name: 'prev', label: ctx.t('insights.previous') },
+          ]}
+          onAccessibilityAction={({ nativeEvent }) => onStep(nativeEvent.actionName === 'prev' ? 'prev' : 'next')}
+          style={styles.words}
+        >
           <Text variant="heading" style={styles.ink}>
             {kick}
           </Text>

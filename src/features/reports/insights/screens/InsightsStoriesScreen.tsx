@@ -1,7 +1,9 @@
 import { useEffect, useMemo, useReducer, useState } from 'react';
 
 import { toggled } from '@/core/feature/toggled';
+import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
+import { actionListVM } from '@/features/sales/actionList';
 import { insightsPath } from '@/features/sales/biPaths';
 import { alphaScreen, insightsSources, vendaroScreen } from '@/features/sales/biScreens';
 import type { BiSource } from '@/features/sales/biStore';
@@ -60,6 +62,8 @@ function Stories({ base, source }: { base: SalesBase; source: BiSource }) {
     store.dispatch({ type: 'filters', filters: { ...store.get().filters, brandIds: chosen } });
     nav.replace(href);
   }
+  const scopes = data?.alpha_scopes ?? [];
+  const actionList = actionListVM(ctx, { on: served['alpha.action_scope'], scopes, brands, multi: false });
   const story = stories[Math.min(index, count - 1)];
   const chrome = {
     count,
@@ -67,7 +71,7 @@ function Stories({ base, source }: { base: SalesBase; source: BiSource }) {
     brandChip: brandChipText(ctx, brandIds, brands),
     scope: scopeLine(ctx, source, period, data?.filters ?? null, names),
     closeLabel: ctx.t('insights.close'),
-    note: data && !read.online ? ctx.t('insights.offline_note') : null,
+    note: joined(data && !read.online && ctx.t('insights.offline_note'), actionList?.rule),
   };
   return (
     <StoryFrame
@@ -79,7 +83,7 @@ function Stories({ base, source }: { base: SalesBase; source: BiSource }) {
       onBrand={brands.length > 1 ? () => setChoosing(true) : undefined}
     >
       {story ? (
-        <StoryCardBody key={story.id} ctx={ctx} story={story} onCta={open} />
+        <StoryCardBody key={story.id} ctx={ctx} story={story} onCta={open} onStep={(type) => dispatch({ type })} />
       ) : (
         <StoryMessage ctx={ctx} status={read.status} onRetry={read.refresh} />
       )}

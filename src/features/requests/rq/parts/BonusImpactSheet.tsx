@@ -12,7 +12,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { pct } from '../../data/bonusV2';
-import type { BonusImpact, ImpactChannel } from '../bonusRecords';
+import type { BonusImpact, ImpactChannel } from '../data/bonusRecords';
 import { changeText, count, dmyText, margin, money, percent, points, rt, share } from '../formats';
 import { ColumnHeads, Row, Section } from './ImpactTable';
 import { ReadFailure } from './ReadFailure';

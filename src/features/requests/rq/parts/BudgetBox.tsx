@@ -5,7 +5,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { confBudgetView, iqd } from '../conference';
-import type { ConfBudget, ConfDetail } from '../confRecords';
+import type { ConfBudget, ConfDetail } from '../data/confRecords';
 import { rt } from '../formats';
 
 interface Props {

@@ -16,7 +16,7 @@ import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { FmsItem } from '../fmsRecords';
+import type { FmsItem } from '../data/fmsRecords';
 import { rt } from '../formats';
 
 interface Props {

@@ -9,9 +9,9 @@ import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { IncLine } from '../data/incRecords';
 import { rt } from '../formats';
-import { type AmountRow, partialQuarter } from '../incentive';
-import type { IncLine } from '../incRecords';
+import { type AmountRow, partialQuarter } from '../model/incentive';
 import { AmountField } from './AmountField';
 
 /** The owner's hand on one member's amount. */

@@ -14,8 +14,8 @@ import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { IncLine, IncPerson } from '../data/incRecords';
 import { dmyText, type RqText, rt } from '../formats';
-import type { IncLine, IncPerson } from '../incRecords';
 import { useIncPerson } from '../reads';
 import { AmountField } from './AmountField';
 import type { AmountEdit } from './MemberLine';

@@ -3,8 +3,8 @@ import { GhostButton } from '@/ui/button/GhostButton';
 import type { PageQuery } from '@/ui/looks/collect/CollectPage';
 import { Note } from '@/ui/status/Note';
 
+import { errorKeyOf } from '../data/rqError';
 import { rt } from '../formats';
-import { errorKeyOf } from '../rqError';
 
 /** For a read beside the page's own, which pulling the page does not repeat. Nothing unless it has failed. */
 export function ReadFailure({ ctx, query }: { ctx: ViewContext; query: PageQuery<unknown> }) {

@@ -8,9 +8,9 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { RqStatus } from '../../data/readers';
-import type { FmsLine } from '../fmsRecords';
+import type { FmsLine } from '../data/fmsRecords';
 import { expText, rt } from '../formats';
-import { batchKey, storeKey } from '../samples';
+import { batchKey, storeKey } from '../model/samples';
 
 /** 05/2027, and where the batch lies. */
 export function batchText(

@@ -9,9 +9,9 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { FmsLine, StockBatch } from '../fmsRecords';
+import type { FmsLine, StockBatch } from '../data/fmsRecords';
 import { rt } from '../formats';
-import { type BatchPick, batchKey, isUsable, pickedTotal, sortedStock } from '../samples';
+import { type BatchPick, batchKey, isUsable, pickedTotal, sortedStock } from '../model/samples';
 import { PiecesLine } from './PiecesLine';
 import { batchText } from './ReadLine';
 

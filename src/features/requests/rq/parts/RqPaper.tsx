@@ -7,7 +7,7 @@ import { printPaper, sharePaperPdf } from '@/ui/paper/paperOutput';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { rt } from '../formats';
-import { paperFileName } from '../paperParts';
+import { paperFileName } from '../papers/paperParts';
 import { type PaperAction, PaperCard } from './PaperCard';
 import { ReadFailure } from './ReadFailure';
 

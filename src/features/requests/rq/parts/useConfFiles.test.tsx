@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 
-import type { ConfFile } from '../confFiles';
+import type { ConfFile } from '../data/confFiles';
 import { useConfFiles } from './useConfFiles';
 
 test('a file that failed is sent again as the same one, or taken away', async () => {

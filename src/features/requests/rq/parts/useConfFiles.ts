@@ -4,7 +4,7 @@ import { clock } from '@/platform/clock/clock';
 import type { PickKind } from '@/ui/pick/pickAttachment';
 
 import { confRoom } from '../conference';
-import { type ConfFile, pickConfFile, uploadConfFile } from '../confFiles';
+import { type ConfFile, pickConfFile, uploadConfFile } from '../data/confFiles';
 
 /** A file of the form, and how far its upload has come. */
 export interface ConfUpload extends ConfFile {

@@ -6,9 +6,9 @@ import { useHaptic } from '@/core/feature/useHaptic';
 import { confirmSigning } from '@/features/documents/signature';
 
 import { text } from '../../data/readers';
+import { errorKeyOf } from '../data/rqError';
 import type { RqKey } from '../formats';
 import { refreshRq, rqPost, useRqWrite } from '../reads';
-import { errorKeyOf } from '../rqError';
 
 /** Sends one change of a request, and says why it did not work. */
 export function useSubmit() {

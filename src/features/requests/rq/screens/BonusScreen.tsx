@@ -7,11 +7,11 @@ import { serverText, type ViewContext } from '@/core/format/viewContext';
 import { GhostButton } from '@/ui/button/GhostButton';
 
 import { BONUS_ROWS } from '../../data/bonusV2';
-import { bonusDecidePayload, stepBonusPct, validBonusPct } from '../bonusDecision';
-import { bonusV2PaperHtml } from '../bonusLetter';
-import { bonusPaperHtml } from '../bonusPaper';
-import type { BonusDetail, BonusPaper } from '../bonusRecords';
+import type { BonusDetail, BonusPaper } from '../data/bonusRecords';
 import { brandName, changeText, pctLabel, rt } from '../formats';
+import { bonusDecidePayload, stepBonusPct, validBonusPct } from '../model/bonusDecision';
+import { bonusV2PaperHtml } from '../papers/bonusLetter';
+import { bonusPaperHtml } from '../papers/bonusPaper';
 import { BonusImpactSheet } from '../parts/BonusImpactSheet';
 import { BonusItems } from '../parts/BonusItems';
 import { PercentLine } from '../parts/PercentLine';

@@ -21,7 +21,7 @@ import {
   type ConfProblem,
   confRoom,
 } from '../conference';
-import type { ConfOptions } from '../confRecords';
+import type { ConfOptions } from '../data/confRecords';
 import { brandName, rt } from '../formats';
 import { ChipRow } from '../parts/ChipRow';
 import { FileLine } from '../parts/FileLine';

@@ -11,7 +11,7 @@ import { Row } from '@/ui/list/Row';
 import { iqd as amountText } from '@/ui/looks/collect/collectText';
 
 import { confFileKind, sizeText } from '../conference';
-import type { ConfDetail } from '../confRecords';
+import type { ConfDetail } from '../data/confRecords';
 import { rt } from '../formats';
 import { BudgetBox } from '../parts/BudgetBox';
 import { RqActions } from '../parts/RqActions';

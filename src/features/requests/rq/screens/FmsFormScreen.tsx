@@ -10,8 +10,9 @@ import { fmt } from '@/ui/looks/collect/collectText';
 import { Hair } from '@/ui/looks/collect/Hair';
 import { KV } from '@/ui/looks/collect/KV';
 
-import type { FmsOptions } from '../fmsRecords';
+import type { FmsOptions } from '../data/fmsRecords';
 import { monthLabel, rt } from '../formats';
+import { type FmsDraft, fmsCreateBody, fmsFormProblems, fmsPieces } from '../model/samples';
 import { ChipRow } from '../parts/ChipRow';
 import { FormEnd } from '../parts/FormEnd';
 import { ItemPicker } from '../parts/ItemPicker';
@@ -20,7 +21,6 @@ import { RqPage, type RqScroll } from '../parts/RqPage';
 import { useFiling } from '../parts/useFiling';
 import { useFmsOptions } from '../reads';
 import { rqFmsPath } from '../rqPaths';
-import { type FmsDraft, fmsCreateBody, fmsFormProblems, fmsPieces } from '../samples';
 
 /** Asks the owner for free medical samples. */
 export function FmsFormScreen({ scroll }: { scroll?: RqScroll }) {

@@ -7,9 +7,10 @@ import { fmt } from '@/ui/looks/collect/collectText';
 import { KV } from '@/ui/looks/collect/KV';
 import { SectionHead } from '@/ui/looks/collect/SectionHead';
 
-import { fmsPaperHtml } from '../fmsPaper';
-import type { FmsDetail } from '../fmsRecords';
+import type { FmsDetail } from '../data/fmsRecords';
 import { monthLabel, rt } from '../formats';
+import { approvedTotal, decisionProblem, defaultBatches, fmsDecidePayload } from '../model/samples';
+import { fmsPaperHtml } from '../papers/fmsPaper';
 import { ReadLine } from '../parts/ReadLine';
 import { ReviewLine } from '../parts/ReviewLine';
 import { RqActions } from '../parts/RqActions';
@@ -17,7 +18,6 @@ import { RqHead } from '../parts/RqHead';
 import { RqPage, type RqScroll } from '../parts/RqPage';
 import { RqPaper } from '../parts/RqPaper';
 import { rqPath, useFmsDetail, useFmsPaper } from '../reads';
-import { approvedTotal, decisionProblem, defaultBatches, fmsDecidePayload } from '../samples';
 
 /** One request for free medical samples. */
 export function FmsScreen({ id, scroll }: { id: string; scroll?: RqScroll }) {

@@ -11,9 +11,9 @@ import { KV } from '@/ui/looks/collect/KV';
 import { Loading } from '@/ui/looks/collect/Loading';
 import { Note } from '@/ui/status/Note';
 
+import type { IncCheck, IncOptions } from '../data/incRecords';
 import { pctLabel, quarterLabel, quarterName, rt, type RqKey } from '../formats';
-import { defaultYear, incCreateBody, quartersOf } from '../incentive';
-import type { IncCheck, IncOptions } from '../incRecords';
+import { defaultYear, incCreateBody, quartersOf } from '../model/incentive';
 import { ChipRow } from '../parts/ChipRow';
 import { FormEnd } from '../parts/FormEnd';
 import { ReadFailure } from '../parts/ReadFailure';

@@ -13,6 +13,7 @@ import { SectionHead } from '@/ui/looks/collect/SectionHead';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { IncDetail } from '../data/incRecords';
 import { pctLabel, quarterLabel, rt } from '../formats';
 import {
   amountRows,
@@ -25,9 +26,8 @@ import {
   stepPct,
   sumAmounts,
   totalFromPct,
-} from '../incentive';
-import { incentivePaperHtml } from '../incentivePaper';
-import type { IncDetail } from '../incRecords';
+} from '../model/incentive';
+import { incentivePaperHtml } from '../papers/incentivePaper';
 import { type AmountEdit, MemberLine } from '../parts/MemberLine';
 import { PercentLine } from '../parts/PercentLine';
 import { PersonSheet } from '../parts/PersonSheet';

@@ -17,7 +17,7 @@ function personOf(entry: unknown): TeamPerson | null {
 }
 
 /** The manager's own reports first. */
-export function parsePeople(body: unknown): readonly TeamPerson[] {
+function parsePeople(body: unknown): readonly TeamPerson[] {
   const people = listOf(recordOf(body)['items'], personOf);
   return [...people.filter(({ direct }) => direct), ...people.filter(({ direct }) => !direct)];
 }

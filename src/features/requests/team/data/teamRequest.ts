@@ -55,7 +55,7 @@ export const EMPTY_TEAM_DRAFT: TeamRequestDraft = {
 };
 
 /** As the server names them, in the order of the form. */
-export const TEAM_FIELDS = [
+const TEAM_FIELDS = [
   'subject_employee_id',
   'kind',
   'reason',
@@ -78,7 +78,7 @@ export const teamFieldErrors = (errors: readonly InvalidField[]): readonly TeamF
   errors.filter(isTeamField);
 
 /** Null for what is no amount. */
-export function iqdValue(typed: string): number | null {
+function iqdValue(typed: string): number | null {
   const amount = readWhole(typed);
   return amount !== null && amount >= 1 && amount <= AMOUNT_MAX ? amount : null;
 }

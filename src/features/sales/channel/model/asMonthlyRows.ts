@@ -23,8 +23,10 @@ export function vendaroPickerTarget(
   draft: PeriodDraft,
   money: boolean,
 ): string | null {
+  const chosen = read.rows.filter(({ month }) => month !== null && draft.months.includes(month));
+  const inDinars = money && chosen.every(({ target }) => target !== null);
   const known = read.rows.filter(
-    (row) => row.team_target_pieces !== undefined || row.target_pieces !== null || (money && row.target),
+    (row) => row.team_target_pieces !== undefined || row.target_pieces !== null || inDinars,
   );
   return pickerTarget(ctx, { rows: asMonthlyRows(known), year: read.year }, draft, money);
 }

@@ -99,7 +99,7 @@ test('the tree groups by named leaders, weighs their targets, and shows a superv
 
 test('a search keeps the ranks, and a cancelled order is struck and not counted', () => {
   const body = repOf({
-    pharmacies: ['Noor', 'Shifa', 'Amal'].map((name, at) => ({ name: named(name), pieces: 30 - at })),
+    pharmacies: ['Noor', 'Shifa', 'Amal'].map((name, at) => ({ name: named(name), pieces: 30 - at, net: iqd(at) })),
     orders: [
       { order_id: 1, date: '2026-12-03', status: 'missed', pieces: 0, items: [{ pieces: 7 }] },
       { order_id: 2, date: '2026-12-03', pieces: 5 },
@@ -107,7 +107,7 @@ test('a search keeps the ranks, and a cancelled order is struck and not counted'
   });
   expect(
     searched(repPharmacyRowsVM(english(), body, { money: false, chip: 'all', sort: 'value' }), ' am'),
-  ).toMatchObject([{ title: 'Amal', rank: 3 }]);
+  ).toMatchObject([{ title: 'Amal', rank: 3, sub: 'pcs' }]);
   const [day] = repOrderDaysVM(english(), body, { chip: 'all' });
   expect(bare(day?.sub)).toBe('1 order · 5 pcs');
   expect(bare(day?.orders.map((order) => orderRow(english(), body, order, true)))).toMatchObject([
@@ -121,8 +121,11 @@ test('no name harms a workbook, and only somebody with dinars has their columns'
   const reps = names.map((name, at) =>
     repOf({ name: named(name), summary: { pieces: 5, net: at === 0 ? iqd(2) : null } }),
   );
-  const bytes = await writeWorkbook(buildRepWorkbook(english(), reps, { money: true, period: 'December' }));
-  const { worksheets } = await new (await loadExcel()).Workbook().xlsx.load(bytes.buffer as never);
+  async function sheetsOf(money: boolean) {
+    const bytes = await writeWorkbook(buildRepWorkbook(english(), reps, { money, period: 'December' }));
+    return (await new (await loadExcel()).Workbook().xlsx.load(bytes.buffer as never)).worksheets;
+  }
+  const worksheets = await sheetsOf(true);
   expect(worksheets.map(({ name }) => name)).toEqual([
     'Representatives',
     'Ala',
@@ -138,7 +141,11 @@ test('no name harms a workbook, and only somebody with dinars has their columns'
     5,
     2_000_000,
   ]);
-  expect(worksheets.slice(1, 3).map(({ columnCount }) => columnCount)).toEqual([10, 9]);
+  const widths = (sheets: typeof worksheets) => sheets.slice(0, 3).map(({ columnCount }) => columnCount);
+  expect([widths(worksheets), widths(await sheetsOf(false))]).toEqual([
+    [8, 10, 9],
+    [6, 9, 9],
+  ]);
 });
 
 test('one representative who cannot be read fails the workbook of all', async () => {

@@ -35,7 +35,7 @@ export function valueRow(ctx: ViewContext, money: boolean, net: Money | null, pi
 }
 
 export const towardTarget = (row: VendaroSkuRow): number | null =>
-  row.target_pieces ? (row.pieces_pct ?? ratio(row.achieved_pieces ?? row.pieces, row.target_pieces)) : null;
+  row.target_pieces ? (row.pieces_pct ?? ratio(row.achieved_pieces ?? row.pieces ?? 0, row.target_pieces)) : null;
 
 /** A product against its target in pieces; without one, only its pieces. */
 export function targetRow(ctx: ViewContext, row: VendaroSkuRow, pace: number | null, moneyPart: string | null) {

@@ -205,7 +205,7 @@ export function repAreaRowsVM(ctx: ViewContext, { regions }: RepBiBody, { money 
       now === null || before === null || now === before
         ? null
         : changeMark(now - before, (size) => counted(ctx, 'sales.mrd_n_pharmacies', size)),
-    bar: top > 0 ? { fill: ratio(pieces ?? 0, top), mark: null, tone: 'blue' } : null,
+    bar: top > 0 ? { fill: ratio(pieces ?? 0, top), mark: null, tone: 'ink' } : null,
     areaKey: key,
   }));
 }
@@ -237,7 +237,7 @@ export function orderRow(ctx: ViewContext, body: RepBiBody, order: Order, money:
     lines: order.items.map(({ sku_code, name, pieces, unit_price, missed }, at) => ({
       key: String(at),
       title: titleOf(ctx, name, sku_code),
-      value: [whole(ctx, pieces), money && whole(ctx, iqdOf(unit_price) || null)].filter(Boolean).join(' × '),
+      value: [whole(ctx, pieces ?? 0), money && whole(ctx, iqdOf(unit_price) || null)].filter(Boolean).join(' × '),
       struck: missed,
     })),
     pharmacyKey: order.pharmacy_key,

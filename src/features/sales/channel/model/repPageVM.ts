@@ -42,12 +42,13 @@ function productsOf(
     (sku) => (sku.target_pieces ? achieved(sku) : -1),
     ({ pieces }) => pieces,
   ).map((sku, at) => {
-    const idle = sku.target_pieces && achieved(sku) === 0 ? ctx.t('sales.bi_not_started') : null;
-    const metaEnd = (towardTarget(sku) ?? 0) >= 100 ? ctx.t('sales.bi_over_target') : idle;
+    const isIdle = Boolean(sku.target_pieces) && achieved(sku) === 0;
+    const idle = isIdle ? ({ text: ctx.t('sales.bi_not_started'), tone: 'down' } as const) : null;
+    const isReached = (towardTarget(sku) ?? 0) >= 100;
     return shareRow({
       ...head(sku, at),
       ...targetRow(ctx, sku, pace, money ? moneyLine(ctx, sku.net ?? sku.value) : null),
-      metaEnd,
+      metaEnd: isReached ? { text: ctx.t('sales.bi_over_target'), tone: 'up' } : idle,
     });
   });
 }

@@ -1,5 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
+import { fitSize } from '@/ui/chart/labelRoom';
+import { Rows } from '@/ui/chart/Rows';
+import { useCellWidth } from '@/ui/chart/useWidth';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
@@ -8,34 +11,40 @@ import { tokens } from '@/ui/theme/tokens';
 import type { RepKpi } from '../model/repSummaryVMs';
 import { Delta } from './Delta';
 
-export const KpiGrid = ({ kpis, note }: { kpis: readonly RepKpi[]; note: string | null }) => (
-  <PulseCard style={styles.card}>
-    <View style={styles.grid}>
-      {kpis.map(({ key, value, label, delta }) => (
-        <View key={key} accessible accessibilityLabel={joinA11y(label, value, delta?.text)} style={styles.tile}>
-          <Text variant="label" weight="bold" narrow style={styles.value}>
-            {value}
-          </Text>
-          <Text variant="micro" narrow style={styles.quiet}>
-            {label}
-          </Text>
-          <Delta d={delta} />
-        </View>
-      ))}
-    </View>
-    {note ? (
-      <Text variant="micro" style={styles.quiet}>
-        {note}
-      </Text>
-    ) : null}
-  </PulseCard>
-);
+const [COLS, GAP, PADDING, LARGEST] = [3, 8, 14, 17];
+
+export function KpiGrid({ kpis, note }: { kpis: readonly RepKpi[]; note: string | null }) {
+  const room = useCellWidth(COLS, GAP) - (2 * PADDING) / COLS;
+  // an amount is never broken in two, and none looks larger than its neighbour
+  const size = Math.min(...kpis.map(({ value }) => fitSize(value, room, LARGEST)));
+  return (
+    <PulseCard style={styles.card}>
+      <Rows items={kpis} cols={COLS} gap={GAP}>
+        {({ value, label, delta }) => (
+          <View accessible accessibilityLabel={joinA11y(label, value, delta?.text)} style={styles.tile}>
+            <Text variant="label" weight="bold" narrow style={[styles.value, { fontSize: size }]}>
+              {value}
+            </Text>
+            <Text variant="micro" narrow style={styles.quiet}>
+              {label}
+            </Text>
+            <Delta d={delta} />
+          </View>
+        )}
+      </Rows>
+      {note ? (
+        <Text variant="micro" style={styles.quiet}>
+          {note}
+        </Text>
+      ) : null}
+    </PulseCard>
+  );
+}
 
 const { textColors } = tokens;
 const styles = StyleSheet.create({
-  card: { gap: 12, padding: 14 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, rowGap: 14 },
-  tile: { minWidth: '30%', flexGrow: 1, alignItems: 'flex-start' },
-  value: { fontSize: 17, lineHeight: 26, color: textColors.primary },
+  card: { gap: 12, padding: PADDING },
+  tile: { alignItems: 'flex-start' },
+  value: { lineHeight: 26, color: textColors.primary },
   quiet: { color: textColors.secondary },
 });

@@ -31,7 +31,7 @@ export function RepsTab({ base, header }: TabProps) {
     ctx,
     nav,
     s,
-    boot,
+    level,
     viewer,
     figures: { money },
   } = base;
@@ -66,8 +66,15 @@ export function RepsTab({ base, header }: TabProps) {
       teamTarget: body.team_target,
     });
     const views = repListOrder(all, sellers, { query, sort, money });
-    const level = viewer.money ? 'country_manager' : (boot?.employee.level ?? null);
-    const tree = query.trim() ? null : repsTreeVM(ctx, body, views, { level, money, open, period, supervisor });
+    const tree = query.trim()
+      ? null
+      : repsTreeVM(ctx, body, views, {
+          level: viewer.money ? 'country_manager' : level,
+          money,
+          open,
+          period,
+          supervisor,
+        });
     const { title, sub } = repsHeadVM(ctx, body, period, all);
     const branches =
       tree &&

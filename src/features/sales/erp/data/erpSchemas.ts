@@ -7,7 +7,7 @@ import { BatchSchema } from '../../batchVM';
 import { heroTotals, MonthlyTabSchema } from '../../bi/monthRows';
 import { tabSchema } from '../../bi/tabSchema';
 import { biBlocks } from '../../blocks';
-import { flag, id, money, month, name, number, record, text } from '../../members';
+import { day, flag, id, money, month, name, number, record, text } from '../../members';
 import { PIECES_MARK } from '../../piecesMode';
 
 const sold = { sales: money, pieces: number };
@@ -85,7 +85,7 @@ export const BudgetSchema = z
     top_category: text,
     budget_is_set: flag,
     brand_id: text,
-    data_through: text,
+    data_through: day,
   })
   // an answer without figures must not read as "nothing was spent"
   .refine(({ hidden, basis }) => hidden || basis !== null);

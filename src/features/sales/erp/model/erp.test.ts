@@ -2,12 +2,12 @@ import { beforeAll, expect, test } from 'vitest';
 
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import { NOTHING_SERVED } from '../../capabilities';
+import { NOTHING_SERVED, servedWhere } from '../../capabilities';
 import { monthPeriod } from '../../period';
 import { bare, english, iqd } from '../../testing/december';
 import { TAB_SCHEMAS } from '../data/erpSchemas';
 import { withYear } from './budgetFilters';
-import { defaultErpFilters, picked, screenTabs, shownTab } from './erpFilters';
+import { defaultErpFilters, offeredTabs, picked, screenTabs, shownTab } from './erpFilters';
 import { ERP_VIEWS } from './erpVM';
 import { provinceRowsVM, skuRowsVM } from './rankedRows';
 import { expiryTone } from './stockItems';
@@ -88,7 +88,13 @@ test('the plain screen asks for no month that has not begun, and shows no tab th
     month: 5,
   });
   expect([
-    shownTab('budget', screenTabs({ tabs: true, budget: false })),
+    shownTab(
+      'budget',
+      offeredTabs(
+        servedWhere(() => true),
+        false,
+      ),
+    ),
     shownTab(null, screenTabs({ tabs: false, budget: true })),
   ]).toEqual(['monthly', null]);
   expect(['2026-05-09', '2026-08-09', '2026-08-10', '2026-08-10T00:00'].map((day) => expiryTone(day, may))).toEqual([

@@ -5,6 +5,7 @@ import type { TabChip } from '@/ui/form/FlatChipRow';
 
 import { salesPaths } from '../../apiPaths';
 import { STORES } from '../../biStore';
+import type { SalesServed } from '../../capabilities';
 import type { Choice } from '../../kit/ChoiceSheet';
 import { ALL_MONTHS, baghdadMonth } from '../../period';
 import { longMonth, yearText } from '../../periodLabels';
@@ -55,6 +56,10 @@ export function screenTabs({ tabs, budget }: { tabs: boolean; budget: boolean })
   if (budget) served.splice(1, 0, 'budget');
   return served;
 }
+
+/** The budget is in dinars alone. */
+export const offeredTabs = (served: SalesServed, money: boolean): ScreenTab[] =>
+  screenTabs({ tabs: served['sales.alpha.tabs'], budget: served['sales.alpha.budget'] && money });
 
 /** Null is the overview, which is for those without the tabs. */
 export function shownTab(chosen: ScreenTab | null, offered: readonly ScreenTab[]): ScreenTab | null {

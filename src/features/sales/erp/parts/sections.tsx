@@ -20,6 +20,7 @@ import { MonthsCard } from '../../bi/MonthsCard';
 import type { PeekView } from '../../bi/peekOf';
 import { SubLine } from '../../bi/SubLine';
 import type { BiBase } from '../../bi/useBiBase';
+import { piecesMarker, withMarker } from '../../piecesMode';
 import type { ErpOverview, TabBody } from '../data/erpSchemas';
 import { customerRowsVM, provinceRowsVM, returnRowsVM, salesmanRowsVM, skuRowsVM } from '../model/rankedRows';
 import { returnsHeroVM } from '../model/returnsHeroVM';
@@ -51,7 +52,7 @@ export function overviewRows(
     const totals = heroFromErp(data);
     const money = figures.money && totals.sales !== null;
     const yoy = monthly.data && !monthly.dimmed ? periodYoy(monthly.data.rows, period, money, ctx.now) : null;
-    const vm = heroVM(ctx, { ...totals, period, money, yoy });
+    const vm = withMarker(heroVM(ctx, { ...totals, period, money, yoy }), piecesMarker(ctx, data));
     return [cardRow('hero', () => <HeroCard vm={vm} />)];
   });
   if (erp.data?.empty_reason) return hero;

@@ -20,8 +20,8 @@ import {
   erpDrops,
   type ErpFilters,
   erpPath,
+  offeredTabs,
   picked,
-  screenTabs,
   shownTab,
   tabChips,
 } from '../model/erpFilters';
@@ -37,10 +37,7 @@ export function ErpScreen() {
   const { money, toggle } = useFigures(viewer);
   const { setState: choose } = choices();
   const chosen = { ...defaultErpFilters(now), ...useStore(choices()) };
-  const offered = screenTabs({
-    tabs: served['sales.alpha.tabs'],
-    budget: served['sales.alpha.budget'] && viewer.money,
-  });
+  const offered = offeredTabs(served, viewer.money);
   const tab = shownTab(chosen.tab, offered);
   const filters = { ...chosen, tab };
   return (

@@ -14,7 +14,7 @@ import type { ReadItem } from '@/ui/read/cells/readItem';
 import { DelegateSchema } from '../../drillSchemas';
 import { metaItem, tilesItem } from '../../itemBuilders';
 import { wholePct } from '../../skuRow';
-import { alphaSourced, rowSource, shownAchievementPct, sourceView } from '../../targetsV2';
+import { alphaSourced, iqdOf, rowSource, shownAchievementPct, sourceView } from '../../targetsV2';
 import type { VendaroSession } from '../../vendaroSession';
 import { moneyFigure, rankRows, valueOf, whenText, windowItems } from './plainFigures';
 
@@ -89,6 +89,7 @@ export function delegateVM(ctx: ViewContext, reply: Delegate, { money, mode, v2 
   const [isValue, targetsOn] = [money && mode === 'value', targetsApply(reply.period ?? '')];
   const source = sourceView(ctx, rowSource(reply, { v2, money }));
   const share = v2 ? shownAchievementPct(reply.achievement_pct) : reply.achievement_pct;
+  const average = iqdOf(summary.average_order);
   const orders = { key: 'orders', figure: num(ctx, summary.orders), label: ctx.t('sales.orders') };
   const tiles = isValue
     ? [
@@ -101,7 +102,7 @@ export function delegateVM(ctx: ViewContext, reply: Delegate, { money, mode, v2 
         orders,
         {
           key: 'avg',
-          figure: whole(ctx, summary.average_order && summary.average_order.amount / 1000),
+          figure: average === null ? null : whole(ctx, average / 1000),
           label: ctx.t('sales.k_average'),
         },
       ]

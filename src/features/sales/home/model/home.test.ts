@@ -3,11 +3,13 @@ import { beforeAll, expect, test } from 'vitest';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { NOTHING_SERVED } from '../../capabilities';
+import { DelegateSchema } from '../../drillSchemas';
 import { salesLinks } from '../../salesLinks';
 import { SummarySchema } from '../../summary';
 import { bare, english, iqd } from '../../testing/december';
 import { DEFAULT_SESSION, type VendaroSession } from '../../vendaroSession';
 import type { SummaryLayout } from '../../viewer';
+import { delegateVM } from './delegateVM';
 import { reportsVM } from './reportsVM';
 import { vendaroVM } from './vendaroVM';
 
@@ -53,6 +55,18 @@ test('no orders are blamed on the filters only when there are some', () => {
   const vendaro = { orders: 0, net: iqd(0) };
   expect(Object.keys(home('cm', { vendaro }, { status: 'missed' }))).toEqual(['no_results']);
   expect(Object.keys(home('cm', { vendaro }, { province: 'BG' }))).toEqual(['kpis']);
+});
+
+test('a representative is shown in pieces to those who may not see dinars, whatever the answer holds', () => {
+  const reply = DelegateSchema.parse({ summary: { net: iqd(5), pieces: 7, pharmacies: 2, average_order: iqd(1) } });
+  const tiles = (money: boolean) =>
+    delegateVM(english(), reply, { money, mode: 'value', v2: false }).items.flatMap((item) =>
+      item.type === 'kpis' ? item.tiles.map(({ key }) => key) : [],
+    );
+  expect([tiles(true), tiles(false)]).toEqual([
+    ['net', 'avg'],
+    ['pieces', 'pharmacies'],
+  ]);
 });
 
 test.each([

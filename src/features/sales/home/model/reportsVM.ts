@@ -1,8 +1,9 @@
 import { changePct, deltaTone, millions, monthOf, monthYear, mValue, num, pct } from '@/core/format/figures';
-import type { Money } from '@/core/format/money';
 import { isClosedPeriod, monthGonePct, previousPeriod, sameMonthLastYear, shiftPeriod } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { ReadItem } from '@/ui/read/cells/readItem';
+
+import type { Pair } from '../data/useMonthPair';
 
 export type CompareMode = 'mom' | 'yoy';
 
@@ -12,8 +13,6 @@ export const reportMonths = (current: string, count = 12): string[] =>
 
 export const basePeriod = (period: string, mode: CompareMode): string =>
   mode === 'mom' ? previousPeriod(period) : sameMonthLastYear(period);
-
-export type Pair = Readonly<Record<'now' | 'before', Money | null>>;
 
 interface Input {
   readonly period: string;
@@ -37,7 +36,7 @@ export function reportsVM(ctx: ViewContext, { period, mode, ...pairs }: Input): 
   }
   const month = (mode === 'mom' ? monthOf : monthYear)(ctx, basePeriod(period, mode));
   const cards = (['alpha', 'vendaro'] as const).filter((key) => millions(pairs[key]?.now) !== null);
-  return cards.map((key, at) => {
+  return cards.map((key) => {
     const { now, before } = pairs[key] ?? {};
     const [change, amount] = [changePct(mValue(now), mValue(before)), num(ctx, millions(before))];
     const text = change === null ? null : pct(ctx, Math.round(change), 0, 'always');
@@ -49,8 +48,8 @@ export function reportsVM(ctx: ViewContext, { period, mode, ...pairs }: Input): 
       unit: ctx.t('sales.m_iqd'),
       delta: text ? { text, tone: deltaTone(change ?? 0) } : null,
       meta: amount && ctx.t('sales.month_amount', { month, amount: ctx.t('sales.amount_m_iqd', { amount }) }),
-      first: at === 0,
-      last: at === cards.length - 1,
+      first: key === 'alpha' || !pairs.alpha,
+      last: key === 'vendaro' || !pairs.vendaro,
     };
   });
 }

@@ -1,6 +1,7 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import { items } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
+import { lostWords } from '@/ui/status/lostWords';
 
 import type { SalesServed } from '../../capabilities';
 import { metaItem, notLinkedItems, periodChips } from '../../itemBuilders';
@@ -74,15 +75,12 @@ export const quarterUnavailableItems = (
   ctx: ViewContext,
   current: string,
   selected = QUARTER_CHIP,
-  withQuarter = true,
-): ReadItem[] => [
-  periodChips(ctx, current, selected, withQuarter),
-  {
-    type: 'centre',
-    key: 'quarter_error',
-    icon: 'wifioff',
-    title: ctx.t('today.couldnt_reach_tarvo'),
-    body: ctx.t('today.check_your_connection_and_try_again'),
-    action: { label: ctx.t('today.try_again'), id: 'retry' },
-  },
-];
+  { withQuarter = true, isOnline = false } = {},
+): ReadItem[] => {
+  const { icon, title, body } = lostWords(isOnline);
+  const action = { label: ctx.t('today.try_again'), id: 'retry' };
+  return [
+    periodChips(ctx, current, selected, withQuarter),
+    { type: 'centre', key: 'quarter_error', icon, title: ctx.t(title), body: ctx.t(body), action },
+  ];
+};

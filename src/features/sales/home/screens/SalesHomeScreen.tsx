@@ -83,7 +83,12 @@ export function SalesHomeScreen() {
       title={vm?.chip ?? ctx.t(toggle ? 'sales.vendaro_short' : 'services.vendaro')}
       read={isLost ? { ...read, status: 'ready', receivedAt: null } : read}
       items={
-        isLost ? quarterUnavailableItems(ctx, current, chipSelected(period, isQuarter) ?? period, isQuarter) : vm?.items
+        isLost
+          ? quarterUnavailableItems(ctx, current, chipSelected(period, isQuarter) ?? period, {
+              withQuarter: isQuarter,
+              isOnline: read.status === 'error',
+            })
+          : vm?.items
       }
       notFound="card"
       chip={chip}

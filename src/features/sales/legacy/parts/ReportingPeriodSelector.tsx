@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import { baghdadDay } from '@/core/format/days';
 import { mirrorChevron } from '@/core/format/direction';
-import { monthYear } from '@/core/format/figures';
-import { currentPeriod, shiftPeriod } from '@/core/format/periods';
+import { monthOf, monthYear } from '@/core/format/figures';
+import { currentPeriod, dayParts, shiftPeriod } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import { dayMonth } from '@/core/format/when';
 import { Press } from '@/ui/button/Press';
@@ -32,10 +32,13 @@ export function ReportingPeriodSelector({ ctx, value, onChange, mode = 'month' }
   const [tt, current, step] = [pickText(ctx), currentPeriod(ctx.now), mode === 'year' ? 12 : 1];
   const nameOf = (period: string) =>
     mode === 'year' ? `${tt('Full year', 'كامل عام')} ${period.slice(0, 4)}` : (monthYear(ctx, period) ?? period);
-  const today = dayMonth(ctx, baghdadDay(ctx.now));
+  const today = baghdadDay(ctx.now);
   const ofMonth =
     value === current
-      ? tt(`Month to date · through ${today}`, `الشهر حتى تاريخه · حتى ${today}`)
+      ? tt(
+          `Month to date · through ${monthOf(ctx, current)} ${dayParts(today)?.day}`,
+          `الشهر حتى تاريخه · حتى ${dayMonth(ctx, today)}`,
+        )
       : tt('Closed month', 'شهر مُغلق');
   const caption = mode === 'year' ? tt('Full year', 'السنة كاملة') : ofMonth;
   function stepper(by: number, label: string) {

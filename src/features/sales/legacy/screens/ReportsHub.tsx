@@ -4,7 +4,6 @@ import { numberOf } from '@/core/feature/parse';
 import { monthYear } from '@/core/format/figures';
 import { previousPeriod, sameMonthLastYear } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import { recordOf } from '@/core/sync/record';
 import { useHrFieldMonitoring } from '@/features/field/useHrFieldMonitoring';
 import { formatIqd } from '@/ui/looks/glass/figures';
@@ -24,6 +23,8 @@ import { ComparisonCard } from '../parts/ComparisonCard';
 import { LegacyPage, Line, pickText } from '../parts/legacyLook';
 import { ReportingPeriodSelector } from '../parts/ReportingPeriodSelector';
 
+const TEAM = '/team';
+
 /** The company's month beside the one before it, or beside the same month of last year. */
 export function ReportsHub() {
   const { ctx, nav } = useSalesBase();
@@ -33,7 +34,6 @@ export function ReportsHub() {
   const [now, before] = [useCompanySales({ period }), useCompanySales({ period: baseline })];
   const labels = { ctx, selectedLabel: monthYear(ctx, period) ?? '', baselineLabel: monthYear(ctx, baseline) ?? '' };
   const loading = now.isLoading || before.isLoading;
-  const team = builtLink('/team');
   const rows = items<BiRow>(
     (['alpha', 'vendaro'] as const).map((source) =>
       cardRow(source, () => (
@@ -54,20 +54,19 @@ export function ReportsHub() {
         <CrmFieldVisitsComparison {...labels} period={period} baseline={baseline} />
       </CrmOnly>
     )),
-    team !== null &&
-      cardRow('team', () => (
-        <CrmOnly>
-          <GlassCard variant="soft">
-            <Line
-              start={<GlassIcon name="people-circle-outline" size={24} color={GX.red} />}
-              title={ctx.t('reports.team')}
-              sub={ctx.t('reports.teamSub')}
-              end={<RowEnd target={team} />}
-              onPress={() => nav.open(team)}
-            />
-          </GlassCard>
-        </CrmOnly>
-      )),
+    cardRow('team', () => (
+      <CrmOnly>
+        <GlassCard variant="soft">
+          <Line
+            start={<GlassIcon name="people-circle-outline" size={24} color={GX.red} />}
+            title={ctx.t('reports.team')}
+            sub={ctx.t('reports.teamSub')}
+            end={<RowEnd target={TEAM} />}
+            onPress={() => nav.open(TEAM)}
+          />
+        </GlassCard>
+      </CrmOnly>
+    )),
   );
   return (
     <LegacyPage title={ctx.t('sales.reports')} read={{ ...now, data: rows }} rows={(ready) => ready}>

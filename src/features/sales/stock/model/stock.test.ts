@@ -9,7 +9,7 @@ import { salesLinks } from '../../salesLinks';
 import { english, iqd } from '../../testing/december';
 import { SupplierStockSchema, SupplierStockSupplierSchema, VendaroAlertsSchema } from '../data/stockSchemas';
 import { supplierStockVM } from './stockVMs';
-import { expiryChips } from './vendaroAlertsVM';
+import { expiryChips, vendaroAlertsVM } from './vendaroAlertsVM';
 
 beforeAll(() => lendTexts());
 
@@ -30,10 +30,23 @@ test.each([
   ],
 ])('%j lists %j', (body, keys) => expect(listOf(body).map(({ key }) => key)).toEqual(keys));
 
-test('values are only for those who may see them', () => {
-  const body = { view: 'overstock', overstock: [{ value: iqd(4) }] };
-  expect([true, false].map((money) => JSON.stringify(listOf(body, money)).includes('IQD'))).toEqual([true, false]);
-});
+const alertsOf = (money_visible: boolean, money: boolean) => {
+  const expiring = [{ item_id: 'a', value: iqd(4) }];
+  return vendaroAlertsVM(
+    english(),
+    VendaroAlertsSchema.parse({ running_out: [], expiring, offers: [], money_visible }),
+    { money },
+  );
+};
+
+test.each([
+  ['overstock', (money: boolean) => listOf({ view: 'overstock', overstock: [{ value: iqd(4) }] }, money)],
+  ['a top-up', (money: boolean) => listOf({ topup: { pieces: 5, value: iqd(4) } }, money)],
+  ['an expiring product', (money: boolean) => alertsOf(true, money)],
+  ['one whose values are withheld', (money: boolean) => alertsOf(money, true)],
+])('the value of %s is only for those who may see it', (_, list) =>
+  expect([true, false].map((money) => JSON.stringify(list(money)).includes('IQD'))).toEqual([true, false]),
+);
 
 test('the rows of a supplier are told apart by their kind', () =>
   expect(

@@ -127,11 +127,12 @@ export function productRowMeta(ctx: ViewContext, row: ProductReply['rows'][numbe
   return joined(words.province, words.rate && ctx.t('sales.sells_rate_a_month', words));
 }
 
-/** A list under the age of its figures; only a card when the channel has never reported. */
+/** A list under the age of its figures, which `head` precedes; only a card when the channel has never reported. */
 export function aged(
   ctx: ViewContext,
   { state, vendaro_as_of, alpha_as_of }: StockReply['data_age'],
   list: () => ReadItem[],
+  head: readonly ReadItem[] = [],
 ): ReadItem[] {
   if (state === 'never') {
     return [
@@ -147,6 +148,7 @@ export function aged(
   const [when, erp] = [agoText(ctx, vendaro_as_of), agoText(ctx, alpha_as_of)];
   const late = oneOf(state, ['delayed', 'stale'] as const);
   return items(
+    head,
     metaItem(
       'fresh',
       joined(when && ctx.t('sales.vendaro_updated', { when }), erp && ctx.t('sales.alpha_updated', { when: erp })),

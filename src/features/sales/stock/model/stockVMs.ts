@@ -204,13 +204,13 @@ export function supplierDrillVM(
         pcs(ctx, reply.pieces),
         options.money && compact(ctx, reply.value),
       );
+  const hasRows = rows.length > 0;
+  const head = items(metaItem('counts', counts), metaItem('hint', hasRows && ctx.t('sales.supplier_drill_hint')));
+  const none = ctx.t(isShortage ? 'sales.no_supplier_alerts' : 'sales.no_overstock');
   const list = () =>
     items(
-      metaItem('counts', counts),
-      rows.length > 0
-        ? metaItem('hint', ctx.t('sales.supplier_drill_hint'))
-        : metaItem('none', ctx.t(isShortage ? 'sales.no_supplier_alerts' : 'sales.no_overstock')),
+      metaItem('none', !hasRows && none),
       section('rows', ctx.t(isShortage ? 'sales.alerts' : 'sales.overstock'), 'rank', rows),
     );
-  return { title: supplierTitle(ctx, reply.supplier), items: aged(ctx, reply.data_age, list) };
+  return { title: supplierTitle(ctx, reply.supplier), items: aged(ctx, reply.data_age, list, head) };
 }

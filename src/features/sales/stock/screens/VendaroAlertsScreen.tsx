@@ -31,7 +31,7 @@ export function VendaroAlertsScreen() {
     dim: false,
   });
   const [tab, setTab] = useState<AlertTab>('out');
-  const [opened, toggle] = useOpenSet();
+  const [opened, toggle] = useOpenSet(brand_id);
   const { data } = read;
   const vm = useMemo(() => (data && !data.hidden ? vendaroAlertsVM(ctx, data, viewer) : null), [ctx, data, viewer]);
 
@@ -43,7 +43,7 @@ export function VendaroAlertsScreen() {
       selected: value === tab,
     }));
     const cards = lists[tab].map((card): BiRow => {
-      const key = `${brand_id}:${tab}:${card.key}`;
+      const key = `${tab}:${card.key}`;
       return {
         key,
         node: () => (

@@ -9,7 +9,7 @@ type Refused = Exclude<WriteOutcome, { readonly kind: 'ok' }>;
 /** Present, even as an empty list, when the targets would be worth too little. */
 const floorOf = ({ details }: Refused) => ('floor' in details ? { floor: details['floor'] } : {});
 
-export function refusal(answer: Refused): TextKey {
+function refusal(answer: Refused): TextKey {
   const has = (code: string) => answer.fields.some((field) => field.code === code);
   switch (answer.kind) {
     case 'invalid':

@@ -58,8 +58,7 @@ export function parseDraft(stored: unknown): TargetsDraft {
   return { reps: parseWith(RepsSchema, draft.reps) ?? {}, pending: parseWith(OpSchema, draft.pending) };
 }
 
-export const isEmptyDraft = ({ reps, pending }: TargetsDraft): boolean =>
-  pending === null && Object.keys(reps).length === 0;
+const isEmptyDraft = ({ reps, pending }: TargetsDraft): boolean => pending === null && Object.keys(reps).length === 0;
 
 export const serializeDraft = (draft: TargetsDraft) => (isEmptyDraft(draft) ? null : { v: 1, ...draft });
 

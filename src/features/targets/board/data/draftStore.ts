@@ -1,6 +1,7 @@
 import { useCallback, useSyncExternalStore } from 'react';
 
 import { createEmitter } from '@/core/async/emitter';
+import { lastValue } from '@/core/feature/lastValue';
 import { employeeTurn } from '@/core/feature/perOwner';
 import { realReadPorts } from '@/core/feature/readPorts';
 
@@ -18,13 +19,8 @@ interface Ports {
 /** Drafts are written at every change, whole: they outlast the screens and a restart. */
 export function createDraftStore(ports: Ports) {
   const changes = createEmitter();
-  let [turn, memory] = [{}, new Map<string, TargetsDraft>()];
-
-  function owner(): string | null {
-    const now = ports.turn();
-    if (now !== turn) [turn, memory] = [now, new Map()];
-    return ports.owner() || null;
-  }
+  const memoryOf = lastValue((_turn: object) => new Map<string, TargetsDraft>());
+  const owner = (): string | null => ports.owner() || null;
   function read(id: string, key: string): unknown {
     try {
       return ports.get(id, key)?.body ?? null;
@@ -40,6 +36,7 @@ export function createDraftStore(ports: Ports) {
       const id = owner();
       if (!id) return EMPTY_DRAFT;
       const key = draftKey(brand, period);
+      const memory = memoryOf(ports.turn());
       const draft = memory.get(key) ?? parseDraft(read(id, key));
       memory.set(key, draft);
       return draft;
@@ -48,7 +45,7 @@ export function createDraftStore(ports: Ports) {
       const id = owner();
       if (!id) return;
       const key = draftKey(brand, period);
-      memory.set(key, draft);
+      memoryOf(ports.turn()).set(key, draft);
       try {
         ports.put(id, key, serializeDraft(draft), new Date(ports.now()).toISOString());
       } catch {

@@ -54,9 +54,9 @@ interface SaveAttempt {
   readonly retry: boolean;
 }
 
-export const bodyKey = (body: object): string => JSON.stringify(body);
+const bodyKey = (body: object): string => JSON.stringify(body);
 
-export const attemptUuid = (last: SaveAttempt | null, key: string, make: () => string): string =>
+const attemptUuid = (last: SaveAttempt | null, key: string, make: () => string): string =>
   last?.retry && last.key === key ? last.uuid : make();
 
 interface Ports {

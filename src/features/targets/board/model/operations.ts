@@ -19,7 +19,7 @@ export interface PlanState {
 
 export const initialPlan: PlanState = { group: null, skus: {}, mode: 'fill_empty', scope: 'month' };
 
-export const planReps = ({ reps }: TargetsMatrix, group: string | null): 'team' | string[] => {
+const planReps = ({ reps }: TargetsMatrix, group: string | null): 'team' | string[] => {
   if (group === null) return 'team';
   const leader = group === 'none' ? null : group;
   return reps.filter((rep) => rep.team_leader_id === leader).map(({ employee_id: id }) => id);
@@ -61,7 +61,7 @@ export function copyOp({ kind, base, pct: chosen, other }: CopySheetState, perio
   return percent === 'invalid' ? null : { kind: 'copy', from_period: base, pct_change: percent };
 }
 
-export const raised = (pieces: number, percent: number): number => Math.round(pieces * (1 + percent / 100));
+const raised = (pieces: number, percent: number): number => Math.round(pieces * (1 + percent / 100));
 
 /** What the team's total would be. `matrix` was read with the chosen month beside it. */
 export function copyEstimate(matrix: TargetsMatrix, percent: number | null): { from: number; to: number } | null {

@@ -29,7 +29,7 @@ export const repsOf = ({ reps }: TargetsMatrix, leaderId: string | null): readon
   reps.filter((rep) => rep.team_leader_id === leaderId);
 
 /** What a leader adds to the figure above: the team's pieces, and a target of their own. */
-export const leaderShare = (matrix: TargetsMatrix, leader: TeamLeaderEntry): number | null =>
+const leaderShare = (matrix: TargetsMatrix, leader: TeamLeaderEntry): number | null =>
   add(repsSum(repsOf(matrix, leader.employee_id)), leader.target_mode === 'individual' ? modePieces(leader) : null);
 
 /** The rows of supervisors with a target of their own: of one, or of all. */

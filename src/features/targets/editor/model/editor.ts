@@ -27,7 +27,7 @@ export interface TargetEditorState {
   readonly values: Readonly<Record<string, Pieces>>;
 }
 
-export function initialFor(sku: Sku, scope: TargetScope): Pieces {
+function initialFor(sku: Sku, scope: TargetScope): Pieces {
   if (scope === 'month') return sku.override_pieces ?? sku.pieces;
   return sku.standing_pieces ?? (sku.source === 'brand' ? sku.brand_pieces : null);
 }
@@ -99,7 +99,7 @@ export const changedRows = (state: TargetEditorState): SkuChange[] =>
     .map(({ sku }) => ({ sku_code: sku, pieces: valueOf(state, sku) || null }));
 
 /** What holds every month is never set for one that is over. */
-export function savePeriod(scope: TargetScope, period: string, now: number): string {
+function savePeriod(scope: TargetScope, period: string, now: number): string {
   const current = currentPeriod(now);
   return scope === 'standing' && period < current ? current : period;
 }

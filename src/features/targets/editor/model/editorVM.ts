@@ -1,7 +1,7 @@
 import { lookUp } from '@/core/feature/lookUp';
 import { compact, counted, iso, millions, monthOf, num } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
-import type { Money } from '@/core/format/money';
+import { dinars } from '@/core/format/money';
 import { pick, run } from '@/core/format/names';
 import { plain } from '@/core/format/numbers';
 import { nextPeriod } from '@/core/format/periods';
@@ -41,8 +41,6 @@ export function rowErrors(
   return Object.fromEntries(known);
 }
 
-const dinars = (amount: number): Money => ({ amount, currency: 'IQD' });
-
 function priceMeta(ctx: ViewContext, price: number | null, pieces: Pieces): string | null {
   if (price === null) return ctx.t('sales.no_price_on_file');
   const each = num(ctx, price);
@@ -60,7 +58,7 @@ export interface TotalsView {
   readonly partial: string | null;
 }
 
-export function totalsVM(ctx: ViewContext, state: TargetEditorState, money: boolean): TotalsView {
+function totalsVM(ctx: ViewContext, state: TargetEditorState, money: boolean): TotalsView {
   const { pieces, value, unpriced } = totals(state);
   const amount = money ? millions(dinars(value)) : null;
   return {

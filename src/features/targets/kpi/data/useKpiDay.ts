@@ -11,7 +11,7 @@ import { parseKpi } from '../../monthKpi';
 import { teamPiecesOf } from '../../teamPieces';
 
 /** What the bootstrap knows of the employee's month. */
-export function parseKpiDay(bootstrapBody: unknown) {
+function parseKpiDay(bootstrapBody: unknown) {
   const { employee: person, today: day } = recordOf(bootstrapBody);
   const [employee, today] = [recordOf(person), recordOf(day)];
   if (!textOf(employee['employee_id'])) return null;
@@ -23,8 +23,6 @@ export function parseKpiDay(bootstrapBody: unknown) {
     team: pieces ? { pieces: teamPiecesOf(recordOf(pieces)), period: textOf(period) } : null,
   };
 }
-
-export type KpiDay = NonNullable<ReturnType<typeof parseKpiDay>>;
 
 const source = createSnapshotSource(realReadPorts, { parse: parseKpiDay, collections: () => [], lists: () => ({}) });
 

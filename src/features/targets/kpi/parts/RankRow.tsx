@@ -1,5 +1,5 @@
 import type { RankRowView } from '../model/rankingVM';
-import { ScoredPerson } from '../ScoredPerson';
+import { ScoredPerson } from './ScoredPerson';
 
 export const RankRow = ({ row }: { row: RankRowView }) => (
   <ScoredPerson {...row} avatar={row.me ? 'trust' : 'stone'} raised={row.me} />

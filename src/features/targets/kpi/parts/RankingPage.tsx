@@ -7,10 +7,10 @@ import { SkeletonCard } from '@/ui/read/SkeletonCard';
 
 import type { KpiRead } from '../../kpiRead';
 import type { KpiRanking } from '../../ranking';
-import { CardList } from '../CardList';
 import { KpiPage } from '../KpiPage';
 import { type RankRowView, rankingVM, visibleRanking } from '../model/rankingVM';
 import { QuietLine } from '../QuietLine';
+import { CardList } from './CardList';
 import { RankRow } from './RankRow';
 
 interface Props {

@@ -7,10 +7,10 @@ import { SkeletonCard } from '@/ui/read/SkeletonCard';
 import { useKpiRead } from '../../kpiRead';
 import { KPI_TEAM_PATH, parseTeamKpi } from '../../ranking';
 import { teamKpiVM, type TeamRowView } from '../../teamKpiVM';
-import { CardList } from '../CardList';
 import { ChoiceChips } from '../ChoiceChips';
 import { useKpiDay } from '../data/useKpiDay';
 import { KpiPage } from '../KpiPage';
+import { CardList } from '../parts/CardList';
 import { QuietLine } from '../QuietLine';
 import { TeamRow } from '../TeamRow';
 

@@ -26,7 +26,7 @@ const SHARES: Readonly<Partial<Record<MetricName, TextKey>>> = {
 };
 const DEDUCTIONS: ReadonlySet<string> = new Set(['deduct_pct', 'deduct_days', 'deduct_day_pay', 'deduct_amount']);
 
-export const isDeduction = (result: string | null): boolean => result !== null && DEDUCTIONS.has(result);
+const isDeduction = (result: string | null): boolean => result !== null && DEDUCTIONS.has(result);
 export const isFiring = ({ result, skip }: MonthRuleMetric): boolean => result !== null && !skip;
 
 /** The month's name, of a day too. */

@@ -11,7 +11,7 @@ import { isFiring, metricVM, monthOf } from './metricVM';
 
 export type StatusTone = 'red' | 'amber' | 'green';
 
-export function toneOfStatus(status: MonthStatus): StatusTone {
+function toneOfStatus(status: MonthStatus): StatusTone {
   if (status === 'deduct') return 'red';
   return status === 'safe' ? 'green' : 'amber';
 }
@@ -32,7 +32,7 @@ function statusKey(person: MonthRulesPerson, final: boolean): TextKey {
   }
 }
 
-export const statusLabel = (ctx: ViewContext, person: MonthRulesPerson, final: boolean): string =>
+const statusLabel = (ctx: ViewContext, person: MonthRulesPerson, final: boolean): string =>
   ctx.t(statusKey(person, final));
 
 function trialText(ctx: ViewContext, month: number | null, start: TextKey, later: TextKey): string | null {

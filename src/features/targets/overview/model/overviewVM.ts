@@ -48,7 +48,7 @@ function totalMeter(ctx: ViewContext, { total, data_through: day }: TargetsOverv
   };
 }
 
-export function brandRow(ctx: ViewContext, brand: OverviewBrand): SkuRow {
+function brandRow(ctx: ViewContext, brand: OverviewBrand): SkuRow {
   const progress = pillOf(ctx, brand);
   const hasTarget = brand.target_pieces !== null;
   return {

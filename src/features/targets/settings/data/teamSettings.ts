@@ -75,7 +75,7 @@ function effectiveOf<Value extends string>(value: unknown, values: readonly Valu
   return known && { value: known, source: oneOf(source, ['role', 'person']) ?? 'default' };
 }
 
-export function effectiveModes<Mode extends string>(field: unknown, modes: readonly Mode[]): EffectiveModes<Mode> {
+function effectiveModes<Mode extends string>(field: unknown, modes: readonly Mode[]): EffectiveModes<Mode> {
   if (!isRecord(field)) return null;
   const entries = Object.entries(field).flatMap(([brand, value]) => {
     const mode = effectiveOf(value, modes);

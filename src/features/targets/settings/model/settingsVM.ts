@@ -72,7 +72,7 @@ function heldLevels({ candidates }: SettingsTeam, brandId: string) {
   return MODE_LEVELS.filter((level) => held.has(level));
 }
 
-export function targetModeVM(ctx: ViewContext, team: SettingsTeam, settings: TeamSettings, options: SettingsOptions) {
+function targetModeVM(ctx: ViewContext, team: SettingsTeam, settings: TeamSettings, options: SettingsOptions) {
   const brand = brandOf(settings.target_mode, options.brandId);
   if (!brand) return null;
   const { brand_id: brandId } = brand;
@@ -108,7 +108,7 @@ export function targetModeVM(ctx: ViewContext, team: SettingsTeam, settings: Tea
 }
 
 /** Of the brand that the targets are shown for, and only for those who have one. */
-export function achievementVM(ctx: ViewContext, team: SettingsTeam, settings: TeamSettings, options: SettingsOptions) {
+function achievementVM(ctx: ViewContext, team: SettingsTeam, settings: TeamSettings, options: SettingsOptions) {
   const brand = brandOf(settings.achievement_mode, options.brandId);
   if (!brand || (options.brandId !== null && brand.brand_id !== options.brandId)) return null;
   const { brand_id: brandId } = brand;
@@ -137,7 +137,7 @@ export function achievementVM(ctx: ViewContext, team: SettingsTeam, settings: Te
   );
 }
 
-export function sourceVM(ctx: ViewContext, team: SettingsTeam, settings: TeamSettings, options: SettingsOptions) {
+function sourceVM(ctx: ViewContext, team: SettingsTeam, settings: TeamSettings, options: SettingsOptions) {
   const { achievement_source: sources } = settings;
   if (!sources) return null;
   return sectionOf(

@@ -16,7 +16,7 @@ import {
   type TargetMode,
   type TeamSettings,
 } from '../data/teamSettings';
-import { personVM, type SettingOf, type SettingsPersonView } from './people';
+import { personVM, type SettingOf } from './people';
 import { LEVELS, SWITCHES, WORDS } from './words';
 
 /** What a sheet is about: the rule of a rank, or that of one person. */
@@ -74,12 +74,6 @@ export function sheetVM(
     person,
     options: options.map(({ value, label, desc }) => ({ value, label, desc, selected: value === choice })),
   };
-}
-
-export interface ModeSheetView {
-  readonly title: string;
-  readonly person: SettingsPersonView | null;
-  readonly options: readonly KindRow<Choice>[];
 }
 
 type Option = Omit<KindRow<Choice>, 'selected'>;

@@ -1,6 +1,7 @@
 import { lookUp } from '@/core/feature/lookUp';
 import { compact, monthOf, num, pcs } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
+import { dinars } from '@/core/format/money';
 import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { PillTone } from '@/ui/theme/tones';
@@ -65,7 +66,7 @@ export function repCardVM(
     key: rep.employee_id,
     name: pick(rep.name, ctx.lang),
     basis: rep.basis && ctx.t(`tsg.basis_${rep.basis}`),
-    totals: joined(pcs(ctx, pieces), isPriced && compact(ctx, { amount: brandValue, currency: 'IQD' })),
+    totals: joined(pcs(ctx, pieces), isPriced && compact(ctx, dinars(brandValue))),
     tags,
     skus: suggestion.skus.map(({ sku_code: sku, name }) => {
       const cell = lookUp(rep.cells, sku);

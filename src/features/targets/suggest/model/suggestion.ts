@@ -4,7 +4,7 @@ import { periodParts } from '@/core/format/periods';
 import { iqdOf } from '@/features/sales/targetsV2';
 
 /** Where a suggestion comes from: the person's best months, the team's mean, or the least that everybody must reach. */
-export const SUGGEST_BASES = ['own_history', 'team_average', 'floor_split'] as const;
+const SUGGEST_BASES = ['own_history', 'team_average', 'floor_split'] as const;
 
 export interface SuggestionMonth {
   readonly month: string;
@@ -98,8 +98,8 @@ export function parseSuggestion(body: unknown): TargetSuggestion | null {
 }
 
 /** The months with the most pieces, a later one before an earlier one with as many. */
-export const bestMonths = (cell: SuggestionCell | undefined, n = 3): readonly SuggestionMonth[] =>
+export const bestMonths = (cell: SuggestionCell | undefined): readonly SuggestionMonth[] =>
   (cell?.months ?? [])
     .filter(({ pieces }) => pieces > 0)
     .toSorted((a, b) => b.pieces - a.pieces || (a.month < b.month ? 1 : -1))
-    .slice(0, n);
+    .slice(0, 3);

@@ -46,7 +46,7 @@ export function withChanges(values: Values, changes: Values): Values {
 
 export type FloorStatus = 'ok' | 'below' | 'unknown';
 
-export function floorStatus(total: number | null, floor: number | null): FloorStatus {
+function floorStatus(total: number | null, floor: number | null): FloorStatus {
   if (total === null || floor === null) return 'unknown';
   return total >= floor ? 'ok' : 'below';
 }
@@ -79,7 +79,7 @@ export const belowFloorReps = (suggestion: TargetSuggestion, values: Values): st
     .filter((rep) => repTotals(suggestion, rep, values).status === 'below')
     .map(({ employee_id: id }) => id);
 
-export const repDiff = ({ skus }: TargetSuggestion, employeeId: string, values: Values, baseline: Values) =>
+const repDiff = ({ skus }: TargetSuggestion, employeeId: string, values: Values, baseline: Values) =>
   skus.flatMap(({ sku_code: sku }) => {
     const pieces = values[employeeId]?.[sku] ?? null;
     return samePieces(pieces, baseline[employeeId]?.[sku]) ? [] : [{ sku_code: sku, pieces: pieces || null }];

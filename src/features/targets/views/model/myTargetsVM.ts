@@ -14,7 +14,7 @@ import type { ReadItem } from '@/ui/read/cells/readItem';
 type OwnTargets = z.output<typeof TargetsSchema>;
 
 /** Sold outside the channel: it counts towards the target. */
-export const outsidePieces = ({ outside_pieces: pieces }: Pick<OwnTargets['skus'][number], 'outside_pieces'>): number =>
+const outsidePieces = ({ outside_pieces: pieces }: Pick<OwnTargets['skus'][number], 'outside_pieces'>): number =>
   Math.max(0, pieces ?? 0);
 
 export const notSetItem = (ctx: ViewContext): ReadItem => ({

@@ -1,20 +1,18 @@
 import type { ViewContext } from '@/core/format/viewContext';
-import { builtLink } from '@/core/nav/builtLink';
 import { SERVICES_LINKS } from '@/features/requests/links';
 import { items } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
 /** What was sold outside the channel counts too: the ways to report it, and to what was reported. */
 export function outsideInvoiceLinks(ctx: ViewContext, canCreate: boolean, reportTarget: string | null): ReadItem[] {
-  const form = canCreate ? builtLink(SERVICES_LINKS.outsideInvoice) : null;
   return items(
-    form !== null && {
+    canCreate && {
       type: 'ghost',
       key: 'osi_add',
       label: ctx.t('osi.add_invoice'),
       icon: 'plus',
       id: 'osi_add',
-      target: form,
+      target: SERVICES_LINKS.outsideInvoice,
     },
     reportTarget !== null && {
       type: 'ghost',

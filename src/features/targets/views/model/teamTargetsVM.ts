@@ -2,7 +2,7 @@ import type { z } from 'zod';
 
 import { compact, counted, monthOf, num } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
-import type { Money } from '@/core/format/money';
+import { dinars } from '@/core/format/money';
 import { pick, run } from '@/core/format/names';
 import { nextPeriod, previousPeriod } from '@/core/format/periods';
 import { sumOf } from '@/core/format/sumOf';
@@ -18,7 +18,7 @@ type TeamTargets = z.output<typeof TeamTargetsSchema>;
 type Rep = TeamTargets['reps'][number];
 
 /** Last month, this one and the next. */
-export function monthChips(ctx: ViewContext, current: string, selected: string | null): ReadItem | null {
+function monthChips(ctx: ViewContext, current: string, selected: string | null): ReadItem | null {
   const chips = [previousPeriod(current), current, nextPeriod(current)].flatMap((value) => {
     const label = monthOf(ctx, value);
     return label ? [{ value, label, selected: value === selected }] : [];
@@ -26,17 +26,11 @@ export function monthChips(ctx: ViewContext, current: string, selected: string |
   return chips.length > 0 ? { type: 'chips', key: 'month', name: 'month', chips } : null;
 }
 
-export function brandChips(
-  ctx: ViewContext,
-  brands: readonly SalesBrand[],
-  selectedId: string | null,
-): ReadItem | null {
+function brandChips(ctx: ViewContext, brands: readonly SalesBrand[], selectedId: string | null): ReadItem | null {
   if (brands.length < 2) return null;
   const chips = brands.map(({ id, name }) => ({ value: id, label: pick(name, ctx.lang), selected: id === selectedId }));
   return { type: 'chips', key: 'brand', name: 'brand', chips };
 }
-
-const dinars = (amount: number): Money => ({ amount, currency: 'IQD' });
 
 interface Options {
   readonly brands: readonly SalesBrand[];

@@ -57,7 +57,6 @@ const FormSchema = z
 export type ReviewList = z.output<typeof ListSchema>;
 export type ReviewListItem = z.output<typeof ItemSchema>;
 export type ReviewForm = z.output<typeof FormSchema>;
-export type ReviewQuestion = z.output<typeof QuestionSchema>;
 export type ReviewOpenQuestion = z.output<typeof OpenSchema>;
 
 export const parseReviewList = (body: unknown): ReviewList | null => parseWith(ListSchema, body);

@@ -36,7 +36,7 @@ export const answeredCount = ({ questions }: ReviewForm, draft: ReviewDraft): nu
 /** The overall rating counts too. */
 export const remaining = (form: ReviewForm, draft: ReviewDraft): number =>
   form.questions.length - answeredCount(form, draft) + (draft.overall ? 0 : 1);
-export const canSubmit = (form: ReviewForm, draft: ReviewDraft): boolean =>
+const canSubmit = (form: ReviewForm, draft: ReviewDraft): boolean =>
   form.questions.length > 0 && remaining(form, draft) === 0;
 /** The next to answer, in the server's order. */
 export const activeKey = ({ questions }: ReviewForm, draft: ReviewDraft): string | null =>

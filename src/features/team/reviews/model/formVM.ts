@@ -4,7 +4,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { QUESTION_GROUPS, type ReviewForm } from '../data/parseReviews';
 
 /** With a function, since "$&" in a name would be a pattern. */
-export const personalise = (text: string, name: string): string => text.replaceAll(/\[(?:name|الاسم)\]/gi, () => name);
+const personalise = (text: string, name: string): string => text.replaceAll(/\[(?:name|الاسم)\]/gi, () => name);
 
 /** Also the label of an open question. */
 export const questionText = ({ ar, en }: BilingualName, lang: string, firstName: string): string =>

@@ -8,17 +8,17 @@ import { GROUP_ORDER, type ReviewList, type ReviewListItem } from '../data/parse
 
 type Items = readonly ReviewListItem[];
 
-export const groupedItems = (items: Items) =>
+const groupedItems = (items: Items) =>
   GROUP_ORDER.map((group) => ({ group, items: items.filter((item) => item.group === group) })).filter(
     (each) => each.items.length > 0,
   );
 
-export const progress = (items: Items) => ({
+const progress = (items: Items) => ({
   done: items.filter(({ status }) => status === 'done').length,
   total: items.length,
 });
 
-export const nextItem = (items: Items): ReviewListItem | null =>
+const nextItem = (items: Items): ReviewListItem | null =>
   groupedItems(items)
     .flatMap((group) => group.items)
     .find(({ status }) => status !== 'done') ?? null;

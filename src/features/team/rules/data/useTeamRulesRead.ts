@@ -4,9 +4,9 @@ import { useScreenRead } from '@/core/feature/useScreenRead';
 import { writeNow } from '../../kit/writeNow';
 import { parseTeamRules } from './parseTeamRules';
 
-export const TEAM_RULES_API = '/team-rules';
-export const BRAND_DAYS_API = '/team-rules/brand-days';
-export const BRAND_DAYS_CANCEL_API = '/team-rules/brand-days/cancel';
+const TEAM_RULES_API = '/team-rules';
+const BRAND_DAYS_API = '/team-rules/brand-days';
+const BRAND_DAYS_CANCEL_API = '/team-rules/brand-days/cancel';
 
 const load = async () => parseTeamRules(await realReadPorts.request('GET', TEAM_RULES_API));
 

@@ -3,7 +3,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 
 import type { Refused } from '../../kit/writeNow';
 
-export const FORBIDDEN_KEY = 'team_rules.err_forbidden';
+const FORBIDDEN_KEY = 'team_rules.err_forbidden';
 
 const CODES = [
   'not_eligible',

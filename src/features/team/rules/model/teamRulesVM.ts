@@ -8,7 +8,7 @@ import type { RulesSettings } from '../data/parseTeamRules';
 import { addableMembers, dirty, NOTICE_ROLES, patchOf, type RulesDraft, type RulesSection } from '../data/rulesDraft';
 
 /** Null is no limit. */
-export const MAX_OFF_CHOICES: readonly (number | null)[] = [null, 1, 2, 3, 5];
+const MAX_OFF_CHOICES: readonly (number | null)[] = [null, 1, 2, 3, 5];
 const MODES = ['country_manager', 'direct_manager', 'person'] as const;
 export const NOTICE_KEYS = {
   supervisor: 'team_rules.notice_supervisors',

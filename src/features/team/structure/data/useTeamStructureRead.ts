@@ -4,9 +4,9 @@ import { useScreenRead } from '@/core/feature/useScreenRead';
 import { writeNow } from '../../kit/writeNow';
 import { type MoveMode, parseStructure } from './parseStructure';
 
-export const STRUCTURE_API = '/team-rules/structure';
-export const STRUCTURE_MOVE_API = '/team-rules/structure/move';
-export const STRUCTURE_UNDO_API = '/team-rules/structure/undo';
+const STRUCTURE_API = '/team-rules/structure';
+const STRUCTURE_MOVE_API = '/team-rules/structure/move';
+const STRUCTURE_UNDO_API = '/team-rules/structure/undo';
 
 const load = async () => parseStructure(await realReadPorts.request('GET', STRUCTURE_API));
 

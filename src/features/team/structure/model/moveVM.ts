@@ -72,7 +72,7 @@ export function undoLine({ t, lang }: ViewContext, undo: StructureUndo | null, n
   };
 }
 
-export const STRUCTURE_ERROR_CODES = [
+const STRUCTURE_ERROR_CODES = [
   'below_person',
   'not_eligible',
   'not_in_team',

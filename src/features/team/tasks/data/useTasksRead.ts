@@ -7,7 +7,7 @@ import { onRowDone } from '@/core/sync/outbox/rowDone';
 import { parseTasks, type TasksData } from './parseTasks';
 import { TASK_MUTATIONS } from './taskTypes';
 
-export const TASKS_API = '/tasks';
+const TASKS_API = '/tasks';
 
 async function load(): Promise<TasksData | null> {
   const body = await realReadPorts.request('GET', TASKS_API);

@@ -52,9 +52,10 @@ interface MonthInput {
 /** The month stands in the bootstrap; the server's answer adds what it is made of. */
 export function channelMonthCard(ctx: ViewContext, { boot, body, link }: MonthInput): Figures | null {
   const block = body?.vendaro ?? null;
-  const [team, net] = boot?.net ? [boot, boot.net] : [null, inDinars(block?.net)];
+  const own = inDinars(boot?.net);
+  const [team, net] = own ? [boot, own] : [null, inDinars(block?.net)];
   const pace = boot?.team_pieces?.expected_pct ?? body?.expected_pct ?? null;
-  const standing = { target: team?.target ?? null, achievement: team?.achievement_pct ?? null };
+  const standing = { target: inDinars(team?.target), achievement: team?.achievement_pct ?? null };
   const headline = headlineOf(ctx, { boot, net, pace, ...standing });
   if (!headline) return null;
   const period = body?.period ?? boot?.period ?? currentPeriod(ctx.now);

@@ -106,6 +106,8 @@ test('without spans the month stands in the bootstrap, and the answer adds what 
     chart: null,
     hero: { big: '70%' },
   });
+  const dollars = { amount: 90, currency: 'USD' };
+  expect(preview({ boot: { ...boot, net: dollars }, vendaro: read<ChannelBody>(null) })).toBeNull();
   const trend = ['05', '06', '07', '08', '09', '10', '11', '12'].map((month, at) => ({
     period: `2026-${month}`,
     net: iqd(100 + 10 * at),

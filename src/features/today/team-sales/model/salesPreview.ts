@@ -15,7 +15,7 @@ import type { ChannelBody, ErpBody } from '../data/bodies';
 import type { Span } from '../data/useSalesPreview';
 import { channelMonthCard, channelSpanCard } from './channelCards';
 import { erpMonthCard, erpSpanCard } from './erpCards';
-import type { Figures } from './previewParts';
+import { type Figures, inDinars } from './previewParts';
 
 export type Side = BiSource;
 
@@ -171,7 +171,7 @@ export function salesPreviewVM(ctx: ViewContext, input: SalesPreviewInput): Sale
     return card ?? (pending(input.alpha) ? loading : failed(body?.totals?.sales));
   }
   const body = input.vendaro?.data;
-  const isKnown = Boolean(boot?.net) || !input.vendaro?.stale;
+  const isKnown = inDinars(boot?.net) !== null || !input.vendaro?.stale;
   const card = isKnown ? cardOf(channelMonthCard(ctx, { boot, body, link })) : null;
   if (card || !input.bootFailed) return card;
   return pending(input.vendaro) ? loading : failed(body?.vendaro?.net);

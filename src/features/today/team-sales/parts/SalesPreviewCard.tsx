@@ -61,12 +61,14 @@ function PreviewSales({ vm, h }: Props<PreviewCard>) {
       </View>
       {/* the ERP's hero tells the same progress */}
       {!(hero && vm.side === 'alpha') && <Progress {...vm} />}
-      {(vs || vsNote) && (
-        <Text
-          variant="caption"
-          style={vs ? { color: vs.up ? textColors.successInk : textColors.redInk } : styles.quiet}
-        >
-          {vs?.text ?? vsNote}
+      {vs && (
+        <Text variant="caption" style={{ color: vs.up ? textColors.successInk : textColors.redInk }}>
+          {vs.text}
+        </Text>
+      )}
+      {vsNote && (
+        <Text variant="caption" style={styles.quiet}>
+          {vsNote}
         </Text>
       )}
       {hero && (

@@ -13,7 +13,7 @@ import { AREA_KEYS, fillOf, minutes, noteText, text } from '../../kit/words';
 import { coursePath } from '../../links';
 import { byUrgency } from './urgency';
 
-export const COURSES_TABS = ['todo', 'done', 'explore'] as const;
+const COURSES_TABS = ['todo', 'done', 'explore'] as const;
 export type CoursesTab = (typeof COURSES_TABS)[number];
 const TAB_KEYS = { todo: 'training.tab_todo', done: 'training.done', explore: 'training.explore' } as const;
 
@@ -26,7 +26,7 @@ export const coursesQuery = (tab: unknown, tag: unknown) => ({
 export const coursesTitle = ({ t }: ViewContext, tag: string | null): string =>
   t(isKeyOf(AREA_KEYS, tag) ? AREA_KEYS[tag].title : 'training.courses');
 
-export const tabsVM = ({ t }: ViewContext, tab: CoursesTab) =>
+const tabsVM = ({ t }: ViewContext, tab: CoursesTab) =>
   COURSES_TABS.map((key) => ({ key, label: t(TAB_KEYS[key]), selected: key === tab }));
 export type Tab = ReturnType<typeof tabsVM>[number];
 
@@ -43,8 +43,7 @@ const COVER_ICONS: readonly TrainingIconName[] = [
   'chart',
   'trophy',
 ];
-export const courseIcon = (icon: string | null): TrainingIconName =>
-  COVER_ICONS.find((each) => each === icon) ?? 'star';
+const courseIcon = (icon: string | null): TrainingIconName => COVER_ICONS.find((each) => each === icon) ?? 'star';
 
 function pillOf(ctx: ViewContext, row: CourseRow): PillRecord | null {
   if (row.overdue) return { tone: 'red', label: ctx.t('training.overdue') };
@@ -58,7 +57,7 @@ function toneOf({ overdue, status }: CourseRow): Tone {
   return status === 'passed' ? 'green' : 'trust';
 }
 
-export function courseRowVM(ctx: ViewContext, row: CourseRow) {
+function courseRowVM(ctx: ViewContext, row: CourseRow) {
   const title = text(ctx, row.title);
   if (!title) return null;
   const date = row.status === 'passed' ? null : dayMonth(ctx, row.due_on);

@@ -30,7 +30,7 @@ import {
 import { coursePath, coursesPath, lessonPath, overviewPath, TEAM_PATH } from '../../links';
 import { byUrgency } from './urgency';
 
-export function entriesVM({ t }: ViewContext, served: TrainingServed) {
+function entriesVM({ t }: ViewContext, served: TrainingServed) {
   const entry = (key: string, title: string, icon: TrainingIconName, tone: Tone, target: string) => ({
     key,
     title,
@@ -46,7 +46,7 @@ export function entriesVM({ t }: ViewContext, served: TrainingServed) {
 }
 export type Entry = ReturnType<typeof entriesVM>[number];
 
-export function statsVM(ctx: ViewContext, { streak, points, level }: TrainingHome) {
+function statsVM(ctx: ViewContext, { streak, points, level }: TrainingHome) {
   const week = xp(ctx, points.this_week);
   return {
     streak: num(ctx, streak.current),
@@ -59,7 +59,7 @@ export function statsVM(ctx: ViewContext, { streak, points, level }: TrainingHom
 export type Stats = ReturnType<typeof statsVM>;
 
 /** Where the learner stopped. */
-export function continueVM(ctx: ViewContext, { continue: lesson, assigned }: TrainingHome) {
+function continueVM(ctx: ViewContext, { continue: lesson, assigned }: TrainingHome) {
   const title = text(ctx, lesson?.title);
   if (!lesson || !title) return null;
   const course = text(ctx, lesson.course_title);
@@ -79,7 +79,7 @@ export type Continue = NonNullable<ReturnType<typeof continueVM>>;
 
 type DayState = 'done' | 'today' | 'idle';
 
-export function weekVM(ctx: ViewContext, home: TrainingHome) {
+function weekVM(ctx: ViewContext, home: TrainingHome) {
   const { week_days: days, weekly_goal: goal, this_week: points } = home.points;
   const now = home.today ?? today(ctx);
   const hasGoal = goal !== null && goal > 0;
@@ -105,7 +105,7 @@ function assignedMeta(ctx: ViewContext, { assigned_by: by, due_on: due, overdue 
   return ctx.t(overdue ? 'training.from_was_due' : 'training.from_due', { from, date });
 }
 
-export function assignedVM(ctx: ViewContext, row: AssignedCourse) {
+function assignedVM(ctx: ViewContext, row: AssignedCourse) {
   const title = text(ctx, row.title);
   if (!title) return null;
   const [meta, note, progress] = [assignedMeta(ctx, row), noteText(ctx, row.note), pct(ctx, row.progress_pct)];
@@ -132,7 +132,7 @@ const AREA_LOOK = {
   marketing: { icon: 'spark', tone: 'plum' },
 } as const;
 
-export const areasVM = ({ t }: ViewContext, { explore }: TrainingHome) =>
+const areasVM = ({ t }: ViewContext, { explore }: TrainingHome) =>
   EXPLORE_TAGS.filter((tag) => explore.some((area) => area.tag === tag && area.count > 0)).map((tag) => ({
     key: tag,
     title: t(AREA_KEYS[tag].title),
@@ -143,7 +143,7 @@ export const areasVM = ({ t }: ViewContext, { explore }: TrainingHome) =>
   }));
 export type Area = ReturnType<typeof areasVM>[number];
 
-export function boardRowVM(ctx: ViewContext, row: BoardRow) {
+function boardRowVM(ctx: ViewContext, row: BoardRow) {
   const name = row.is_me ? ctx.t('training.you') : runOf(ctx, row.first_name);
   const [rank, points] = [num(ctx, row.rank), num(ctx, row.points)];
   if (!name || !rank || !points) return null;
@@ -168,7 +168,7 @@ const BADGE_LOOK = {
 } as const satisfies Record<BadgeCode, object>;
 
 /** All that can be earned, but the last one only once it is. */
-export function badgesVM(ctx: ViewContext, { badges }: TrainingHome) {
+function badgesVM(ctx: ViewContext, { badges }: TrainingHome) {
   const has = (code: BadgeCode) => badges.some((badge) => badge.code === code);
   return BADGE_CODES.filter((code) => code !== 'course_5' || has(code)).map((code) =>
     Object.assign({ code, name: badgeName(ctx, code) ?? '', earned: has(code) }, lookUp(BADGE_LOOK, code)),

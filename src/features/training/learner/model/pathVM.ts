@@ -20,7 +20,7 @@ export type CourseAssignment = ReturnType<typeof assignmentOf>;
 const lessonsOf = ({ units }: CourseDetail): readonly UnitLesson[] => units.flatMap(({ lessons }) => lessons);
 const isDone = ({ state }: UnitLesson): boolean => state === 'done' || state === 'updated';
 
-export function headVM(ctx: ViewContext, course: CourseDetail, assignment: CourseAssignment) {
+function headVM(ctx: ViewContext, course: CourseDetail, assignment: CourseAssignment) {
   const lessons = lessonsOf(course);
   const done = lessons.filter(isDone).length;
   const known = lessons.flatMap(({ est_minutes: time }) => time ?? []);
@@ -46,7 +46,7 @@ export function headVM(ctx: ViewContext, course: CourseDetail, assignment: Cours
 }
 export type Head = ReturnType<typeof headVM>;
 
-export function aboutVM(ctx: ViewContext, { description, settings }: CourseDetail) {
+function aboutVM(ctx: ViewContext, { description, settings }: CourseDetail) {
   const body = text(ctx, description) || null;
   const learn = settings.outcomes.map((outcome) => text(ctx, outcome)).filter(Boolean);
   if (!body && learn.length === 0) return null;
@@ -60,7 +60,7 @@ export function aboutVM(ctx: ViewContext, { description, settings }: CourseDetai
 }
 export type About = NonNullable<ReturnType<typeof aboutVM>>;
 
-export function unitVM(ctx: ViewContext, { settings }: CourseDetail, unit: CourseUnit, index: number) {
+function unitVM(ctx: ViewContext, { settings }: CourseDetail, unit: CourseUnit, index: number) {
   const label = ctx.t('training.unit_n', { n: num(ctx, index + 1) });
   const own = text(ctx, unit.title);
   const [done, total] = [unit.lessons.filter(isDone).length, unit.lessons.length];
@@ -106,7 +106,7 @@ function metaOf(ctx: ViewContext, look: Look, lesson: UnitLesson): string | null
   return time && points ? ctx.t('training.lesson_meta_next', { minutes: time, xp: points }) : (time ?? points);
 }
 
-export function lessonNodeVM(ctx: ViewContext, course: CourseDetail, lesson: UnitLesson, options: NodeOptions) {
+function lessonNodeVM(ctx: ViewContext, course: CourseDetail, lesson: UnitLesson, options: NodeOptions) {
   const { index, weak, play, theme } = options;
   const look = LOOKS.get(lesson.state) ?? 'locked';
   const [title, meta] = [text(ctx, lesson.title), metaOf(ctx, look, lesson)];
@@ -129,7 +129,7 @@ export function lessonNodeVM(ctx: ViewContext, course: CourseDetail, lesson: Uni
 }
 export type LessonPoint = ReturnType<typeof lessonNodeVM>;
 
-export function certNodeVM({ t }: ViewContext, { settings, certificate }: CourseDetail) {
+function certNodeVM({ t }: ViewContext, { settings, certificate }: CourseDetail) {
   if (!settings.certificate) return null;
   const [title, meta] = [t('training.certificate'), t('training.saved_to_documents')];
   const target = certificate && certificatePath(certificate.id);

@@ -94,7 +94,7 @@ function mediaOf(
   };
 }
 
-export function cardVM(ctx: ViewContext, card: LessonCard, media: readonly LessonMedia[], online: boolean): Card {
+function cardVM(ctx: ViewContext, card: LessonCard, media: readonly LessonMedia[], online: boolean): Card {
   const entry = media.find(({ media_id: id }) => id === card.mediaId);
   return {
     id: card.id,

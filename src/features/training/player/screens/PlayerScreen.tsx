@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useHeld } from '@/core/feature/useHeld';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { LeaveHome } from '@/ui/page/guard/LeaveHome';
+import { lostWords } from '@/ui/status/lostWords';
 import { StateCard } from '@/ui/status/StateCard';
 
 import { useLessonPackage } from '../../data/useLessonPackage';
@@ -43,17 +44,14 @@ export function PlayerScreen({ lessonId, courseId }: Props) {
     return <Player key={pkg.lesson_id} pkg={pkg} courseId={courseId ?? pkg.course_id} ctx={ctx} nav={nav} />;
   }
   const hasFailed = state.kind === 'offline' || state.kind === 'error';
+  const lost = lostWords(state.kind !== 'offline');
   return (
     <PlayerFrame top={top}>
       {hasFailed ? (
         <>
           <TopBar vm={topBarVM(ctx, null)} onClose={nav.back} />
           <View style={{ marginTop: 40, paddingHorizontal: 18 }}>
-            <StateCard
-              icon="wifioff"
-              title={t('today.couldnt_reach_tarvo')}
-              body={state.kind === 'offline' ? t('today.check_your_connection_and_try_again') : null}
-            >
+            <StateCard icon={lost.icon} title={t(lost.title)} body={t(lost.body)}>
               <PulseCta label={t('today.retry')} onPress={retry} />
             </StateCard>
           </View>

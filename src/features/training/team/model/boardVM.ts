@@ -23,7 +23,7 @@ import {
 } from './figures';
 import type { PersonRowVM, RowVM, TabRecord, TeamItem, TeamItems } from './teamItem';
 
-export function personMeta(ctx: ViewContext, { last_active_day: day, overdue }: TeamPerson): string | null {
+function personMeta(ctx: ViewContext, { last_active_day: day, overdue }: TeamPerson): string | null {
   const idle = day && counted(ctx, 'training.last_active', Math.max(0, -daysUntil(ctx, day)));
   return joined(idle ?? ctx.t('training.not_started'), overdueText(ctx, overdue));
 }
@@ -32,7 +32,7 @@ function barToneOf({ avg_score_pct: score, progress_pct: progress }: TeamPerson)
   return score === null ? completionTone(progress ?? 0) : scoreTone(score);
 }
 
-export function personVM(ctx: ViewContext, person: TeamPerson): PersonRowVM {
+function personVM(ctx: ViewContext, person: TeamPerson): PersonRowVM {
   const { employee, streak } = person;
   const who = personName(ctx, employee);
   const [score, meta] = [scoreVM(ctx, person.avg_score_pct), personMeta(ctx, person)];
@@ -50,7 +50,7 @@ export function personVM(ctx: ViewContext, person: TeamPerson): PersonRowVM {
 }
 
 /** A course of the team. It leads to the board of that course, unless that is the one on show. */
-export function teamCourseRow(ctx: ViewContext, course: TeamCourse, courseId: string | null): RowVM {
+function teamCourseRow(ctx: ViewContext, course: TeamCourse, courseId: string | null): RowVM {
   const [title, late] = [text(ctx, course.title), overdueText(ctx, course.overdue)];
   const meta = joined(doneOf(ctx, course.done, course.assigned), late);
   return {
@@ -67,7 +67,7 @@ export function teamCourseRow(ctx: ViewContext, course: TeamCourse, courseId: st
 }
 
 /** The first one, with an empty key, stands for all. */
-export function teamChips(ctx: ViewContext, teams: TeamBoard['teams'], teamKey: string | null): readonly TabRecord[] {
+function teamChips(ctx: ViewContext, teams: TeamBoard['teams'], teamKey: string | null): readonly TabRecord[] {
   const chips = teams.flatMap(({ key, name }) =>
     key ? [{ key, label: isolate(pick(name, ctx.lang) || key), selected: key === teamKey }] : [],
   );

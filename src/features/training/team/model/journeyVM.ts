@@ -23,7 +23,7 @@ function headItem(ctx: ViewContext, { employee }: Journey): TeamItem {
 }
 
 /** That somebody has stopped learning while a course is due; whether that is so, the server says. */
-export function stoppedWarning(ctx: ViewContext, journey: Journey): string | null {
+function stoppedWarning(ctx: ViewContext, journey: Journey): string | null {
   const { stopped, next_due: next, days_since_learning: idle } = journey;
   if (!stopped || !next) return null;
   const texts = {
@@ -36,7 +36,7 @@ export function stoppedWarning(ctx: ViewContext, journey: Journey): string | nul
   return Object.values(texts).every(Boolean) ? ctx.t('training.stopped_warning', texts) : null;
 }
 
-export function lessonRow(ctx: ViewContext, lesson: TriedLesson): RowVM {
+function lessonRow(ctx: ViewContext, lesson: TriedLesson): RowVM {
   const [title, score] = [text(ctx, lesson.title), scoreVM(ctx, lesson.best_pct)];
   const tries = lesson.tries_used ? counted(ctx, 'training.n_tries', lesson.tries_used) : null;
   const time = minutes(ctx, lesson.time_min);
@@ -75,7 +75,7 @@ function lessonItems(ctx: ViewContext, { lessons, courses, next_due: next }: Jou
 
 const FINISHED: ReadonlySet<string | null> = new Set(['passed', 'done', 'completed']);
 
-export function courseRow(ctx: ViewContext, course: JourneyCourse): RowVM {
+function courseRow(ctx: ViewContext, course: JourneyCourse): RowVM {
   const { t } = ctx;
   const { status, overdue } = course;
   const isFinished = FINISHED.has(status) || course.completed_on !== null;
@@ -101,7 +101,7 @@ export function courseRow(ctx: ViewContext, course: JourneyCourse): RowVM {
   return { key: course.course_id, title, meta, tile, icon, pills, score: null, target: null, a11y };
 }
 
-export function nudgeItem(ctx: ViewContext, journey: Journey, local: NudgeState): TeamItem[] {
+function nudgeItem(ctx: ViewContext, journey: Journey, local: NudgeState): TeamItem[] {
   const { sent_today: isSent, can_send: maySend } = journey.nudge ?? {};
   if (isSent || local === 'sent')
     return [{ type: 'nudge', key: 'nudge', state: 'sent', label: ctx.t('training.nudge_sent'), error: null }];

@@ -50,14 +50,14 @@ function barRow(ctx: ViewContext, share: number | null, average: number | null, 
   return { ...row, meta, note, pills, figure, score, fill: fillOf(share), barTone: completionTone(share ?? 0), a11y };
 }
 
-export function teamRow(ctx: ViewContext, team: TeamRow): BarRowVM {
+function teamRow(ctx: ViewContext, team: TeamRow): BarRowVM {
   const [leader, people] = [runOf(ctx, team.leader?.name), counted(ctx, 'training.n_people', team.people)];
   const meta = leader && people ? ctx.t('training.team_row_meta', { leader, people }) : people || leader || null;
   const title = text(ctx, team.name) || team.team_key;
   return barRow(ctx, team.completion_pct, team.avg_score_pct, { key: team.team_key, title, meta });
 }
 
-export function brandRow(ctx: ViewContext, brand: BrandRow): BarRowVM {
+function brandRow(ctx: ViewContext, brand: BrandRow): BarRowVM {
   const { weakest_topic: weakest } = brand;
   const [topic, score] = [runOf(ctx, weakest?.label), pct(ctx, weakest?.correct_pct)];
   const note = topic && score ? ctx.t('training.weakest', { topic, score }) : null;
@@ -68,7 +68,7 @@ export function brandRow(ctx: ViewContext, brand: BrandRow): BarRowVM {
   });
 }
 
-export function courseRow(ctx: ViewContext, course: OverviewCourse): BarRowVM {
+function courseRow(ctx: ViewContext, course: OverviewCourse): BarRowVM {
   const { done, assigned, not_started: waiting } = course;
   const share = done !== null && assigned ? (done / assigned) * 100 : null;
   const label = waiting ? counted(ctx, 'training.n_not_started', waiting) : null;
@@ -80,7 +80,7 @@ export function courseRow(ctx: ViewContext, course: OverviewCourse): BarRowVM {
   });
 }
 
-export function notStartedRow(
+function notStartedRow(
   ctx: ViewContext,
   row: NotStarted,
   teams: readonly TeamRow[],
@@ -149,7 +149,7 @@ const barItems = <Row>(prefix: string, rows: readonly Row[], toVM: (row: Row) =>
     return { type: 'bar_row', key: `${prefix}:${vm.key}`, vm, first, last };
   });
 
-export function teamsTabItems(ctx: ViewContext, answer: OverviewTeams, access: Access): TeamItems {
+function teamsTabItems(ctx: ViewContext, answer: OverviewTeams, access: Access): TeamItems {
   const { t } = ctx;
   const { totals } = answer;
   const waiting = totals?.not_started ?? null;
@@ -173,7 +173,7 @@ export function teamsTabItems(ctx: ViewContext, answer: OverviewTeams, access: A
   ];
 }
 
-export const brandsTabItems = (ctx: ViewContext, { brands }: OverviewBrands): TeamItems => [
+const brandsTabItems = (ctx: ViewContext, { brands }: OverviewBrands): TeamItems => [
   { type: 'section', key: 'brands', title: ctx.t('training.brand_knowledge') },
   ...rowsOr(
     barItems('b', brands, (brand) => brandRow(ctx, brand)),
@@ -182,7 +182,7 @@ export const brandsTabItems = (ctx: ViewContext, { brands }: OverviewBrands): Te
   ),
 ];
 
-export function coursesTabItems(ctx: ViewContext, answer: OverviewCourses): TeamItems {
+function coursesTabItems(ctx: ViewContext, answer: OverviewCourses): TeamItems {
   const { courses, next_cursor: cursor, total } = answer;
   const rows = barItems('c', courses, (course) => courseRow(ctx, course));
   const hasMore = rows.length > 0 && cursor !== null;

@@ -1,7 +1,7 @@
 import { ReportConfigureScreen } from '@/features/reports/exports/screens/ReportConfigureScreen';
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesFormRoute } from '@/features/sales/SalesRoute';
 
 export const dockMode = 'task';
-export default salesRoute('sales.export', (param) => (
+export default salesFormRoute('sales.export', (param) => (
   <ReportConfigureScreen kind={param('kind') ?? ''} from={param('from')} />
 ));

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { toggled } from '@/core/feature/toggled';
+import { useNav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
 import { SearchField } from '@/ui/form/SearchField';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
@@ -13,7 +14,6 @@ import { FilterChip } from '../../../kit/FilterChip';
 import { look } from '../../../kit/look';
 import { Notice, Waiting } from '../../../kit/Notice';
 import { CLIENT_MAP_PATH, NEW_CLIENT_PATH } from '../../../links';
-import { useLink } from '../../data/useLink';
 import { useListedClients } from '../../data/useListedClients';
 import { useOpenClient } from '../../data/useOpenClient';
 import { countChoices, emptyFilter, filterInForce, matchesFilter } from '../../model/clientFilter';
@@ -40,8 +40,7 @@ export function ClientList({ ctx }: { ctx: ViewContext }) {
   const rows = more.search === search && more.filter === filter ? more.rows : STEP;
 
   const open = useOpenClient();
-  const link = useLink();
-  const [openMap, addClient] = [link(CLIENT_MAP_PATH), link(NEW_CLIENT_PATH)];
+  const nav = useNav();
   const classes = CLASSES.filter(
     (cls) => filter.cls.includes(cls) || clients?.some(({ client_tag }) => client_tag === cls),
   );
@@ -87,10 +86,18 @@ export function ClientList({ ctx }: { ctx: ViewContext }) {
             onPress={() => setFilter({ ...filter, cls: toggled(filter.cls, cls) })}
           />
         ))}
-        {openMap && <FilterChip role="button" icon="map-outline" label={t('myDay.clients.map')} onPress={openMap} />}
-        {addClient && (
-          <FilterChip role="button" icon="person-add-outline" label={t('myDay.clients.add')} onPress={addClient} />
-        )}
+        <FilterChip
+          role="button"
+          icon="map-outline"
+          label={t('myDay.clients.map')}
+          onPress={() => nav.open(CLIENT_MAP_PATH)}
+        />
+        <FilterChip
+          role="button"
+          icon="person-add-outline"
+          label={t('myDay.clients.add')}
+          onPress={() => nav.open(NEW_CLIENT_PATH)}
+        />
       </View>
       {found.length === 0 ? (
         nothing()

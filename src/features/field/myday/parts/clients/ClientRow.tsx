@@ -48,7 +48,7 @@ export const ClientRow = memo(function ClientRow({ ctx, client, first, onOpen }:
   return (
     <PressRow
       accessibilityLabel={joinA11y(name, client.client_tag, meta, tag?.label, distance, pin)}
-      onPress={onOpen && (() => onOpen(client))}
+      onPress={() => onOpen(client)}
       style={[look.row, !first && look.divided]}
     >
       <TypeIcon type={client.client_type} size={18} />

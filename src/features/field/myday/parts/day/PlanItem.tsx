@@ -63,7 +63,7 @@ export function PlanItem({ ctx: { t, lang }, row, position, at, grip, onOpen, on
       )}
       <PressRow
         accessibilityLabel={joinA11y(title, tag?.label, where)}
-        onPress={onOpen && (() => onOpen({ id, name: name ?? title, arabic_name, client_type, lat, lng, first_visit }))}
+        onPress={() => onOpen({ id, name: name ?? title, arabic_name, client_type, lat, lng, first_visit })}
         style={styles.main}
       >
         <View style={styles.texts}>

@@ -1,7 +1,9 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useNav } from '@/core/feature/useNav';
 import { isolate } from '@/core/format/bidi';
+import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import { PressRow } from '@/ui/list/PressRow';
 import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
@@ -16,8 +18,7 @@ import { Notice, Waiting } from '../../../kit/Notice';
 import { Onward } from '../../../kit/Onward';
 import { Sheet } from '../../../kit/Sheet';
 import { clientPath } from '../../../links';
-import { type MissedVisit, personName, type TeamMemberDay, useMissedPlan } from '../../../workday/teamDay';
-import { useLink } from '../../data/useLink';
+import { type MissedVisit, type TeamMemberDay, useMissedPlan } from '../../../workday/teamDay';
 import { clientName } from '../../model/clientName';
 import { shortDayLabel } from '../../model/teamRows';
 
@@ -33,7 +34,7 @@ interface Props {
 export function MissedSheet({ ctx, visible, member, onClose }: Props) {
   const { t } = ctx;
   const { data: visits, isError, refetch } = useMissedPlan(member?.employee_id ?? null);
-  const link = useLink();
+  const nav = useNav();
   const afterwards = useRef<(() => void) | null>(null);
   function leaveFor(open: () => void): void {
     afterwards.current = open;
@@ -47,7 +48,7 @@ export function MissedSheet({ ctx, visible, member, onClose }: Props) {
     <Sheet
       visible={visible}
       title={t('myDay.team.missedTitle')}
-      sub={isolate(personName(member?.name ?? null, ctx.lang === 'ar'))}
+      sub={isolate(pick(member?.name, ctx.lang) || '—')}
       onClose={onClose}
       onClosed={closed}
     >
@@ -55,17 +56,14 @@ export function MissedSheet({ ctx, visible, member, onClose }: Props) {
         (isError ? <Notice text={t('myDay.team.missedFailed')} onRetry={() => void refetch()} /> : <Waiting />)}
       {visits?.length === 0 && <Notice text={t('myDay.team.missedNone')} />}
       <View>
-        {visits?.map((visit) => {
-          const open = link(clientPath(visit.client_id));
-          return (
-            <MissedRow
-              key={`${visit.client_id}|${visit.planned_on}`}
-              ctx={ctx}
-              visit={visit}
-              onPress={open && (() => leaveFor(open))}
-            />
-          );
-        })}
+        {visits?.map((visit) => (
+          <MissedRow
+            key={`${visit.client_id}|${visit.planned_on}`}
+            ctx={ctx}
+            visit={visit}
+            onPress={() => leaveFor(() => nav.open(clientPath(visit.client_id)))}
+          />
+        ))}
       </View>
     </Sheet>
   );
@@ -78,7 +76,7 @@ function MissedRow({
 }: {
   ctx: ViewContext;
   visit: MissedVisit;
-  onPress?: () => void;
+  onPress: () => void;
 }) {
   const name = clientName({ name: visit.client_name_en, arabic_name: visit.client_name }, lang);
   const [date, days, tag] = [shortDayLabel(visit.planned_on, lang), visit.days, visit.client_tag ?? ''];
@@ -101,7 +99,7 @@ function MissedRow({
           {since}
         </Text>
       </View>
-      {onPress && <Onward />}
+      <Onward />
     </PressRow>
   );
 }

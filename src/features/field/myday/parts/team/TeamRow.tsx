@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolate } from '@/core/format/bidi';
 import { counted } from '@/core/format/figures';
+import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Press } from '@/ui/button/Press';
 import { PressRow } from '@/ui/list/PressRow';
@@ -13,19 +14,19 @@ import { Text } from '@/ui/text/Text';
 import { TONES } from '../../../kit/ink';
 import { look } from '../../../kit/look';
 import { Tag } from '../../../kit/Tag';
-import { personName, type TeamMemberDay } from '../../../workday/teamDay';
+import type { TeamMemberDay } from '../../../workday/teamDay';
 import { memberStatus, visitCount } from '../../model/teamRows';
 
 interface Props {
   ctx: ViewContext;
   member: TeamMemberDay;
   first: boolean;
-  onOpen: (() => void) | undefined;
+  onOpen: () => void;
   onMissed: () => void;
 }
 
 export function TeamRow({ ctx, member, first, onOpen, onMissed }: Props) {
-  const name = personName(member.name, ctx.lang === 'ar');
+  const name = pick(member.name, ctx.lang) || '—';
   const visits = counted(ctx, 'myDay.team.visits', visitCount(member));
   const flagged = member.flagged > 0 ? counted(ctx, 'myDay.team.flagged', member.flagged) : null;
   const missed = member.missed > 0 ? counted(ctx, 'myDay.team.missed', member.missed) : null;

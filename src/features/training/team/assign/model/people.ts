@@ -18,7 +18,7 @@ export type Standing =
   | { readonly kind: 'assigned'; readonly assignmentId: string; readonly dueOn: string | null; readonly mine: boolean };
 
 /** `person`: from the board of that course, so that the progress is the course's. */
-export function standingOf(person: TeamPerson, courseId: string | null): Standing {
+function standingOf(person: TeamPerson, courseId: string | null): Standing {
   const given = person.assignments.find(
     ({ course_id: id, status }) => id === courseId && (status === 'active' || status === 'done'),
   );
@@ -28,7 +28,7 @@ export function standingOf(person: TeamPerson, courseId: string | null): Standin
   return { kind: 'assigned', assignmentId, dueOn, mine };
 }
 
-export function standingPill(ctx: ViewContext, standing: Standing): { pill: PillRecord | null; meta: string | null } {
+function standingPill(ctx: ViewContext, standing: Standing): { pill: PillRecord | null; meta: string | null } {
   const { t } = ctx;
   if (standing.kind === 'free') return { pill: null, meta: null };
   if (standing.kind === 'done')

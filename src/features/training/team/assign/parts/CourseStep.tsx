@@ -27,7 +27,7 @@ export function CourseStep({ ctx, draft, courses, onRetry, onChange }: Props) {
         onChange={(query) => onChange({ query: query.slice(0, SEARCH_MAX) })}
         placeholder={t('training.search_courses')}
       />
-      <Pending ctx={ctx} section={courses} onRetry={onRetry} />
+      <Pending section={courses} onRetry={onRetry} />
       {rows.length > 0 && (
         <RadioGroup accessibilityLabel={t('training.courses')}>
           <ChoiceCard>

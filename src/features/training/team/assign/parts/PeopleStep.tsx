@@ -22,7 +22,7 @@ interface Props {
 
 export function PeopleStep({ ctx, draft, courseTitle, team, removed, onRetry, onChange, onUnassign }: Props) {
   const { t } = ctx;
-  if (team.state !== 'ready') return <Pending ctx={ctx} section={team} onRetry={onRetry} />;
+  if (team.state !== 'ready') return <Pending section={team} onRetry={onRetry} />;
   const { picked, courseId } = draft;
   const [rows, everyone] = [peopleChoices(ctx, team.body, draft), everyoneVM(ctx, team.body, draft)];
   const toggle = (id: string) =>

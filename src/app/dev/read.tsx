@@ -1,1 +1,0 @@
-export { ReadPage as default } from '@/shell/dev/ReadPage';

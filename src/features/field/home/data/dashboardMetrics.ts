@@ -1,0 +1,27 @@
+import { useQuery } from '@tanstack/react-query';
+
+import { recordOf } from '@/core/feature/parse';
+import { authedFetch } from '@/core/net/direct';
+import { queryClient } from '@/core/storage/queryCache';
+
+import { useFieldUser } from '../../base/fieldUser';
+
+interface MetricsRange {
+  readonly from: Date;
+  readonly to: Date;
+  readonly brandId?: string | null;
+  readonly enabled?: boolean;
+}
+
+/** The server's figures of a period. It is asked by a POST, so it is refused while viewing as somebody. */
+export function useDashboardMetrics({ from, to, brandId = null, enabled = true }: MetricsRange) {
+  const { id } = useFieldUser();
+  const range = { p_from: from.toISOString(), p_to: to.toISOString(), p_brand_id: brandId };
+  async function queryFn() {
+    const request = { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(range) };
+    const answer: unknown = await authedFetch('/rest/v1/rpc/crm_dashboard_metrics', request);
+    return recordOf(Array.isArray(answer) ? answer[0] : answer);
+  }
+  const queryKey = ['crm-dashboard-metrics', id, range.p_from, range.p_to, brandId];
+  return useQuery({ queryKey, queryFn, enabled: enabled && id !== '', staleTime: 30_000 }, queryClient);
+}

@@ -84,7 +84,10 @@ function stockOf(state: State, brand: string | null) {
       item_no: sku,
       name: productOf(sku).name.ar,
       brand: BRANDS.find(({ id }) => id === productOf(sku).brand)?.name.ar,
-      nearest_expiry: batches.map(({ expiry }) => expiry).toSorted()[0],
+      nearest_expiry: batches
+        .filter(({ expiry, hold }) => !hold && expiry >= today)
+        .map(({ expiry }) => expiry)
+        .toSorted()[0],
       pieces: sellable,
       pieces_all: sum(batches, ({ pieces }) => pieces),
       level: sellable === 0 ? 'out' : sellable < perMonth ? 'low' : 'ok',

@@ -72,7 +72,8 @@ function orderOf(state: State, [name, brand, status, age, , items]: (typeof ORDE
 
 function addChain(state: State, desk: Desk, order: Order, [name, , , age, openStep]: (typeof ORDERS)[number]): void {
   const open = openStep ? CHAIN.findIndex(([step]) => step === openStep) : CHAIN.length;
-  const doneAt = (at: number) => isoAt(state, Math.round(((age - 1) * (at + 1)) / (open + 1)) - age, '11:00');
+  // the first step ends on the day of the order
+  const doneAt = (at: number) => isoAt(state, Math.round(((age - 1) * Math.max(0, at)) / open) - age, '11:00');
   for (const [at, [step, title, role, assignee]] of CHAIN.entries()) {
     const task = addTask(desk, isoAt(state, -age, '10:00'), {
       id: `t-${name}-${step}`,

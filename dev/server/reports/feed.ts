@@ -177,7 +177,10 @@ function stats(state: State, person: Person, span: Span) {
 }
 
 function customers(state: State, person: Person, month: string, id: string | null) {
-  const { rows } = ranking(state, person, spanOf(month));
+  const { from, to } = spanOf(month);
+  const today = dubaiToday(state);
+  // a running month is planned up to today, as in the shares
+  const { rows } = ranking(state, person, { from, to: to < today ? to : today });
   const plain = rows.map(({ own: _own, net: _net, ...row }) => row);
   if (!id) return { month, customers: plain };
   const at = rows.findIndex(({ payerId }) => payerId === id);

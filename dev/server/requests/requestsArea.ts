@@ -197,7 +197,7 @@ function share(person: Person, state: State) {
         {
           type: 'annual',
           remaining_days: BALANCE,
-          total_days: 21,
+          total_days: 22,
           used_days: 6,
           pending_days: awaiting.reduce((days, { detail }) => days + Number(detail['working_days']), 0),
           breakdown: { opening: 21, corrections: 0, worked_days_off: 1, taken: 6, waiting: 0 },

@@ -1,4 +1,5 @@
 import { type Json, type State, perState } from '../area';
+import { addMonths } from '../company/calendar';
 import { refuse, refuseFields } from '../http/refuse';
 import type { Person } from '../people';
 import { dayAt, monthAt } from '../sampleTime';
@@ -121,11 +122,13 @@ export const fms: Kind = {
   row: (facts) => ({ month: facts['month'], total: linesOf(facts).reduce((sum, { asked }) => sum + asked, 0) }),
   lookUp(state, { status, facts }) {
     if (status !== 'pending') return {};
+    const monthBefore = addMonths(String(facts['month']), -1);
     const samples = new Map(stockOf(state).map(({ item_no: item, batches }) => [item, batches]));
     const last = lastApproved(state, 'fms', facts['brand_id'], ({ month }) => String(month) < String(facts['month']));
     const before = last ? linesOf(last.facts) : [];
-    const gave = new Map(before.map(({ item_no: item, approved }) => [item, approved ?? 0]));
-    const total = [...gave.values()].reduce((sum, pieces) => sum + pieces, 0);
+    const total = before.reduce((sum, { approved }) => sum + (approved ?? 0), 0);
+    const recent = last?.facts['month'] === monthBefore ? before : [];
+    const gave = new Map(recent.map(({ item_no: item, approved }) => [item, approved ?? 0]));
     return {
       previous: last ? { month: last.facts['month'], status: last.status, total, lines: before } : null,
       lines: linesOf(facts).map((line) =>

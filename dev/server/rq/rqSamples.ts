@@ -106,7 +106,8 @@ export function seedRq(state: State): void {
     starts_on: dayAt(state, 6),
   };
   ask(bonus, '9301', -1, { ...change, reason: 'المنافس يعطي 10% على نفس المادة' });
-  ask(bonus, '9288', -40, { ...change, approved_pct: 6, reason: 'تصفية دفعة قريبة الانتهاء' }, approved(-39));
+  const earlierItem = { item: 'Cardeva 10 mg', sku_id: 'CARD-10', starts_on: dayAt(state, -36), approved_pct: 6 };
+  ask(bonus, '9288', -40, { ...change, ...earlierItem, reason: 'تصفية دفعة قريبة الانتهاء' }, approved(-39));
   const rows = { invoice: { current: 5, proposed: 7.5 }, vendaro: { current: null, proposed: 3 } };
   const brands = [{ id: 'b-cardeva', name: 'Cardeva', arabic_name: 'كارديفا' }];
   const items = ['CARD-5', 'CARD-10', 'CARD-PLUS']

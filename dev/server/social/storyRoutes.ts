@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
+import { weekdayOf } from '../../../src/core/format/days';
 import { type Ask, type Json, perState, type State } from '../area';
 import { once } from '../http/once';
 import { fault, refuse, refuseFields } from '../http/refuse';
 import { CARDEVA, GASTERA } from '../people';
-import { momentAt } from '../sampleTime';
+import { dayAt, momentAt } from '../sampleTime';
 import { accountsOf, arePlatformsOf, listIn, type Platform, platformsIn } from './accounts';
 import { fileAt, publicUrl, sampleImage } from './media';
 import { REFUSAL, takeOutcome } from './posts';
@@ -29,20 +30,24 @@ const RUN_GAP_MS = 5 * 60_000;
 
 const collectionsOf = perState((state) => {
   const stories = (...images: number[]) => images.map((n) => ({ id: randomUUID(), file: sampleImage(n) }));
+  const days = [0, 2, 4];
+  const [last = -1, before = -3] = [-1, -2, -3, -4, -5, -6, -7].filter((shift) =>
+    days.includes(weekdayOf(dayAt(state, shift))),
+  );
   const samples: Collection[] = [
     {
       id: 'sc-cardeva',
       brand_id: CARDEVA.id,
       name: 'نصائح القلب',
       platforms: ['facebook', 'instagram'],
-      schedule_days: [0, 2, 4],
+      schedule_days: days,
       time: '09:00',
       is_active: true,
       stories: stories(0, 1, 2),
       turns: 1,
       runs: [
-        { id: 'run-2', at: momentAt(state, -1, '09:00'), posted: ['facebook'], failed: ['instagram'] },
-        { id: 'run-1', at: momentAt(state, -3, '09:00'), posted: ['facebook', 'instagram'], failed: [] },
+        { id: 'run-2', at: momentAt(state, last, '09:00'), posted: ['facebook'], failed: ['instagram'] },
+        { id: 'run-1', at: momentAt(state, before, '09:00'), posted: ['facebook', 'instagram'], failed: [] },
       ],
     },
     {

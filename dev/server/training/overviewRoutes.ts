@@ -26,7 +26,8 @@ function teamsTab({ query }: Ask, learners: readonly Learner[]): Json {
   const last = waiting.indexOf(rows.at(-1) as (typeof waiting)[number]) + 1;
   return {
     totals: {
-      ...summaryOf(learners.map(({ figures }) => figures)),
+      // of the teams below: an average under each of theirs would look wrong
+      ...summaryOf(learners.flatMap(({ person, figures }) => (keyOfTeam(person) ? figures : []))),
       not_started: new Set(waiting.map(({ person }) => person.id)).size,
     },
     teams: keys.map((key) => {

@@ -47,6 +47,14 @@ export function textDirection(text: string): 'rtl' | 'ltr' | null {
   return strong[0] <= 'z' ? 'ltr' : 'rtl';
 }
 
+const INNERMOST = new RegExp(ISOLATED, 'g');
+
+/** The direction in which a phone writes a whole text: that of the first letter outside every isolate. */
+export function baseDirection(text: string): 'rtl' | 'ltr' | null {
+  const outside = text.replace(INNERMOST, '');
+  return outside === text ? textDirection(text) : baseDirection(outside);
+}
+
 function isolateRun(run: string): string {
   if (run.endsWith(PDI)) return run;
   return SIGNED_NUMBER.test(run) ? isolateNumber(run) : isolate(run);

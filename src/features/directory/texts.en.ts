@@ -4,6 +4,7 @@ export const en = {
 
   // how long ago
   'card.close': 'Close',
+  'card.ago_minutes_zero': 'just now',
   'card.ago_minutes_one': '{{count}} minute ago',
   'card.ago_minutes_other': '{{count}} minutes ago',
   'card.ago_hours_one': '{{count}} hour ago',

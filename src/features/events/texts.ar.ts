@@ -105,7 +105,7 @@ export const ar: Texts = {
   'events.colour_n': 'اللون {{number}}',
   'events.starts': 'يبدي',
   'events.ends': 'ينتهي',
-  'events.no_end': 'بدون وقت نهاية',
+  'events.no_end': 'شيل وقت النهاية',
   'events.venue': 'المكان',
   'events.capacity': 'عدد المقاعد',
   'events.guests_per_rsvp': 'ضيوف لكل طبيب',

@@ -88,7 +88,7 @@ export const en = {
   'events.colour_n': 'Colour {{number}}',
   'events.starts': 'Starts',
   'events.ends': 'Ends',
-  'events.no_end': 'No end time',
+  'events.no_end': 'Remove the end time',
   'events.venue': 'Venue',
   'events.capacity': 'Seats',
   'events.guests_per_rsvp': 'Guests for each doctor',

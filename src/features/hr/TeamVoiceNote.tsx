@@ -19,5 +19,5 @@ export const TeamVoiceNote = ({ ctx, requestId }: { ctx: ViewContext; requestId:
 
 const styles = StyleSheet.create({
   note: { gap: 6 },
-  label: { color: tokens.textColors.secondary },
+  label: { marginHorizontal: 6, color: tokens.textColors.secondary },
 });

@@ -181,7 +181,7 @@ export const ar: Texts = {
   'news.search_people_by_name': 'دوّر بالاسم',
   'news.people_own_team_note': 'تكدر تختار من فريقك وفريق مديرك.',
   'news.people_limit': 'الحد الأعلى {{max}} شخص.',
-  'news.no_people_match': 'ماكو أحد بهذا الاسم.',
+  'news.no_people_match': 'ماكو أحد ثاني تضيفه.',
   'news.more_people_match': 'أكو غيرهم. دوّر بالاسم حتى تلكاهم.',
   'news.people_list_unavailable': 'ما كدرنا نجيب قائمة الأشخاص.',
   'news.remove_person': 'شيل {{name}}',

@@ -156,7 +156,7 @@ export const en = {
   'news.search_people_by_name': 'Search by name',
   'news.people_own_team_note': "You can choose from your own team and your manager's.",
   'news.people_limit': 'At most {{max}} people.',
-  'news.no_people_match': 'Nobody matches.',
+  'news.no_people_match': 'There is nobody else to add.',
   'news.more_people_match': 'There are more. Search to find them.',
   'news.people_list_unavailable': 'The list of people could not be loaded.',
   'news.remove_person': 'Remove {{name}}',

@@ -10,7 +10,7 @@ export const ar: Texts = {
   'sales.m_iqd': 'مليون د.ع',
   'sales.my_targets': 'أهدافك',
   'sales.pcs': 'قطعة',
-  'sales.sample_approvals': 'الموافقة على العينات',
+  'sales.sample_approvals': 'الموافقة على النماذج',
   'sales.this_month': 'هذا الشهر',
 
   'sales.pcs_count_zero': '{{count}} قطعة',
@@ -87,10 +87,10 @@ export const ar: Texts = {
   // the same days, and the quarter
   'sales.same_days_title': 'مقارنة بنفس الأيام',
   'sales.same_days_pieces': 'القطع',
-  'sales.same_days_orders': 'الطلبات',
+  'sales.same_days_orders': 'الطلبيات',
   'sales.same_days_pharmacies': 'الصيدليات',
   'sales.team_pieces': 'قطع الفريق',
-  'sales.team_orders': 'الطلبات',
+  'sales.team_orders': 'الطلبيات',
   'sales.team_pharmacies_bought': 'صيدليات اشترت',
   'sales.deltas_vs': 'التغيّر مقابل {{range}}',
   'sales.quarter_title': 'هدف الربع',
@@ -116,7 +116,7 @@ export const ar: Texts = {
 
   // where an achievement comes from, and the least that targets must be worth
   'sales.v2_achievement_title': 'شلون ينحسب الإنجاز',
-  'sales.v2_achievement_note': 'على مبيعاته، أو على مبيعات فريقه.',
+  'sales.v2_achievement_note': 'على مبيعاته، أو على مبيعات فريقه',
   'sales.v2_source_title': 'منين تنحسب المبيعات',
   'sales.v2_source_note': 'من طلباته، أو من مبيعات ألفا بمحافظاته.',
   'sales.v2_source_default': 'حسب المعتاد',
@@ -130,7 +130,7 @@ export const ar: Texts = {
   'sales.v2_below_floor_person': '{{name}}: تحت الحد الأدنى',
   'sales.v2_below_floor_person_money': '{{name}}: {{value}}، والحد الأدنى {{floor}}',
   'sales.v2_below_floor_person_unpriced': '{{name}}: تحت الحد الأدنى، وأكو منتجات بدون سعر',
-  'sales.v2_rep_always_own_note': 'المندوب دائماً ينحسب على مبيعاته.',
+  'sales.v2_rep_always_own_note': 'المندوب دائماً ينحسب على مبيعاته',
   'sales.v2_rep_always_own_error': 'المندوب ما ينحسب إلا على مبيعاته.',
   'sales.v2_no_province_error': 'هذا الموظف ما عنده محافظة ينحسب منها.',
 
@@ -717,7 +717,7 @@ export const ar: Texts = {
   'sales.va_updated': 'آخر تحديث {{when}}',
   'sales.va_hidden_title': 'هاي التنبيهات ما تطلع إلك',
   'sales.va_hidden_body': 'إذا تحتاجها احجي ويا مديرك.',
-  'sales.va_tab_out': 'النافد',
+  'sales.va_tab_out': 'النقص',
   'sales.va_tab_expiring': 'الصلاحية',
   'sales.va_tab_offers': 'العروض',
   'sales.va_kpi_out': 'نافد عند مذخر',
@@ -825,7 +825,7 @@ export const ar: Texts = {
   'sales.brand_wide_note_few': '{{count}} مندوبين يبقون على أهدافهم الخاصة',
   'sales.brand_wide_note_many': '{{count}} مندوب يبقون على أهدافهم الخاصة',
   'sales.brand_wide_note_other': '{{count}} مندوب يبقون على أهدافهم الخاصة',
-  'sales.for_the_team': 'للفريق: {{pcs}} قطعة، {{value}}',
+  'sales.for_the_team': 'إذا صار للكل: {{pcs}} قطعة، {{value}}',
   'sales.save_brand_target': 'احفظه للكل',
   'sales.brand_wide_footnote': 'لكل مندوبي {{brand}} اللي ما عندهم هدف خاص',
   'sales.targets_saved': 'انحفظت الأهداف',

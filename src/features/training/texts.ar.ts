@@ -89,7 +89,7 @@ export const ar: Texts = {
   'training.area_onboarding': 'البداية بالشركة',
   'training.area_onboarding_meta': 'اللي لازم الكل يعرفه',
   'training.area_products': 'المنتجات',
-  'training.area_products_meta': 'ماركة ماركة',
+  'training.area_products_meta': 'حسب البراند',
   'training.area_selling': 'مهارات البيع',
   'training.area_selling_meta': 'من السلام للطلبية',
   'training.area_marketing': 'التسويق',

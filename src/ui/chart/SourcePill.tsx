@@ -10,5 +10,7 @@ const CENTRED = { alignSelf: 'center' } as const;
 
 /** Tells where a target comes from, or that there is none. */
 export function SourcePill({ text, tone }: TargetSource) {
-  return <TextPill text={text} weight="medium" {...(tone === 'amber' ? PILL.amber : PILL.stone)} style={CENTRED} />;
+  return (
+    <TextPill text={text} lines={4} weight="medium" {...(tone === 'amber' ? PILL.amber : PILL.stone)} style={CENTRED} />
+  );
 }

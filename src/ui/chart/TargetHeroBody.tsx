@@ -68,7 +68,7 @@ export function TargetHeroBody({ h }: { h: TargetHero }) {
       {h.paceLine || h.source ? (
         <View style={styles.pills}>
           {h.paceLine && <DeltaPill d={h.paceLine} />}
-          {h.source ? <TextPill text={h.source} weight="medium" {...PILL.stone} /> : null}
+          {h.source ? <TextPill text={h.source} lines={4} weight="medium" {...PILL.stone} /> : null}
         </View>
       ) : null}
       {h.money ? (

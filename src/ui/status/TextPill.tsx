@@ -8,6 +8,8 @@ import type { Tint } from '@/ui/theme/tones';
 interface Props extends Tint {
   text: string;
   height?: number;
+  /** A note may take more lines than one. */
+  lines?: number;
   variant?: TextVariant;
   weight?: TextWeight;
   /** Such as an icon. */
@@ -18,10 +20,16 @@ interface Props extends Tint {
 
 /** The one pill: a line on a rounded ground. In a column it needs a row around it, or it grows as wide as the column. */
 export function TextPill({ text, fill, ink, height = 26, variant = 'caption', weight = 'bold', ...rest }: Props) {
+  const { lines = 1 } = rest;
   return (
-    <View style={[styles.pill, { minHeight: height, backgroundColor: fill }, rest.style]}>
+    <View style={[styles.pill, lines > 1 && styles.note, { minHeight: height, backgroundColor: fill }, rest.style]}>
       {rest.before}
-      <Text variant={variant} weight={weight} numberOfLines={1} style={[styles.text, { color: ink }, rest.textStyle]}>
+      <Text
+        variant={variant}
+        weight={weight}
+        numberOfLines={lines}
+        style={[styles.text, { color: ink }, rest.textStyle]}
+      >
         {text}
       </Text>
     </View>
@@ -38,5 +46,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 13,
   },
+  note: { paddingVertical: 4 },
   text: { flexShrink: 1, fontVariant: ['tabular-nums'] },
 });

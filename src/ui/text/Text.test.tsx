@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 
+import { isolate } from '@/core/format/bidi';
 import { direction } from '@/platform/direction/direction';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -44,4 +45,18 @@ test('a right-to-left layout gives every text its direction, and leaves a chosen
   expect(screen.getByText('Hello').style.textAlign).not.toBe('');
   expect(look('مرحبا').textAlign).toBe('center');
   expect(screen.getByText('وسط').style.textAlign).toBe('');
+});
+
+test('in a left-to-right layout an Arabic name starts at the left too, and leads its line', () => {
+  const line = `${isolate('حسين جبار')} · 5`;
+  render(
+    <>
+      <Text>حسين</Text>
+      <Text>{line}</Text>
+      <Text style={{ textAlign: 'right' }}>بغداد</Text>
+    </>,
+  );
+  expect(look('حسين')).toMatchObject({ textAlign: 'left', direction: 'rtl' });
+  expect(look(line)).toMatchObject({ textAlign: 'left', direction: 'ltr' });
+  expect(look('بغداد').textAlign).toBe('right');
 });

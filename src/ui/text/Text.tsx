@@ -1,7 +1,7 @@
 import { Children, type ReactNode, useMemo, useState, useSyncExternalStore } from 'react';
 import { Dimensions, Platform, StyleSheet, Text as NativeText, type TextProps, type TextStyle } from 'react-native';
 
-import { withoutOverrides } from '@/core/format/bidi';
+import { baseDirection, withoutOverrides } from '@/core/format/bidi';
 import { isRtl } from '@/core/format/direction';
 import { i18n } from '@/core/lang/i18n';
 
@@ -34,7 +34,9 @@ export function Text({ variant, weight, fixed, narrow, style, children, ...rest 
 
   const next = useMemo(() => {
     const chosen: TextStyle = { fontFamily, fontSize, lineHeight, letterSpacing };
-    return aligned(withoutArabicTracking(merge(chosen, StyleSheet.flatten(style)), text), rtl, classAlign);
+    const own = withoutArabicTracking(merge(chosen, StyleSheet.flatten(style)), text);
+    const full = rtl ? started(own, 'rtl', classAlign) : own;
+    return Platform.OS === 'web' ? inBrowser(full, text, rtl, classAlign) : full;
   }, [rtl, style, fontFamily, fontSize, lineHeight, letterSpacing, text, classAlign]);
 
   const cap = fixed ? 1 : (rest.maxFontSizeMultiplier ?? scaleCap(next.fontSize, narrow));
@@ -61,12 +63,15 @@ function merge(chosen: TextStyle, own: TextStyle | undefined): TextStyle {
   return { ...Object.fromEntries(known), ...own };
 }
 
-function aligned(style: TextStyle, rtl: boolean, classAlign: boolean): TextStyle {
-  const full: TextStyle = rtl
-    ? { writingDirection: 'rtl', ...(classAlign ? undefined : { textAlign: 'left' }), ...style }
-    : style;
-  return Platform.OS === 'web' ? mirrored(shrinking(full)) : full;
-}
+const started = (style: TextStyle, writingDirection: 'rtl' | 'ltr', classAlign: boolean): TextStyle => ({
+  writingDirection,
+  ...(classAlign ? undefined : { textAlign: 'left' }),
+  ...style,
+});
+
+/** A phone starts every text at the layout's side; a browser would put an Arabic name at the far end of an English page. */
+const inBrowser = (style: TextStyle, text: string, rtl: boolean, classAlign: boolean): TextStyle =>
+  shrinking(rtl ? mirrored(style) : started(style, baseDirection(text) ?? 'ltr', classAlign));
 
 /** A browser keeps a text as wide as its longest word; the phone breaks the word, and it stays in its card. */
 const shrinking = (style: TextStyle): TextStyle => (style.flex || style.flexShrink ? { minWidth: 0, ...style } : style);

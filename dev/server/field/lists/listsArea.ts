@@ -2,6 +2,7 @@ import type { Area, State } from '../../area';
 import { assignmentsOf } from '../../company/clients';
 import { served } from '../../http/served';
 import { idOf } from '../../people';
+import { isoAt } from '../../sampleTime';
 import { listPage } from '../clients/myList';
 import { fieldRoute, languageOf } from '../fieldRoute';
 import { seesCompany, subjectOf } from '../reports/scope';
@@ -14,7 +15,7 @@ const WAITING = 4;
 function seedWaiting(state: State): void {
   const lists = assignmentsOf(state);
   const own = [...lists.values()].filter(({ employee_id }) => employee_id === idOf(1062)).slice(-WAITING);
-  for (const each of own) lists.set(each.id, { ...each, status: 'waiting' });
+  for (const each of own) lists.set(each.id, { ...each, status: 'waiting', created_at: isoAt(state, -2, '14:20') });
 }
 
 /** The representatives' lists of clients, as their managers keep them. */

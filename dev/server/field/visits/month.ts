@@ -38,7 +38,7 @@ function rosterRow(state: State, person: Person, span = monthSoFar(state)) {
     actual_visits: visits.length,
     expected_visits: target,
     achievement_pct: target > 0 ? (visits.length / target) * 100 : null,
-    under_calling: visits.length < target * elapsed * 0.8,
+    under_calling: visits.length < target * elapsed,
     days_worked: new Set(days.map(({ business_day }) => business_day)).size,
     total_shifts: days.length,
     days: Object.fromEntries(days.map(({ business_day, ended_at }) => [business_day, { open: ended_at === null }])),

@@ -1,4 +1,4 @@
-import { addDays, dayDiff, dmy } from '../../../../src/core/format/days';
+import { addDays, dayDiff, dmy, weekStart } from '../../../../src/core/format/days';
 import type { State } from '../../area';
 import { by, sum } from '../../company/by';
 import { clientOf } from '../../company/clients';
@@ -10,7 +10,6 @@ import { isWaiting, requestsOf } from '../../requests/request';
 import { baghdadDay, dayAt } from '../../sampleTime';
 import { type Finder, type Found, perStoreOf } from './alert';
 
-const WEEK = 7;
 const STOPPED_DAYS = 45;
 /** Who ordered nothing for longer is no customer any more. */
 const GONE_DAYS = 240;
@@ -19,7 +18,7 @@ const GONE_DAYS = 240;
 export const flaggedVisits: Finder = (state, lang) => {
   const open = [...flagsOf(state).values()].filter(
     ({ status, visit_ids: visits, business_day: day }) =>
-      status === 'open' && visits.length > 0 && day > dayAt(state, -WEEK),
+      status === 'open' && visits.length > 0 && day >= weekStart(dayAt(state)),
   );
   return [...by(open, ({ employee_id: rep }) => personOf(state, rep).manager ?? '')].map(([manager, flags]): Found => {
     const rules = [...by(flags, ({ rule_code: rule }) => rule)].toSorted(([, a], [, b]) => b.length - a.length);

@@ -1,4 +1,5 @@
 import { bffFetch } from '@/core/net/bff';
+import { useAuthStore } from '@/core/session/sessionStore';
 import { isViewingAs } from '@/core/session/view-as/viewAs';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { storage } from '@/core/storage/storage';
@@ -11,8 +12,10 @@ import { postToBff } from '../outbox/postToBff';
 import { isRecord } from '../record';
 import { PENDING_PREFS_KEY, saveLocalNotifPrefs } from './notifPrefs';
 import { type PreferencePorts, retryPendingPrefs } from './preferences';
+import { noteSentPrefs } from './unknownPrefs';
 
 const TYPE = 'prefs.update';
+const employeeNow = () => useAuthStore.getState().user?.id ?? null;
 
 /** The phone's own ways for a changed preference. */
 export const prefsPorts: PreferencePorts = {
@@ -29,6 +32,7 @@ export const prefsPorts: PreferencePorts = {
       payload: prefs,
     };
     await postToBff(bffFetch, '/mutations', body);
+    noteSentPrefs({ employee: employeeNow(), at: clock.now(), prefs });
   },
   readPending() {
     const pending = parseJson(storage.getString(PENDING_PREFS_KEY));

@@ -22,3 +22,20 @@ export function unknownPrefs(rows: readonly OutboxRow[], receivedAt: number): re
     .map(({ payload }) => recordOf(payload)['body'])
     .filter(isRecord);
 }
+
+interface SentPrefs {
+  readonly employee: string | null;
+  readonly at: number;
+  readonly prefs: NotifPrefs;
+}
+
+let sent: readonly SentPrefs[] = [];
+
+/** A change has gone out past the outbox, as in the first minutes after a sign-in. */
+export function noteSentPrefs(change: SentPrefs): void {
+  sent = [...sent.filter(({ at }) => at > change.at - ASKING_MS), change];
+}
+
+/** The same for these: a bootstrap that was asked for before them would undo them. */
+export const unknownSentPrefs = (employee: string | null, receivedAt: number): readonly NotifPrefs[] =>
+  sent.filter((each) => each.employee === employee && each.at > receivedAt - ASKING_MS).map(({ prefs }) => prefs);

@@ -7,6 +7,7 @@ import { memoryKv } from '@/core/storage/memoryKv';
 import { createVaultItems } from '@/core/storage/vaultItems';
 
 import { createNotifPrefs, PENDING_PREFS_KEY } from '../preferences/notifPrefs';
+import { noteSentPrefs } from '../preferences/unknownPrefs';
 import { createMemoryQueue } from '../testing/memoryQueue';
 import { createApplyBootstrap } from './applyBootstrap';
 
@@ -72,6 +73,17 @@ test('a change that arrived while the bootstrap was on its way is not undone by 
   await phone.clock.advance(60_000); // now it is the later word, from another phone
   apply('7', late);
   expect([language(), prefs.readLocalNotifPrefs()]).toEqual(['en', SERVER.notification_prefs]);
+});
+
+test('nor is one that went out past the outbox, right after the sign-in', async () => {
+  noteSentPrefs({ employee: '9', at: phone.clock.now(), prefs: { language: 'en' } });
+  apply('8', SERVER);
+  expect(language()).toBe('ar');
+  apply('9', SERVER);
+  expect(language()).toBe('en');
+  await phone.clock.advance(60_000);
+  apply('9', SERVER);
+  expect(language()).toBe('ar');
 });
 
 test('a change shows at once, and one that is not about notifications changes nothing', () => {

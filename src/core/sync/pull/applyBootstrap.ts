@@ -16,7 +16,7 @@ import { clock } from '@/platform/clock/clock';
 import { listOutbox } from '../outbox/outbox';
 import { adoptLegacyOwnerRows } from '../ownership';
 import { mergeNotifPrefs, type NotifPrefs, PENDING_PREFS_KEY, writeLocalNotifPrefs } from '../preferences/notifPrefs';
-import { unknownPrefs } from '../preferences/unknownPrefs';
+import { unknownPrefs, unknownSentPrefs } from '../preferences/unknownPrefs';
 import { isRecord, type JsonRecord, recordOf } from '../record';
 
 interface Ports {
@@ -48,17 +48,19 @@ export function createApplyBootstrap(ports: Ports) {
   const { kv } = ports;
 
   /** Oldest first. The server did not know of these, so its own word must not undo them. */
-  function changedPrefs(): readonly NotifPrefs[] {
+  function changedPrefs(ownerId: string): readonly NotifPrefs[] {
     try {
       const queued = unknownPrefs(ports.listOutbox(), ports.now());
-      return [...queued, parseJson(kv.getString(PENDING_PREFS_KEY))].filter(isRecord);
+      return [...unknownSentPrefs(ownerId, ports.now()), ...queued, parseJson(kv.getString(PENDING_PREFS_KEY))].filter(
+        isRecord,
+      );
     } catch {
       return [];
     }
   }
 
-  function applyPrefs(body: JsonRecord, employee: JsonRecord): void {
-    const changed = changedPrefs();
+  function applyPrefs(ownerId: string, body: JsonRecord, employee: JsonRecord): void {
+    const changed = changedPrefs(ownerId);
     const chosen = changed.map(({ language }) => language).findLast(isLanguage) ?? ports.languagePick();
     const language = chosen ?? employee['preferred_language'];
     if (isLanguage(language)) kv.set(APP_LANGUAGE_KEY, language);
@@ -85,7 +87,7 @@ export function createApplyBootstrap(ports: Ports) {
     const { must_change_pw: mustChange } = recordOf(body['session']);
     // an owner who looks at somebody else's app keeps the own settings
     if (!ports.isViewingAs()) {
-      quietly(() => applyPrefs(body, employee));
+      quietly(() => applyPrefs(ownerId, body, employee));
       if (typeof mustChange === 'boolean') ports.setMustChangePassword(mustChange);
     }
     if (entitlements !== null) ports.setEntitlements(entitlements);

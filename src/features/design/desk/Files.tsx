@@ -35,12 +35,19 @@ function FileRow({
   onOpen: () => void;
 }) {
   const style = [styles.row, !first && styles.rule];
+  const isPage = link?.kind === 'open' && link.external;
+  // a word that is no file type would stand in English on an Arabic page
+  const icon = ext === 'LINK' || (ext === 'FILE' && isPage) ? 'link' : ext === 'FILE' ? 'doc' : null;
   const content = (
     <>
       <View style={styles.badge}>
-        <Text variant="micro" weight="heavy" fixed style={{ color: tokens.textColors.stoneInk }}>
-          {ext}
-        </Text>
+        {icon ? (
+          <LeaveIcon name={icon} size={16} color={tokens.textColors.stoneInk} />
+        ) : (
+          <Text variant="micro" weight="heavy" fixed style={{ color: tokens.textColors.stoneInk }}>
+            {ext}
+          </Text>
+        )}
       </View>
       <Rest>
         <Text variant="label" numberOfLines={1}>
@@ -54,17 +61,13 @@ function FileRow({
   return (
     <Press
       accessibilityRole="link"
-      accessibilityLabel={joinA11y(ext, name, meta)}
+      accessibilityLabel={joinA11y(!icon && ext, name, meta)}
       dim={0.7}
       onPress={onOpen}
       style={style}
     >
       {content}
-      <LeaveIcon
-        name={link.kind === 'open' && link.external ? 'ext' : 'down'}
-        size={18}
-        color={tokens.textColors.secondary}
-      />
+      <LeaveIcon name={isPage ? 'ext' : 'down'} size={18} color={tokens.textColors.secondary} />
     </Press>
   );
 }

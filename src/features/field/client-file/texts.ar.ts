@@ -392,7 +392,7 @@ export const ar: Texts = {
   'clientProfile.returns.count': 'المرتجعات',
   'clientProfile.returns.pieces': 'القطع',
   'clientProfile.spent.title': 'المصروف على الزبون',
-  'clientProfile.spent.samples': 'العينات',
+  'clientProfile.spent.samples': 'النماذج',
   'clientProfile.spent.gifts': 'الهدايا',
   'clientProfile.spent.events': 'الفعاليات',
   'visitRules.endIn': 'تكدر تنهي الزيارة بعد {{time}}',

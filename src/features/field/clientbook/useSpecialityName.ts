@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 
 import { useLanguage } from '@/core/lang/useT';
 
@@ -12,4 +12,14 @@ export function useSpecialityName(): (code: string) => string {
     (code) => areaName(data?.find((each) => each.code === code) ?? {}, arabic) || code,
     [data, arabic],
   );
+}
+
+/** A client's speciality comes in Arabic. It gets its English name where there is one. */
+export function useSpecialityText(): (speciality: string | null) => string | null {
+  const arabic = useLanguage() === 'ar';
+  const { data } = useSpecialities(!arabic);
+  return useMemo(() => {
+    const english = new Map(arabic ? [] : data?.map(({ ar, en }) => [ar, en]));
+    return (speciality) => english.get(speciality?.trim() ?? '') || speciality;
+  }, [data, arabic]);
 }

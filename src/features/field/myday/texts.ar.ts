@@ -1,8 +1,8 @@
 import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
-  'myDay.morning': 'صباح الخير {{name}}',
-  'myDay.evening': 'مساء الخير {{name}}',
+  'myDay.morning': 'صباح الخير، {{name}}',
+  'myDay.evening': 'مساء الخير، {{name}}',
   'myDay.tabMine': 'يومي',
   'myDay.tabTeam': 'فريقي',
   'myDay.retry': 'جرّب مرة ثانية',

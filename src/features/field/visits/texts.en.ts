@@ -96,7 +96,7 @@ export const en = {
   'visits.today': 'Today',
   'visits.yesterday': 'Yesterday',
   'visits.hours': '{{h}}h',
-  'visits.minutes': '{{m}}m',
+  'visits.minutes': '{{m}} min',
   'visits.statusInProgress': 'In progress',
   'visits.statusCompleted': 'Completed',
   'visits.statusCancelled': 'Cancelled',

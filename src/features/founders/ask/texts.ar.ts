@@ -124,7 +124,7 @@ export const ar: Texts = {
   'founders.say_follow_ups': 'شنو تكدر تسأل بعد',
   'founders.say_copy_text': 'انسخه كنص',
   'founders.say_share_pdf': 'شاركه PDF',
-  'founders.say_share_excel': 'شاركه Excel',
+  'founders.say_share_excel': 'شاركه إكسل',
   'founders.say_make_task': 'سوّي منه مهمة',
   'founders.say_make_task_short': 'سوّيها مهمة',
   'founders.say_ask_follow_up': 'اسأل بعد عنه',
@@ -133,6 +133,6 @@ export const ar: Texts = {
   'founders.say_copy': 'انسخ',
   'founders.say_ask_about_this': 'اسأل عن هذا',
   'founders.say_ask_about_row': 'احجيلي أكثر عن {{item}}',
-  'founders.say_as_xlsx': 'كملف Excel: {{question}}',
+  'founders.say_as_xlsx': 'كملف إكسل: {{question}}',
   'founders.say_as_pptx': 'كسلايدات: {{question}}',
 };

@@ -38,7 +38,7 @@ export const ar: Texts = {
   // taking a report along
   'founders.export_view': 'عرض',
   'founders.export_view_a11y': 'عرض كملف PDF',
-  'founders.export_excel': 'Excel',
+  'founders.export_excel': 'إكسل',
   'founders.export_pdf': 'PDF',
   'founders.export_offline': 'ماكو إنترنت. اتصل بالإنترنت حتى تاخذ الملف.',
   'founders.export_not_served': 'هذا الملف ما ينعمل هسه.',
@@ -50,7 +50,7 @@ export const ar: Texts = {
   'founders.viewer_close': 'إغلاق',
   'founders.viewer_page': '{{n}} / {{of}}',
   'founders.viewer_failed': 'التقرير ما ينعرض هنا، بس تكدر تشاركه.',
-  'founders.viewer_share_excel': 'شارك Excel',
+  'founders.viewer_share_excel': 'شارك إكسل',
   'founders.viewer_share_pdf': 'شارك PDF',
   'founders.pdf_brand': 'تارفو · المؤسسين',
   'founders.made_at': 'انعمل {{when}}',

@@ -44,15 +44,17 @@ export function NotificationsScreen() {
   const { title, osOff, pendingNote, error, rows, system, note, quiet, training } = view;
   return (
     <SettingsPage title={title}>
-      <View style={styles.notices}>
-        {osOff && (
-          <StatusBanner variant="attention" text={[osOff.title, osOff.body].filter(Boolean).join('. ')}>
-            {osOff.action && <GhostButton label={osOff.action} onPress={phone.allow} />}
-          </StatusBanner>
-        )}
-        {error && <ErrorBanner text={error} />}
-        {pendingNote && <StatusBanner variant="offline" text={pendingNote} />}
-      </View>
+      {(osOff ?? error ?? pendingNote) !== null && (
+        <View style={styles.notices}>
+          {osOff && (
+            <StatusBanner variant="attention" text={[osOff.title, osOff.body].filter(Boolean).join('. ')}>
+              {osOff.action && <GhostButton label={osOff.action} onPress={phone.allow} />}
+            </StatusBanner>
+          )}
+          {error && <ErrorBanner text={error} />}
+          {pendingNote && <StatusBanner variant="offline" text={pendingNote} />}
+        </View>
+      )}
       <Card>
         {rows.map(({ id, icon, title: name, meta, on, a11y }) => (
           <Fragment key={id}>

@@ -58,6 +58,7 @@ const styles = StyleSheet.create({
   done: { borderColor: primary, backgroundColor: primary },
   cur: { width: 16, height: 16, margin: 0, borderWidth: 4 },
   todo: { borderColor: IDLE_RING },
-  label: { textAlign: 'center' },
+  // as wide as its column: a text that is drawn tighter than it was measured loses its last letter
+  label: { alignSelf: 'stretch', textAlign: 'center' },
   crowded: { fontSize: 9, letterSpacing: -0.2 },
 });

@@ -1,8 +1,9 @@
 import { isolate } from '@/core/format/bidi';
 import { baghdadDay, weekdayOf } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
+import { unbroken } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
-import { dayMonth } from '@/core/format/when';
+import { dayMonthShort } from '@/core/format/when';
 
 import type { PoTask } from '../data/task';
 import { brandLabel, groupBy } from './brand';
@@ -54,14 +55,14 @@ function taskBadge({ t, now }: ViewContext, task: PoTask, isLate: boolean): Tone
 export function taskRowVM(ctx: ViewContext, task: PoTask, isLate = false) {
   const { t, lang } = ctx;
   const day = dayIn(task.due_date);
-  const date = day?.slice(0, 4) === baghdadDay(ctx.now).slice(0, 4) ? dayMonth(ctx, day) : dateText(day, lang);
+  const date = day?.slice(0, 4) === baghdadDay(ctx.now).slice(0, 4) ? dayMonthShort(ctx, day) : dateText(day, lang);
   return {
     title: isolate(bilingualTitle(task.title, lang)),
     meta: joined(
       isolated(brandLabel(task, lang)),
       isolated(task.po_number),
       isolated(taskWho(ctx, task)),
-      date && t('po.due', { date }),
+      date && unbroken(t('po.due', { date })),
     ),
     badge: taskBadge(ctx, task, isLate),
   };

@@ -64,6 +64,7 @@ export const ar: Texts = {
   'ego.no_match': 'ماكو شي يطابق «{{q}}»',
   'ego.legend': 'العلامة على الخط هي الخطة. «ضمن الخطة» يعني الفرق ما يعبر العُشر.',
   'ego.rank': '{{n}}',
+  'ego.month_rank': '{{month}} · الترتيب {{n}}',
   'ego.plan_on': 'ضمن الخطة',
   'ego.plan_above': 'فوق الخطة',
   'ego.plan_below': 'تحت الخطة',

@@ -56,6 +56,7 @@ export const en = {
   'ego.no_match': 'Nothing matches “{{q}}”',
   'ego.legend': 'The mark on a bar is the plan. On plan is within a tenth of it.',
   'ego.rank': '#{{n}}',
+  'ego.month_rank': '{{month}} · #{{n}}',
   'ego.plan_on': 'On plan',
   'ego.plan_above': 'Above plan',
   'ego.plan_below': 'Below plan',

@@ -24,4 +24,4 @@ export function EmptyRequests({ title, body, primary, secondary, onPrimary, onSe
   );
 }
 
-const styles = StyleSheet.create({ page: { gap: 14 } });
+const styles = StyleSheet.create({ page: { gap: 14, marginTop: 12 } });

@@ -43,7 +43,8 @@ const pill = {
   gap: 6,
   minHeight: 38,
   minWidth: 72,
-  paddingHorizontal: 14,
+  paddingHorizontal: 10,
+  paddingVertical: 4,
   borderRadius: 99,
 } as const;
 const styles = StyleSheet.create({

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Photo } from '@/platform/photo/Photo';
+import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
@@ -18,7 +19,11 @@ interface Props {
 export function Thumb({ uri, badge, tall = false, size = 64 }: Props) {
   return (
     <View {...hidden()} style={[styles.frame, { width: size, height: tall ? Math.round(size * 1.3) : size }]}>
-      {uri ? <Photo uri={uri} style={look.picture} /> : null}
+      {uri ? (
+        <Photo uri={uri} style={look.picture} />
+      ) : (
+        <LeaveIcon name={badge ? 'image' : 'note'} size={24} color={tokens.textColors.tertiary} />
+      )}
       {badge ? <Badge text={badge} edge="bottom" /> : null}
     </View>
   );
@@ -36,7 +41,13 @@ export function Badge({ text, edge }: { text: string; edge: 'top' | 'bottom' }) 
 }
 
 const styles = StyleSheet.create({
-  frame: { borderRadius: 12, overflow: 'hidden', backgroundColor: tokens.status.neutral.fill },
+  frame: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: tokens.status.neutral.fill,
+  },
   badge: {
     position: 'absolute',
     start: 4,

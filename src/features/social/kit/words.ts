@@ -1,5 +1,6 @@
-import { isolate, isolateRuns } from '@/core/format/bidi';
+import { isolate, isolateRuns, isolateText, textDirection } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
+import { detectScript } from '@/ui/text/fonts';
 
 import type { Platform } from '../data/platforms';
 
@@ -8,8 +9,15 @@ import type { Platform } from '../data/platforms';
 const PLATFORM_NAME = { facebook: 'Facebook', instagram: 'Instagram' } as const;
 const TAG_OR_HANDLE = /[#@][^\s#@]+/g;
 
+/** A sentence of the other language runs its own way as a whole: its full stop is outside its words. */
+function lineText(line: string, lang: string): string {
+  const isForeign = lang === 'ar' ? detectScript(line) === 'latin' : textDirection(line) === 'rtl';
+  return isForeign ? isolateText(line) : isolateRuns(line, lang);
+}
+
+// an isolate ends with its line
 export const dataText = (ctx: ViewContext, value: string | null | undefined): string =>
-  value ? isolateRuns(value, ctx.lang) : '';
+  value?.replace(/[^\n]+/g, (line) => lineText(line, ctx.lang)) ?? '';
 
 export const platformName = (ctx: ViewContext, platform: Platform): string =>
   ctx.lang === 'ar' ? isolate(PLATFORM_NAME[platform]) : PLATFORM_NAME[platform];

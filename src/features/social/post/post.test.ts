@@ -1,8 +1,13 @@
 import { expect, test, vi } from 'vitest';
 
+import { isolate, isolateText } from '@/core/format/bidi';
+import { viewContext } from '@/core/format/viewContext';
+
 import { deleteOutcome } from '../data/postWrites';
 import { parsePost } from '../data/socialPost';
+import { dataText } from '../kit/words';
 import { moved } from '../media/draftMedia';
+import { detailVM } from './model/detailVM';
 import { editFormOf, patchOf } from './model/patchOf';
 import { startPolling } from './model/publishPoller';
 
@@ -48,4 +53,23 @@ test.each([
 ])('a delete with Facebook %s and Instagram %s', (facebook, instagram, gone, platform) => {
   const outcome = deleteOutcome({ removed: { facebook, instagram }, manual_action: { platform: 'elsewhere' } });
   expect([outcome?.gone, outcome?.manual?.platform]).toEqual([gone, platform]);
+});
+
+test('a line of the other language keeps its full stop at its end', () => {
+  const shown = (lang: 'ar' | 'en', text: string) => dataText(viewContext(0, lang), text);
+  expect(shown('ar', 'Back in stock.')).toBe(isolateText('Back in stock.'));
+  expect(shown('en', 'رجع للمخزن.\nNow.')).toBe(`${isolateText('رجع للمخزن.')}\nNow.`);
+  expect(shown('ar', 'Cardeva رجع.')).toBe(`${isolate('Cardeva')} رجع.`);
+});
+
+test('what was cancelled before its time is not said to be scheduled', () => {
+  const cancelled = { ...post, status: 'cancelled' };
+  cancelled.platform_results = {
+    ...post.platform_results,
+    facebook: { ...post.platform_results.facebook, state: 'pending' },
+  };
+  const detail = { post: cancelled, allowed_actions: [], story_post_id: null };
+  expect(detailVM(viewContext(0, 'en'), detail).posted).toEqual([
+    { label: 'Facebook', value: 'social.nothing_posted' },
+  ]);
 });

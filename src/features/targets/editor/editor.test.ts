@@ -135,6 +135,6 @@ test('a brand’s totals are one representative’s, and beside them the team’
     subtitle: 'Cardeva, 4 representatives, every month',
     monthNote: null,
     totals: { pieces: '100', value: '1.0' },
-    team: 'For the team: 400 pcs, 4.0M\u00A0IQD',
+    team: 'If everyone has it: 400 pcs, 4.0M\u00A0IQD',
   });
 });

@@ -36,7 +36,7 @@ export const PersonLine = ({ initials, photo = null, title, meta, end, pill }: P
       </Text>
       <View style={styles.below}>
         {meta ? (
-          <Text variant="caption" numberOfLines={2} style={styles.meta}>
+          <Text variant="caption" numberOfLines={3} style={styles.meta}>
             {meta}
           </Text>
         ) : null}

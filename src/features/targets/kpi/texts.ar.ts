@@ -51,7 +51,7 @@ export const ar: Texts = {
   'kpi.n_reps_other': '{{count}} مندوب',
   'kpi.n_reps_two': 'مندوبين اثنين',
   'kpi.n_reps_zero': 'ماكو مندوبين',
-  'kpi.no_items': 'ماكو هيچ قائمة لفريقك هذا الشهر',
+  'kpi.no_items': 'هاي القائمة للفرق اللي ما عندها هدف',
   'kpi.no_target_yet': 'ماكو هدف لحد هسه',
   'kpi.out_of_100': 'من 100',
   'kpi.pcs_of': '{{n1}} من {{n2}} قطعة',

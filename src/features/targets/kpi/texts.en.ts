@@ -25,7 +25,7 @@ export const en = {
   'kpi.n_of_m': '{{n}} of {{m}}',
   'kpi.n_reps_one': '1 representative',
   'kpi.n_reps_other': '{{count}} representatives',
-  'kpi.no_items': 'Your team has no such list this month',
+  'kpi.no_items': 'This list is for teams without a target',
   'kpi.no_target_yet': 'No target yet',
   'kpi.out_of_100': 'out of 100',
   'kpi.pcs_of': '{{n1}} of {{n2}} pieces',

@@ -112,3 +112,12 @@ test('other work has a row for each kind, and HR its queue in chips when there i
   const chipsOf = (approvals: typeof queue) => pulse({ needs, variant: 'hr', approvals })?.chips.map(({ key }) => key);
   expect([chipsOf(queue), chipsOf(queue.slice(1))]).toEqual([['leave', 'hr_request'], []]);
 });
+
+test('the card speaks of a signature only where somebody asks for one', () => {
+  const headlineOf = (kind: string, ref: string) =>
+    pulse({ variant: 'owner', needs: [need(kind, ref)], approvals: [rowOf('leave:1')] })?.headline;
+  expect([headlineOf('approval', 'leave:1'), headlineOf('review360', 'review:1')]).toEqual([
+    expect.stringContaining('today.approvals_waiting_headline'),
+    expect.stringContaining('today.needs_you_headline'),
+  ]);
+});

@@ -283,11 +283,15 @@ export function pulseVM(ctx: ViewContext, inputs: Inputs): PulseVM | null {
   // the card says once how long the oldest has waited: in its own line when it is the first
   const isFirst = oldest === waiting[0]?.need;
   const hour = baghdadParts(ctx.now)?.hour ?? 0;
+  const chips = chipsOf(ctx, inputs);
+  // without a request of others, what waits is the employee's own work: no signature and no queue
+  const decides = waiting.length + chips.length > 0 || needs.some(({ kind }) => kind === 'sample_approvals');
+  const face = decides ? variant : 'none';
   return {
     count,
-    label: ctx.t(pulseLabelKey(variant)),
-    headline: ctx.t(pulseHeadlineKey(variant, hour >= EARLY.from && hour < EARLY.to), { count }),
-    chips: chipsOf(ctx, inputs),
+    label: ctx.t(pulseLabelKey(face)),
+    headline: ctx.t(pulseHeadlineKey(face, hour >= EARLY.from && hour < EARLY.to), { count }),
+    chips,
     inline: inlineOf(ctx, waiting, isFirst, inputs),
     overdue:
       oldest && !isFirst

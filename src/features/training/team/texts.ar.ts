@@ -46,7 +46,7 @@ export const ar: Texts = {
   'training.nudge_sent': 'تذكير اليوم مضبوط',
 
   'training.tab_teams': 'الفرق',
-  'training.tab_brands': 'الماركات',
+  'training.tab_brands': 'البراندات',
   'training.tab_courses': 'الدورات',
   'training.not_started_people': 'ما بدوا',
   'training.by_completion': 'حسب الإكمال',
@@ -60,7 +60,7 @@ export const ar: Texts = {
   'training.team_row_meta': '{{leader}}، {{people}}',
   'training.score_n': 'النتيجة {{score}}',
   'training.owner_not_started_meta': '{{team}}، {{course}}، {{status}}',
-  'training.brand_knowledge': 'معرفة الماركات',
+  'training.brand_knowledge': 'معرفة البراندات',
   'training.weakest': 'الأضعف: {{topic}}، {{score}}',
   'training.n_not_started_zero': 'الكل بدوا',
   'training.n_not_started_one': 'شخص واحد ما بدأ',

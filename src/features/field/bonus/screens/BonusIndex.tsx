@@ -38,7 +38,7 @@ import { QuickAction } from '../parts/QuickAction';
 const ACTIONS = [
   { key: 'new', flag: 'bonus_edit', path: NEW_BONUS_PATH, icon: 'gift', tone: 'red' },
   { key: 'stock', flag: 'bonus_stock_view', path: BONUS_STOCK_PATH, icon: 'cube-outline', tone: 'blue' },
-  { key: 'province', flag: 'bonus_view', path: PROVINCE_BALANCE_PATH, icon: 'map-outline', tone: 'green' },
+  { key: 'province', flag: 'bonus_view', path: PROVINCE_BALANCE_PATH, icon: 'people-outline', tone: 'green' },
   { key: 'report', flag: 'bonus_view', path: BONUS_REPORT_PATH, icon: 'stats-chart-outline', tone: 'gray' },
   { key: 'alerts', flag: 'bonus_approve', path: BONUS_ALERTS_PATH, icon: 'options-outline', tone: 'amber' },
 ] as const;

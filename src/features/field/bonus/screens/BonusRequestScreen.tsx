@@ -75,10 +75,12 @@ function Loaded({ request }: { request: BonusRequest }) {
           </View>
           <Tag {...statusTag(t, request.status)} />
         </View>
-        <View style={{ alignItems: 'flex-start', gap: 4 }}>
-          <Err text={reason && isolateText(reason)} />
-          <Hint text={notes && isolateText(notes)} />
-        </View>
+        {(reason || notes) && (
+          <View style={{ alignItems: 'flex-start', gap: 4 }}>
+            <Err text={reason && isolateText(reason)} />
+            <Hint text={notes && isolateText(notes)} />
+          </View>
+        )}
       </FileCard>
       <Section title={t('bonusApp.stepItems')}>
         <Hint text={items.length === 0 && t('bonusApp.noItemsAsked')} />

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolateText } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
+import { unbroken } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 import { PressRow } from '@/ui/list/PressRow';
 import { GX } from '@/ui/looks/glass/gx';
@@ -33,7 +34,7 @@ export function ListRow({ ctx: { t, lang, now }, row, speciality, onPress }: Pro
   const meta = joined(
     speciality && isolateText(speciality),
     area && isolateText(area),
-    row.last_visit_at ? formatRelative(row.last_visit_at, t, now) : t('clients.detail.neverVisited'),
+    unbroken(row.last_visit_at ? formatRelative(row.last_visit_at, t, now) : t('clients.detail.neverVisited')),
   );
   return (
     <PressRow

@@ -6,6 +6,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { CrmError } from '../../base/crmBff';
 import { NameSearchPanel } from '../../client-file/NameSearchPanel';
 import { type AssignmentDecision, decideAssignment } from '../../clientbook/decisions';
+import { useSpecialityText } from '../../clientbook/useSpecialityName';
 import { clientDisplayName } from '../../kit/clientWords';
 import { IconRow } from '../../kit/IconRow';
 import { TextLink } from '../../kit/TextLink';
@@ -21,7 +22,7 @@ import { SetLocationPanel, useCorrection } from './SetLocationPanel';
 
 /** A new client: approved, refused, or linked to the client that it really is. */
 export function AddCard({ ctx, client, focused }: { ctx: ViewContext; client: WaitingClient; focused: boolean }) {
-  const [{ t }, correction] = [ctx, useCorrection()];
+  const [{ t }, correction, specialityText] = [ctx, useCorrection(), useSpecialityText()];
   const { similar, photos, rep_at: repAt, pin } = client;
   const [isLinking, setLinking] = useState(false);
   const [twinId, setTwinId] = useState<string | null>(null);
@@ -43,7 +44,7 @@ export function AddCard({ ctx, client, focused }: { ctx: ViewContext; client: Wa
       ctx={ctx}
       kind={client.kind}
       name={clientDisplayName(client, ctx.lang === 'ar')}
-      sub={metaLine([kindName(ctx, client.kind), client.speciality, client.area])}
+      sub={metaLine([kindName(ctx, client.kind), specialityText(client.speciality), client.area])}
       clientId={client.client_id}
       from={client.requester}
       at={client.created_at}

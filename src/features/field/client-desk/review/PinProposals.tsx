@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
 import { formatDateTime } from '@/core/format/dates';
+import { unbroken } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 import { withQuery } from '@/core/net/paths';
 import { openLink } from '@/platform/links/openLink';
@@ -84,7 +85,7 @@ interface ProposalProps extends Props {
 
 function Proposal({ ctx: { t, lang }, g, c, letter, on, onPress }: ProposalProps) {
   const [{ point }, m, isChoice] = [wantedPlace(c), pinDistanceM(c, g.current), g.pins.length > 1];
-  const who = g.requesters.length > 1 ? [c.requester, formatDateTime(c.created_at, lang)] : [];
+  const who = g.requesters.length > 1 ? [c.requester, unbroken(formatDateTime(c.created_at, lang))] : [];
   const [title, meta] = [
     placeTitle(t, c),
     metaLine([m === null ? null : t('clientChange.pinFromToday', { m }), ...who]),

@@ -10,6 +10,7 @@ import { invalidate } from '../../base/invalidate';
 import { clientKey, clientSkusKey, profileKey, REMINDERS_KEY, visitsOrdersKey } from '../../clientbook/clientKeys';
 import { useClientProfile } from '../../clientbook/clientProfile';
 import type { CrmClient } from '../../clientbook/crmClient';
+import { useSpecialityText } from '../../clientbook/useSpecialityName';
 import { vendaroOrdersKey } from '../../clientbook/vendaroOrders';
 import { clientDisplayName, clientTypeLabel } from '../../kit/clientWords';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
@@ -38,6 +39,7 @@ function refresh(id: string): void {
 export const DoctorSheet = clientRoute(function ClientFile({ client }: { client: CrmClient }) {
   const t = useT();
   const name = clientDisplayName(client, useLanguage() === 'ar');
+  const speciality = useSpecialityText()(client.speciality);
   const profile = useClientProfile(client.id);
   const start = useStartButton(client);
   const [isChanging, setChanging] = useState(false);
@@ -54,7 +56,7 @@ export const DoctorSheet = clientRoute(function ClientFile({ client }: { client:
     <ClientChangeSheet client={client} visible={isChanging} onClose={() => setChanging(false)}>
       <CrmPage
         title={isolateText(name)}
-        sub={joined(clientTypeLabel(client.client_type, t), client.speciality && isolateText(client.speciality))}
+        sub={joined(clientTypeLabel(client.client_type, t), speciality && isolateText(speciality))}
         footer={<GlassCta icon="walk-outline" label={start.label} disabled={start.busy} onPress={start.press} />}
       >
         <CrmScroll refresh={{ refreshing: profile.isRefetching, onRefresh: () => refresh(client.id) }}>

@@ -45,6 +45,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     marginHorizontal: -side,
+    marginBottom: 8,
     paddingVertical: 6,
     backgroundColor: surfaces.canvas,
   },

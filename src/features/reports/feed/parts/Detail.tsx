@@ -39,7 +39,7 @@ export function Detail({ ctx, review, month, onOpen }: Props) {
           <PlanChip ctx={ctx} plan={review} />
         </View>
         <Text variant="meta" style={styles.quiet}>
-          {`${monthYear(ctx, month)} · ${ctx.t('ego.rank', { n: isolateNumber(String(review.rank)) })}`}
+          {ctx.t('ego.month_rank', { month: monthYear(ctx, month) ?? month, n: isolateNumber(String(review.rank)) })}
         </Text>
         <PlanBar tall ctx={ctx} plan={{ ...review, scale: scaleOf([review]) }} sub={pieces(piecesOf(review))} />
       </PulseCard>

@@ -36,7 +36,8 @@ function outcomesOf(ctx: ViewContext, post: SocialPost) {
     const { state, error, post_id, permalink } = post.platform_results[platform];
     if (state === 'not_selected') return [];
     // nobody is to retry what was cancelled
-    const chip = state === 'failed' && post.status === 'cancelled' ? 'pending' : CHIPS[state];
+    const isCancelled = post.status === 'cancelled';
+    const chip = state === 'failed' && isCancelled ? 'pending' : CHIPS[state];
     return {
       error,
       post_id,
@@ -44,7 +45,7 @@ function outcomesOf(ctx: ViewContext, post: SocialPost) {
       platform,
       label: platformName(ctx, platform),
       state: chip,
-      posted: ctx.t(POSTED[state]),
+      posted: ctx.t(POSTED[state === 'pending' && isCancelled ? 'failed' : state]),
     };
   });
 }

@@ -10,10 +10,11 @@ import type { MetricView } from '../model/metricVM';
 import { DOT, PILL_TONE } from '../ruleTones';
 
 /** A rule that does not apply, in a line. */
-export function SafeLine({ rule: { label, value, limit, pill, tone, skipNote } }: { rule: MetricView }) {
+export function SafeLine({ rule }: { rule: MetricView }) {
+  const { label, value, limit, pill, tone, projected, skipNote } = rule;
   const figures = joined(value, limit);
   return (
-    <View accessible accessibilityLabel={joinA11y(label, value, limit, pill, skipNote)} style={styles.row}>
+    <View accessible accessibilityLabel={joinA11y(label, value, limit, pill, projected, skipNote)} style={styles.row}>
       <View style={[styles.dot, { backgroundColor: DOT[tone] }]} />
       <View style={styles.words}>
         <Text variant="body" numberOfLines={2} style={styles.label}>
@@ -22,6 +23,12 @@ export function SafeLine({ rule: { label, value, limit, pill, tone, skipNote } }
         {figures && (
           <Text variant="meta" numberOfLines={1} style={styles.quiet}>
             {figures}
+          </Text>
+        )}
+        {/* or the share would contradict that of the pages which count up to today */}
+        {projected && (
+          <Text variant="caption" style={styles.quiet}>
+            {projected}
           </Text>
         )}
         {skipNote && (

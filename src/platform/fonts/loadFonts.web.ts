@@ -10,6 +10,7 @@ import { Inter_700Bold } from '@expo-google-fonts/inter/700Bold';
 import { Manrope_600SemiBold } from '@expo-google-fonts/manrope/600SemiBold';
 import { Manrope_700Bold } from '@expo-google-fonts/manrope/700Bold';
 import { Manrope_800ExtraBold } from '@expo-google-fonts/manrope/800ExtraBold';
+import { I18nManager } from 'react-native';
 
 /** Under the names that the design tokens use. */
 const FACES = {
@@ -26,14 +27,23 @@ const FACES = {
   Inter_700Bold,
 };
 
-let loading: Promise<unknown> | undefined;
+/** The other language's letters. The browser takes some milliseconds for each face, and the first screen would wait. */
+const LATER = I18nManager.isRTL ? 'Inter' : 'IBMPlex';
 
-async function load([name, address]: [string, unknown]): Promise<void> {
+let faces: readonly FontFace[] | undefined;
+
+/** A text that needs a face before it is loaded makes the browser load it. */
+function declare([name, address]: [string, unknown]): FontFace {
   const face = new FontFace(name, `url("${String(address)}")`);
   document.fonts.add(face);
-  await face.load();
+  return face;
 }
 
-export async function loadFonts(): Promise<void> {
-  await (loading ??= Promise.all(Object.entries(FACES).map(load)));
+async function load(isLater: boolean): Promise<void> {
+  faces ??= Object.entries(FACES).map(declare);
+  await Promise.all(faces.filter(({ family }) => family.startsWith(LATER) === isLater).map((face) => face.load()));
 }
+
+/** What the first screen is written in. */
+export const loadFonts = (): Promise<void> => load(false);
+export const loadOtherFonts = (): Promise<void> => load(true);

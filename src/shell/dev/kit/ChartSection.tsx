@@ -71,7 +71,7 @@ function Dials() {
         <TargetHeroBody
           h={{
             label: say('هدف إبريل', 'April target'),
-            tag: say('كل الماركات', 'All brands'),
+            tag: say('كل البراندات', 'All brands'),
             big: '68%',
             bigUnit: say('من الهدف', 'of the target'),
             pieces: say('8,420 من 12,400 قطعة', '8,420 of 12,400 pcs'),

@@ -40,6 +40,8 @@ const ALLOWED = new Set([
   'BLUETOOTH_ADMIN',
   'BLUETOOTH_SCAN',
   'BLUETOOTH_CONNECT',
+  'SCHEDULE_EXACT_ALARM',
+  'USE_EXACT_ALARM',
 ]);
 const foreign = asked.filter((name) => !ALLOWED.has(name.replace('android.permission.', '')));
 
@@ -82,6 +84,7 @@ const checks = [
     manifest.includes('android:dataExtractionRules="@xml/data_extraction_rules"') &&
       ['cloud-backup', 'device-transfer'].every(excludesAll),
   ],
+  ['no other app can join the task of the Android app', manifest.includes('android:taskAffinity=""')],
   [
     'a release is signed with the key of the settings, never with the debug key',
     releaseType !== '' &&

@@ -16,6 +16,7 @@ test.each([
   ['image-manipulator', 'ImageManipulator', /File\(cacheDirectory, "(\w+)"\)/],
   ['document-picker', 'DocumentPicker', /context\.cacheDir,\s*"(\w+)"/],
   ['audio', 'Audio', /File\(parentDirectory, "(\w+)"\)/],
+  ['camera', 'Camera', /DIRECTORY_NAME = "(\w+)"/],
 ])('what expo-%s leaves is in a folder that a sign-out empties', (name, folder, written) => {
   expect(written.exec(sources(name))?.[1]).toBe(folder);
   expect(PICKED_FOLDERS).toContain(`cache/${folder}`);

@@ -1,4 +1,4 @@
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, chromium } from 'playwright-core';
 import { afterAll, beforeAll, describe, test, type TestContext } from 'vitest';
 
 import { startServer } from '../dev/server/createServer';
@@ -10,6 +10,7 @@ import { barriersOf, unspokenOf } from './barriersOf';
 import { LAUNCH, PHONE_ENGINE, SCREEN } from './device';
 import { FIRST_PAGE } from './enter';
 import { faultsOf } from './faultsOf';
+import { followRequests, goTo } from './followRequests';
 import { putAway } from './putAway';
 import { serveApp } from './serveApp';
 
@@ -42,7 +43,6 @@ const LEFT_ALONE = `
 
 /** Pages to a phone: more would keep one worker busy while the others are done. */
 const SHARE = 40;
-const QUIET_MS = 150;
 
 /** From `npm run crawl -- <area>`. */
 const only = process.env['AREAS']?.split(' ').filter(Boolean) ?? [];
@@ -64,23 +64,6 @@ beforeAll(async () => {
   browser = await chromium.launch(LAUNCH);
 });
 afterAll(() => browser.close());
-
-/** Gives a function that waits until the page has had all its answers. */
-function followRequests(page: Page): () => Promise<void> {
-  const open = new Set<unknown>();
-  let movedAt = 0;
-  page.on('request', (request) => request.url().includes('/servers/') && open.add(request));
-  const end = (request: unknown) => open.delete(request) && (movedAt = Date.now());
-  page
-    .on('requestfinished', end)
-    .on('requestfailed', end)
-    .on('load', () => open.clear());
-  return async () => {
-    const since = Date.now();
-    const isQuiet = () => open.size === 0 && Date.now() - Math.max(movedAt, since) >= QUIET_MS;
-    while (!isQuiet() && Date.now() - since < 5000) await page.waitForTimeout(25);
-  };
-}
 
 /** A narrow phone with servers of its own. `check` waits for a page and looks at it. */
 async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' | 'en', employee: number) {
@@ -147,12 +130,6 @@ async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' 
     await (look ? check('/guide/27') : page.waitForURL(FIRST_PAGE));
   }
   return { state: server.state, url: app.url, page, check, signIn, enter };
-}
-
-/** From the root of the tab, so that earlier pages do not pile up. */
-async function goTo(page: Page, address: string): Promise<void> {
-  await page.evaluate('tarvoRouter.canDismiss() && tarvoRouter.dismissAll(); new Promise(requestAnimationFrame)');
-  await page.evaluate(`tarvoRouter.navigate(${JSON.stringify(address)})`);
 }
 
 const LANGUAGES = ['ar', 'en'] as const;

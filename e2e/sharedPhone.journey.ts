@@ -117,15 +117,25 @@ test('an owner who looks at the app as somebody else sends no change from any pa
   const { page } = await phone.open();
   const { controls, state } = phone.server;
   await enter(page, '07701000100');
+  const openTab = (name: string) => page.getByRole('tab', { name }).click();
+  await openTab('الخدمات');
+  await page.evaluate("tarvoRouter.navigate('/register')");
+  await page.waitForURL('**/register');
   await page.evaluate("tarvoRouter.navigate('/me/view-as')");
   await page.getByRole('textbox').last().fill('سارة');
   await page.getByRole('button', { name: /سارة حسن/ }).click();
   await page.getByText(/سارة/).first().waitFor();
   await page.waitForURL((url) => url.pathname === '/');
+  // no tab still holds the page that the owner left there
+  await openTab('الخدمات');
+  await page.waitForURL('**/services');
+  await page.evaluate("tarvoRouter.navigate('/payroll')");
+  await page.waitForURL('**/payroll');
+  await page.getByText(/^هسه تشوف تطبيق/).and(page.locator(':visible')).waitFor();
   controls.forgetRequests();
   await useEverything(page, state, 1003);
   const asked = controls.requests().map(({ method, path }) => `${method} ${path}`);
   expect(asked.length).toBeGreaterThan(50);
-  // a paper is drawn by the server, which keeps nothing of it
-  expect(asked.filter((each) => !/^GET |^POST .print$/.test(each))).toEqual([]);
+  // a paper is drawn by the server, which keeps nothing of it; the debts are asked for with a list of clients
+  expect(asked.filter((each) => !/^GET |^POST (.print|.collect.debts)$/.test(each))).toEqual([]);
 });

@@ -32,6 +32,19 @@ export const STORIES = {
     },
   },
 
+  counts: {
+    employee: 1003,
+    language: 'ar',
+    async play({ phone, reach, report }) {
+      phone.start();
+      await reach('/login');
+      const isWrong = (count: number) =>
+        phone.tell('pluralOf', 'ar', count) !== new Intl.PluralRules('ar').select(count);
+      const wrong = [0, 1, 2, 3, 11, 100, 1000, 1003, 1809, 25_011].filter(isWrong);
+      report('counts have the plural that a browser gives them', wrong.length > 0 && `not ${wrong.join()}`);
+    },
+  },
+
   navigationBar: {
     employee: 1000,
     language: 'ar',

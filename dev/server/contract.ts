@@ -150,6 +150,12 @@ function linesOf(asked: readonly (Asked & { readonly mark: string })[]): string 
   return rows.map(([how, name, mark]) => `${how.padEnd(wide)}  ${name.padEnd(long)}  ${mark}`.trimEnd()).join('\n');
 }
 
+/** Everything but the GETs and the outbox's changes, by area: `POST /collect/claims`, or `table /rest/v1/events`. */
+export const askedWrites = (): readonly (readonly [area: string, write: string])[] =>
+  [...askedByArea()].flatMap(([{ name: area }, own]) =>
+    own.flatMap(({ name, how }) => (how === 'GET' || how === 'change' ? [] : [[area, `${how} ${name}`] as const])),
+  );
+
 /** The page, and marks that name nothing an area has. */
 export function contractOf(): { text: string; lost: string[] } {
   const asked = askedByArea();

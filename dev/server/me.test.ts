@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
 import { listOutbox, updateOutboxStatus } from '@/core/sync/outbox/outbox';
 import { writePrefs } from '@/core/sync/preferences/preferences';
@@ -8,7 +9,8 @@ import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { parseMeBootstrap } from '@/features/me/data/meBootstrap';
 import { realMePorts } from '@/features/me/data/mePorts';
 import { parsePrefs } from '@/features/me/data/notificationPrefs';
-import { loadMyFeedback, type OutgoingFeedback, sendFeedback } from '@/features/me/feedback/sendFeedback';
+import type { FeedbackMedia } from '@/features/me/feedback/feedbackRules';
+import { feedbackWrite, loadMyFeedback, uploadMedia } from '@/features/me/feedback/sendFeedback';
 import { changeProfilePhoto } from '@/features/me/photo/changeProfilePhoto';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers.node';
@@ -25,35 +27,34 @@ function file(name: string): string {
   files.write(`cache/${name}`, new TextEncoder().encode(name));
   return files.uri(`cache/${name}`);
 }
-const feedbackWith = (uri: string): OutgoingFeedback => ({
-  clientUuid: 'c-1',
-  kind: 'problem',
-  body: ' broken ',
-  media: [
-    { kind: 'image', uri: file('first.png'), mime: 'image/png', size: 9, duration: null },
-    { kind: 'video', uri, mime: 'video/mp4', size: 9, duration: 3 },
-  ],
-});
+const mediaWith = (uri: string): readonly FeedbackMedia[] => [
+  { kind: 'image', uri: file('first.png'), mime: 'image/png', size: 9, duration: null },
+  { kind: 'video', uri, mime: 'video/mp4', size: 9, duration: 3 },
+];
 
-test('feedback whose answer was lost is there once, however often it is sent', async () => {
-  const feedback = feedbackWith(file('film.mp4'));
+test('feedback whose answer was lost is there once, though its files are sent again', async () => {
+  const media = mediaWith(file('film.mp4'));
   const before = (await loadMyFeedback()).length;
-  const progress: number[] = [];
+  const [progress, form] = [[] as number[], createSender()];
+  async function send(): Promise<unknown> {
+    const sent = await uploadMedia(media, (share) => progress.push(share));
+    return typeof sent === 'string' ? sent : form(feedbackWrite('problem', ' broken ', sent));
+  }
   controls.fail({ path: '/feedback', method: 'POST', drop: 'after' });
-  expect(await sendFeedback(feedback, (share) => progress.push(share))).toEqual({ kind: 'offline' });
+  expect(await send()).toMatchObject({ kind: 'unsure' });
   expect([progress[0], progress.at(-1)]).toEqual([0.5, 1]);
-  expect(await sendFeedback(feedback, vi.fn())).toMatchObject({ kind: 'done' });
+  expect(await send()).toMatchObject({ kind: 'done' });
   const [newest, ...others] = await loadMyFeedback();
   expect([others.length, newest]).toEqual([before, expect.objectContaining({ body: 'broken', images: 1, videos: 1 })]);
 });
 
-test('each way in which feedback fails has its name', async () => {
+test('each way in which the files of feedback fail has its name', async () => {
   const uri = file('film.mp4');
   const outcome = async (fault: Parameters<typeof controls.fail>[0] | null, video = uri) => {
     if (fault) controls.fail(fault);
-    const { kind } = await sendFeedback({ ...feedbackWith(video), clientUuid: 'c-2' }, vi.fn());
+    const end = await uploadMedia(mediaWith(video), vi.fn());
     controls.clearFaults();
-    return kind;
+    return end;
   };
   expect(await outcome({ path: '/feedback/intent', status: 429 })).toBe('too_many');
   expect(await outcome({ path: '/feedback/intent', status: 422 })).toBe('media_refused');

@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { Checkpoint } from '@/core/session/boundary';
 import { getDeviceId } from '@/core/session/device';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { changeCardPassword } from '@/core/session/password/changeCardPassword';
 import { readPendingChange } from '@/core/session/password/pendingChange';
+import { onLateChange } from '@/core/session/password/resumePendingChange';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { whenPostLoginSettled } from '@/core/session/sign-in/postSignIn';
 import { appAuthFetch } from '@/core/session/tokens/appAuth';
@@ -19,6 +20,7 @@ import { idOf } from './people';
 import { signedInApp } from './signedInApp';
 
 const CHANGE = '/functions/v1/app-auth/change-password';
+const RESUME = `${CHANGE}/resume`;
 const REFRESH = '/functions/v1/app-auth/refresh';
 const RUSUL = { id: idOf(1061), phone: '07701000161', password: 'HKTM-4W7R-PX29-QDNE' };
 const change = { clientUuid: 'first', current: RUSUL.password, next: 'my own one' };
@@ -68,8 +70,19 @@ test('a change brings new tokens and ends the duty to change', async () => {
   await expectChanged();
 });
 
-test('after a lost answer the same change can be sent again, and is made once', async () => {
+test.each([
+  ['lost', { drop: 'after' }],
+  ["a gateway's", { applied: true, status: 504 }],
+  ['without its tokens', { applied: true, status: 200, body: { access_token: 'without the other' } }],
+] as const)('a change whose answer was %s is known to be made', async (_name, fault) => {
+  app.controls.fail({ path: CHANGE, ...fault });
+  expect(await changeCardPassword(change)).toEqual({ ok: true });
+  await expectChanged();
+});
+
+test('on a dead line the same change can be sent again, and is made once', async () => {
   app.controls.fail({ path: CHANGE, drop: 'after' });
+  app.controls.fail({ path: RESUME, drop: 'before' });
   expect(await changeCardPassword(change)).toEqual(LOST);
   expect(readPendingChange()).toMatchObject({ client_uuid: change.clientUuid });
   expect(await changeCardPassword(change)).toEqual({ ok: true });
@@ -94,13 +107,35 @@ test.each<[Checkpoint, boolean]>([
 
 test('another change first fetches the tokens of one whose answer was lost', async () => {
   app.controls.fail({ path: CHANGE, drop: 'after' });
+  app.controls.fail({ path: RESUME, status: 503, times: 2 });
   await changeCardPassword(change);
   const second = { clientUuid: 'second', current: change.next, next: 'a better one' };
-  app.controls.fail({ path: `${CHANGE}/resume`, status: 503 });
   expect(await changeCardPassword(second)).toEqual(LOST);
   expect(readPendingChange()).toMatchObject({ client_uuid: change.clientUuid });
   expect(await changeCardPassword(second)).toEqual({ ok: true });
   await expectChanged(second.next);
+});
+
+test('whoever chooses another password meanwhile is told that the first one counts', async () => {
+  const told = vi.fn();
+  const stop = onLateChange(told);
+  app.controls.fail({ path: CHANGE, drop: 'after' });
+  app.controls.fail({ path: RESUME, drop: 'before' });
+  await changeCardPassword(change);
+  expect(told).not.toHaveBeenCalled();
+  const second = { ...change, clientUuid: 'second', next: 'a better one' };
+  expect(await changeCardPassword(second)).toEqual({ ok: false, reason: 'earlier' });
+  expect(told).toHaveBeenCalledOnce();
+  await expectChanged();
+  stop();
+});
+
+test('a server that does not say what became of a change still renews the session', async () => {
+  app.controls.fail({ path: CHANGE, drop: 'before' });
+  app.controls.fail({ path: RESUME, status: 403, times: 0 });
+  expect(await changeCardPassword(change)).toEqual(LOST);
+  await restart();
+  expect(await refreshAccessToken()).not.toBeNull();
 });
 
 test('tokens that the phone could not store are fetched again', async () => {
@@ -119,12 +154,11 @@ test.each([
   [400, { error: 'bad_request' }, REFUSED],
   [401, { error: 'invalid_credentials' }, REFUSED],
   [503, { error: 'unavailable' }, LOST],
-  [200, { access_token: 'without the other' }, REFUSED],
 ])('the answer %i %j', async (status, body, result) => {
   app.controls.fail({ path: CHANGE, status, body });
   expect(await changeCardPassword(change)).toEqual(result);
   // without a definite answer the server may have made the change
-  expect(readPendingChange() !== null).toBe(status === 503 || status === 200);
+  expect(readPendingChange() !== null).toBe(status === 503);
 });
 
 test('a token that is about to end is renewed first, and one that the server refuses afterwards', async () => {

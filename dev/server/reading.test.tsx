@@ -1,8 +1,11 @@
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { useCallback } from 'react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { createStore, useStore } from 'zustand';
 
 import { putRead, refreshReads } from '@/core/feature/cachedQuery';
+import { choiceIn } from '@/core/feature/choice';
+import { usePageReads } from '@/core/feature/pageReads';
 import { recordOf, textOf } from '@/core/feature/parse';
 import { createPathSource, type PathSource } from '@/core/feature/pathSource';
 import { perOwner } from '@/core/feature/perOwner';
@@ -10,15 +13,17 @@ import { realReadPorts } from '@/core/feature/readPorts';
 import { storedJson } from '@/core/feature/storedJson';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { useHeld } from '@/core/feature/useHeld';
-import { usePathRead } from '@/core/feature/usePathRead';
+import { usePathContext, usePathRead } from '@/core/feature/usePathRead';
 import { useScreenRead } from '@/core/feature/useScreenRead';
 import { useSend } from '@/core/feature/useSend';
 import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
 import { bootDecided } from '@/core/nav/signals';
+import { withQuery } from '@/core/net/paths';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { queryClient } from '@/core/storage/queryCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
+import { useSyncStore } from '@/core/sync/syncStore';
 import { appState } from '@/platform/app-state/appState.node';
 
 import type { Fault } from './http/faults';
@@ -64,6 +69,7 @@ const asked = (path: string) => app.controls.requests({ path }).length;
 const underWay = (path: string) => waitFor(() => expect(asked(path)).toBe(1), { interval: 5 });
 const pause = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
 const lock = (appLocked: boolean) => act(() => useLockStore.setState({ appLocked }));
+const setOnline = (isOnline: boolean) => act(() => useSyncStore.setState({ isOnline }));
 
 interface Shown {
   readonly title: string | null;
@@ -204,6 +210,17 @@ describe.each(Object.entries(ROADS))('the %s road', (_, { useRead, stored }) => 
     await screen.shows({ title: 'noon' });
   });
 
+  test('what was lost is there when the network is back', async () => {
+    next('/p/1', { drop: 'before', times: 0 });
+    const screen = open('/p/1');
+    await screen.shows({ title: null, failed: true });
+    setOnline(false);
+    app.controls.clearFaults();
+    says('/p/1', 'post');
+    setOnline(true);
+    await screen.shows({ title: 'post', failed: false });
+  });
+
   test('a form finds its record in every render through the lock, and the next employee in none', async () => {
     says('/p/1', 'record');
     const seen: (string | null)[] = [];
@@ -273,4 +290,104 @@ test('drafts, memory and the answer to a send outlast the lock, and not a sign-o
   await act(() => signIn('1003'));
   answer('saved');
   expect([draft.get(), photos(), await act(() => Promise.all(sends))]).toEqual([null, [], [null, null]]);
+});
+
+const usePathTitle = () => usePathRead(source, '/p/1', null, { parse, of: 'month' }).data;
+const useQueryTitle = () => useCachedRead(['posts'], '/p/1', { parse, of: 'month' }).data ?? null;
+
+test.each([
+  ['path', usePathTitle],
+  ['query', useQueryTitle],
+])('on the %s road, figures of this month are not there in the next', async (_, useTitle) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2026-12-27T09:00:00Z') });
+  says('/p/1', 'December');
+  const first = renderHook(useTitle);
+  await waitFor(() => expect(first.result.current).toBe('December'));
+  first.unmount();
+  setOnline(false);
+  next('/p/1', { drop: 'before', times: 0 });
+  for (const [day, title] of [
+    ['2026-12-31', 'December'],
+    ['2027-01-01', null],
+  ] as const) {
+    vi.setSystemTime(`${day}T09:00:00Z`);
+    const again = renderHook(useTitle);
+    await pause(30);
+    expect(again.result.current).toBe(title);
+    again.unmount();
+  }
+  setOnline(true);
+});
+
+test('a choice that the server refuses is dropped before the page hears of a refusal', async () => {
+  const store = createStore(() => ({ brand: '' }));
+  store.setState({ brand: 'b' });
+  next('/p', { status: 403 });
+  says('/p', 'all brands');
+  const seen: string[] = [];
+  const { result } = renderHook(() => {
+    const { brand } = useStore(store);
+    const read = usePathRead(source, withQuery('/p', { brand }), null, { parse, choice: choiceIn(store) });
+    seen.push(read.status);
+    return read;
+  });
+  await waitFor(() => expect(result.current.data).toBe('all brands'));
+  expect([new Set(seen), store.getState().brand]).toEqual([new Set(['loading', 'ready']), '']);
+  next('/p', { status: 403 });
+  act(() => result.current.refresh());
+  await waitFor(() => expect(result.current.status).toBe('forbidden'));
+});
+
+test('a page knows the age of its oldest data, and a pull reads all of it, each path once', async () => {
+  const openedAt = Date.now();
+  const usePage = (path: string) => {
+    const one = usePathRead(source, '/p/1', null, { parse });
+    const same = usePathRead(source, '/p/1', null, { parse });
+    const other = useCachedRead(['posts'], path, { parse, staleTime: 0 });
+    return { titles: [one.data, same.data, other.data], page: usePageReads() };
+  };
+  says('/p/1', 'old');
+  says('/p/2', 'old');
+  const { result, rerender } = renderHook(usePage, { initialProps: '/p/2' });
+  await waitFor(() => expect(result.current.titles).toEqual(['old', 'old', 'old']));
+  vi.useFakeTimers({ toFake: ['Date'], now: openedAt + 86_400_000 });
+  says('/p/3', 'new');
+  rerender('/p/3');
+  await waitFor(() => expect(result.current.titles).toEqual(['old', 'old', 'new']));
+  const age = () => Math.round((Date.now() - Date.parse(result.current.page.oldest ?? '')) / 3_600_000);
+  expect(age()).toBe(24);
+  const before = asked('/p/1');
+  says('/p/1', 'newer');
+  says('/p/3', 'newer');
+  act(() => result.current.page.refresh());
+  await waitFor(() => expect(result.current.titles).toEqual(['newer', 'newer', 'newer']));
+  expect([asked('/p/1') - before, age()]).toEqual([1, 0]);
+});
+
+test('an area that is not served is asked once, however many bootstraps come', async () => {
+  const area = createPathSource<unknown, unknown>(realReadPorts, {
+    parse: (body) => body,
+    served: (boot) => boot !== null,
+    serves: Boolean,
+  });
+  next('/events', { status: 404, body: { error: 'not_found', details: { reason: 'not_served' } }, times: 0 });
+  next('/bootstrap', { without: ['etag'], merge: { generated_at: 'now' }, times: 0 });
+  const { result } = renderHook(() => {
+    const context = usePathContext(area);
+    return usePathRead(area, context.gated || !context.served ? null : '/events', null);
+  });
+  await pause(700);
+  expect([asked('/events'), result.current.status]).toEqual([1, 'hidden']);
+});
+
+test('a record that was withdrawn takes with it every answer that names it, on the page or off it', async () => {
+  const id = '0b5e7a52-6f0e-4d0c-9d55-0a1b2c3d4e5f';
+  const owner = realReadPorts.owner();
+  const keys = [`crm:/clients/${id}/report`, `/visits?client=${id}`, '/clients/9', 'local:draft'];
+  for (const key of keys) realReadPorts.writeCached(owner, key, { title: key });
+  queryClient.setQueryData(['client-tasks', id], ['call']);
+  next(`/my-clients/${id}`, { status: 403 });
+  await expect(realReadPorts.request('GET', `/my-clients/${id}`)).rejects.toThrow('403');
+  expect(keys.filter((key) => realReadPorts.readCached(owner, key))).toEqual(keys.slice(2));
+  expect(queryClient.getQueryData(['client-tasks', id])).toBeUndefined();
 });

@@ -30,7 +30,7 @@ import { onTerminal } from '@/core/session/tokens/terminal';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { getDb } from '@/core/storage/offlineDb';
 import { bootKv, openVaultKv } from '@/core/storage/storage';
-import { enqueueOutbox, listOutbox } from '@/core/sync/outbox/outbox';
+import { enqueueOutbox, listOutbox, updateOutboxStatus } from '@/core/sync/outbox/outbox';
 import { ensureOfflineOwner } from '@/core/sync/ownership';
 import { readLocalNotifPrefs } from '@/core/sync/preferences/notifPrefs';
 import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
@@ -226,8 +226,9 @@ test('a refused sign-in wipes the phone of that employee, and nobody else’s', 
 test('a sign-out warns of unsent work, clears the phone and ends the session on the server', async () => {
   await login(SARA, PASSWORD);
   await whenPostLoginSettled();
+  updateOutboxStatus(queue().id, 'failed'); // it came back, and can be corrected
   queue();
-  expect(await signOut()).toEqual({ needsConfirm: 1 });
+  expect(await signOut()).toEqual({ needsConfirm: 2 });
   const { refreshToken } = me();
   expect([await signOut({ confirmed: true }), tarvoDataOnPhone()]).toEqual([{ signedOut: true }, false]);
   expect([me().isAuthenticated, (await loadRefreshToken()).status]).toEqual([false, 'absent']);
@@ -340,7 +341,7 @@ test('a password that is due is changed before the older session goes', async ()
   ]);
   await migrateLegacySession(AHMED, PASSWORD);
   expect(await change('x')).toMatchObject({ reason: 'fields' });
-  server.controls.fail({ path: '/functions/v1/app-auth/change-password', drop: 'after' });
+  server.controls.fail({ path: '/functions/v1/app-auth/change-password*', drop: 'after', times: 2 });
   expect(await change('new-password')).toEqual({ ok: false, reason: 'try_again', retryable: true });
   expect([await change('new-password'), me().user]).toMatchObject([
     { ok: true },

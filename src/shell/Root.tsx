@@ -5,6 +5,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 
 import { directionReady } from '@/core/lang/language';
 import { GROUP_ENTRY_OPTIONS } from '@/core/launch/launchMarks';
+import { ViewAsPages } from '@/features/access/ViewAsPages';
 import { PhotoWatermarker } from '@/features/field/PhotoWatermarker';
 import { PrivacyShield } from '@/ui/page/PrivacyShield';
 import { AskHost } from '@/ui/sheet/AskHost';
@@ -65,6 +66,7 @@ function App() {
         <AskHost />
         <PhotoWatermarker />
         <AuthGate />
+        <ViewAsPages />
         <PushTapLayer />
         <FoundersLanding />
         <UpdateGate />

@@ -3,7 +3,7 @@ export const en = {
   'update_gate.title': 'Tarvo needs an update',
   'update_gate.body': 'This version is too old to go on with. Get the new one and carry on.',
   'update_gate.cta': 'Get the new version',
-  'update_gate.fine': 'Your work is safe on this phone',
+  'update_gate.fine': 'Everything that you have sent or saved is safe',
   'update_gate.restart_title': 'An update is ready',
   'update_gate.restart_body': 'Tarvo has to restart for it. That takes a few seconds.',
   'update_gate.restart_cta': 'Restart now',

@@ -272,6 +272,7 @@ phone.lenient = (known) =>
       return below({ props: {}, children: shown });
     },
     hasGlobal: (name) => name in globalThis,
+    pluralOf: (language, count) => new Intl.PluralRules(language).select(count),
     crash: (text) => ErrorUtils.reportFatalError(new Error(text)),
     type(label, text) {
       const field = seen(shown).find((node) => node.name === 'AndroidTextInput' && labelOf(node) === label);

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { createVaultItems } from '@/core/storage/vaultItems';
 import { createPullCollection, type PullOptions } from '@/core/sync/pull/pullCollection';
+import { clock } from '@/platform/clock/clock';
 
 import { type Figure, median, openVault, pair } from '../measure';
 
@@ -34,6 +35,7 @@ export async function firstPull(options?: PullOptions): Promise<number> {
   const stored = createVaultItems(vault);
   const pull = createPullCollection({
     ...vault,
+    after: clock.after,
     items: stored,
     readStoredBootstrap: () => null,
     ownerTurn: () => ({ ownerId: '7', keep: (work) => work, get }),

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
@@ -43,10 +44,12 @@ test('an account that went to a colleague leaves the phone with its invoices', a
 });
 
 test('after a change no debt from before it is left to open offline', async () => {
-  const claim = (key: string) => collectWrites.claim({ key, amount: 1, method: 'cash', note: null });
-  expect((await claim('nobody’s')).ok).toBe(false);
+  const send = createSender();
+  const claim = async (key: string) =>
+    (await send(collectWrites.claim({ key, amount: 1, method: 'cash', note: null }))).kind;
+  expect(await claim('nobody’s')).toBe('refused');
   expect(kept()).toEqual([INVOICE, OTHER]);
   const { invoices } = (await getAccount('/collect/accounts/41020')) as { invoices: { key: string }[] };
-  expect((await claim(invoices[0]?.key ?? '')).ok).toBe(true);
+  expect(await claim(invoices[0]?.key ?? '')).toBe('done');
   expect(kept()).toEqual([OTHER]);
 });

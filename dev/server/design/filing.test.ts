@@ -91,9 +91,11 @@ test("a designer files in a colleague's name, and keeps that person's answers ap
   await enter(1045);
   const card = idOf(1001);
   const source = createDesignSource(actingPorts(realReadPorts, card, ['design.requests']));
+  realReadPorts.writeCached(idOf(1045), OVERVIEW_READ, { account: 'own' });
+  expect(source.peek(OVERVIEW_READ)).toBeNull();
   expect(await source.load(OVERVIEW_READ)).toMatchObject({ body: { account: { name: { en: 'Layla Sami' } } } });
   expect([OVERVIEW_READ, actingCacheKey(card, OVERVIEW_READ)].map((key) => readCached(idOf(1045), key))).toEqual([
-    null,
+    expect.objectContaining({ body: { account: 'own' } }),
     expect.anything(),
   ]);
 

@@ -38,9 +38,10 @@ const bodies = () =>
 
 function openSender(focus: AskFocus) {
   const onAccepted = vi.fn();
+  const initialProps: { focus: AskFocus; threadId?: string } = { focus };
   const { result, rerender } = renderHook(
-    (props: AskFocus) => useSender({ threadId: null, context: null, focus: props, onAccepted }),
-    { initialProps: focus },
+    (props) => useSender({ threadId: null, context: null, onAccepted, ...props }),
+    { initialProps },
   );
   return {
     onAccepted,
@@ -60,24 +61,41 @@ test('a question about one brand is not asked about the whole company while the 
 });
 
 test('a repeat after a lost answer is the same question, and with another focus a new one', async () => {
-  const { send, rerender, onAccepted } = openSender(EMPTY_FOCUS);
+  const { sender, send, rerender, onAccepted } = openSender(EMPTY_FOCUS);
   const lose = () => app.controls.fail({ path: '/founders/ask', method: 'POST', applied: true, status: 500 });
   lose();
   await send('Sales?');
   lose();
   await send(' Sales? ');
-  rerender({ ...EMPTY_FOCUS, source: 'stock' });
+  // an alert that is read again meanwhile names the thread that the server has begun
+  rerender({ focus: EMPTY_FOCUS, threadId: 't-sample-1' });
+  lose();
   await send('Sales?');
-  const uuids = bodies().map(({ client_uuid: uuid }) => uuid);
-  expect([uuids[0] === uuids[1], uuids[1] === uuids[2], onAccepted.mock.calls.length]).toEqual([true, false, 1]);
+  rerender({ focus: { ...EMPTY_FOCUS, source: 'stock' } });
+  lose();
+  await act(() => sender().sendAgain());
+  const [first, ...repeats] = bodies();
+  expect(repeats).toEqual([first, first, first]);
+  await send('Sales?');
+  expect([bodies().at(-1)?.client_uuid === first?.client_uuid, onAccepted.mock.calls.length]).toEqual([false, 1]);
+  await send('Sales?'); // once more: the figures may be others by now
+  expect(new Set(bodies().map(({ client_uuid: uuid }) => uuid)).size).toBe(3);
 });
 
 test('an answer is found, and stands in its thread', async () => {
   const { send, onAccepted } = openSender(EMPTY_FOCUS);
   await send('Compare the stores');
   const { thread_id: thread, question_id: id } = onAccepted.mock.calls[0]![0] as Record<string, string>;
-  const { result } = renderHook(() => ({ read: useAskThread(thread!), poll: useQuestionPoll(id!) }));
+  app.controls.fail({ path: `/founders/ask/questions/${id}`, status: 500, times: 3 });
+  const known: boolean[] = [];
+  const { result } = renderHook(() => {
+    const poll = useQuestionPoll(id!);
+    known.push(poll.question !== undefined || poll.error !== null);
+    return { read: useAskThread(thread!), poll };
+  });
   await waitFor(() => expect(result.current.read.data?.questions[0]?.status).toBe('pending'));
   await waitFor(() => expect(result.current.poll.question?.status).toBe('done'), { timeout: 8000 });
   await waitFor(() => expect(result.current.read.data?.questions[0]?.blocks?.length).toBeGreaterThan(2));
+  // between two looks that fail, the first failure stays
+  expect(known.indexOf(true)).toBe(known.lastIndexOf(false) + 1);
 });

@@ -1,6 +1,7 @@
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { useAuthStore } from '@/core/session/sessionStore';
@@ -82,7 +83,7 @@ test('an alert leaves the board before the answer, once for two taps, and is bac
   });
   await waitFor(() => expect(result.current.board.data?.alerts).toHaveLength(before.alerts.length - 1));
   expect(result.current.board.data?.counts.hidden).toBe(before.counts.hidden + 1);
-  await waitFor(() => expect(result.current.acts.error).not.toBeNull());
+  await waitFor(() => expect(result.current.acts.notice).not.toBeNull());
   expect(result.current.board.data?.alerts).toEqual(before.alerts);
   const posts = app.controls.requests().filter(({ method }) => method === 'POST');
   expect(posts.filter(({ path }) => path.endsWith('/act'))).toHaveLength(1);
@@ -93,10 +94,10 @@ test('a refusal that comes after the sign-out brings no board back for the next 
   const { result, unmount } = renderHook(useFoundersToday);
   await waitFor(() => expect(result.current.data).toBeDefined(), { timeout: 5000 });
   app.controls.fail({ path: '/founders/alerts/*', method: 'POST', status: 409, delayMs: 100 });
-  const refused = expect(actOnBoard(result.current.data!.alerts[0]!.id, 'hide')).rejects.toThrow();
+  const refused = createSender()(actOnBoard(result.current.data!.alerts[0]!.id, 'hide'));
   unmount();
   useAuthStore.setState({ user: null });
   queryClient.clear();
-  await refused;
+  expect(await refused).toMatchObject({ kind: 'refused' });
   expect(queryClient.getQueryCache().getAll()).toEqual([]);
 });

@@ -9,7 +9,7 @@ import { useFlagFine } from '@/features/founders/reports/flagged/fine';
 import { flagged } from '@/features/founders/reports/flagged/flaggedReport';
 import { useReport } from '@/features/founders/reports/frame/useReport';
 import { hr } from '@/features/founders/reports/hr/hrReport';
-import { saveReport, useDeleteSaved, useSavedReports } from '@/features/founders/reports/saved/savedReport';
+import { useDeleteSaved, useSavedReports } from '@/features/founders/reports/saved/savedReport';
 
 import { signedInApp } from '../signedInApp';
 import { testPhone } from '../testPhone';
@@ -40,22 +40,21 @@ test('a report adds up', async () => {
   expect([teams.length, period?.rule]).toEqual([3, 'today']);
 });
 
-test('a saved report exists once after a lost answer, and comes back when deleting fails', async () => {
-  const draft = { key: 'hr', name: 'Mondays', filters: {}, period: null } as const;
-  app.controls.fail({ path: '/founders/saved', method: 'POST', drop: 'after' });
-  await expect(saveReport(draft, 'u-1')).rejects.toThrow();
-  const saved = await saveReport({ ...draft, name: 'Every Monday' }, 'u-1');
-
+test('a saved report leaves the list at once, comes back when deleting fails, and stays out after a success', async () => {
   const { result } = renderHook(() => ({ list: useSavedReports(), removal: useDeleteSaved() }));
-  await waitFor(() => expect(result.current.list.data?.filter(({ key }) => key === 'hr')).toHaveLength(1));
+  await waitFor(() => expect(result.current.list.data).toHaveLength(1));
+  const [saved] = result.current.list.data!;
   app.controls.fail({ path: '/founders/saved/*', status: 500 });
   let removing: Promise<void> | undefined;
-  act(() => void (removing = result.current.removal.run(saved.id)));
-  expect([...result.current.removal.gone]).toEqual([saved.id]);
+  act(() => void (removing = result.current.removal.run(saved!.id)));
+  expect([...result.current.removal.gone]).toEqual([saved!.id]);
   await act(() => removing!);
-  expect([result.current.removal.gone.size, result.current.removal.error]).toEqual([0, expect.anything()]);
-  await act(() => result.current.removal.run(saved.id));
-  expect(result.current.list.data?.map(({ id }) => id)).not.toContain(saved.id);
+  expect(result.current.removal).toMatchObject({ gone: new Set(), notice: expect.any(String), about: saved!.id });
+  app.controls.fail({ path: '/founders/saved', method: 'GET', status: 500, times: 2 });
+  await act(() => result.current.removal.run(saved!.id));
+  // the list still names it, since it could not be read again
+  expect(result.current.removal).toMatchObject({ gone: new Set([saved!.id]), notice: null });
+  expect(result.current.list.data).toHaveLength(1);
 });
 
 test('a visit that is fined leaves at once; a fault brings it back, and the other founder does not', async () => {
@@ -80,5 +79,6 @@ test('a visit that is fined leaves at once; a fault brings it back, and the othe
   await testPhone(app, 1091).ask('POST', path, {});
   act(() => void (fining = result.current.fine.run(id)));
   await act(() => fining!);
-  expect(result.current.ids).not.toContain(id);
+  // there is nothing to try again
+  expect([result.current.ids?.includes(id), result.current.fine.notice]).toEqual([false, null]);
 });

@@ -135,13 +135,14 @@ function addOwnTasks(state: State, desk: Desk): void {
 }
 
 const EXPIRES_IN: Readonly<Record<string, number>> = { 'GAST-40': 90, 'DERM-LOT': -25 };
-const UNREGISTERED = new Set(['DERM-GEL', 'GAST-CHEW']);
+const [UNREGISTERED, HALF_REGISTERED] = ['DERM-GEL', 'GAST-CHEW'];
 
 /** All that the purchase-order side holds. */
 export const deskOf = perState((state): Desk => {
-  const registrations = PRODUCTS.filter(({ sku }) => !UNREGISTERED.has(sku)).map(({ sku }, at) => {
+  const registrations = PRODUCTS.filter(({ sku }) => sku !== UNREGISTERED).map(({ sku }, at) => {
     const days = EXPIRES_IN[sku] ?? 600 + 45 * at;
-    return [sku, { approved_on: dayAt(state, days - 1826), expires_on: dayAt(state, days) }] as const;
+    const from = sku === HALF_REGISTERED ? null : dayAt(state, days - 1826);
+    return [sku, { approved_on: from, expires_on: dayAt(state, days) }] as const;
   });
   const desk: Desk = {
     orders: ORDERS.map((sample, at) => orderOf(state, sample, at)),

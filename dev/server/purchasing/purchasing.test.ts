@@ -1,10 +1,12 @@
 import { afterEach, expect, test } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { loadApproval } from '@/features/purchasing/approvals/loadApproval';
 import { refusalOf } from '@/features/purchasing/data/failure';
 import { refreshPoHome } from '@/features/purchasing/data/homeSync';
 import { TASKS_KEY } from '@/features/purchasing/data/keptReads';
-import { poApi, UPLOAD_MAX_BYTES } from '@/features/purchasing/data/poApi';
+import { UPLOAD_MAX_BYTES } from '@/features/purchasing/data/poApi';
+import { poWrites } from '@/features/purchasing/data/poWrites';
 import { poSession } from '@/features/purchasing/data/session';
 import { approvalButtons, decisionBody } from '@/features/purchasing/model/approvals';
 import { letterSender } from '@/features/purchasing/permits/letterSender';
@@ -38,7 +40,7 @@ test.each([
   const shown = () =>
     memo.get<Awaited<ReturnType<typeof loadTasks>>>(TASKS_KEY).value!.mine.find(({ id }) => id === 't-quote')!;
   app.controls.fail({ path: '/po/work-tasks/t-quote/status', ...fault });
-  const { undo } = markDone(shown());
+  const { undo } = markDone(shown(), createSender());
   expect(shown().status).toBe('done');
   await undo();
   const { status, events } = desk.tasks.find(({ id }) => id === 't-quote')!;
@@ -71,11 +73,12 @@ test('a payment whose answer was lost is decided once, with its bank and currenc
   const mayApprove = (can_decide: boolean) => approvalButtons({ ...approval, can_decide }, form).approve;
   expect([mayApprove(approval.can_decide), mayApprove(false)]).toEqual([true, false]);
 
-  const decide = () => poApi.decide(approval.id, decisionBody(approval, 'approve', form)).catch(refusalOf);
+  const decide = () => createSender()(poWrites.decide(approval.id, decisionBody(approval, 'approve', form)));
   const before = memo.writes();
   app.controls.fail({ path: `/po/approvals/${approval.id}/decide`, status: 504, applied: true });
-  expect([await decide(), memo.writes() - before]).toEqual([null, 1]);
-  expect(await decide()).toEqual({ key: 'po.no_decided' });
+  expect([(await decide()).kind, memo.writes() - before]).toEqual(['unsure', 1]);
+  const repeated = await decide();
+  expect(repeated.kind === 'refused' && refusalOf(repeated.failure)).toEqual({ key: 'po.no_decided' });
   expect(deskOf(app.state).approvals.find(({ id }) => id === approval.id)).toMatchObject({
     status: 'approved',
     bank: 'bank-2',
@@ -87,10 +90,10 @@ test('a file arrives as it is, under its Arabic name; one byte too many is not s
   const { desk } = await asZaid();
   const target = { entityType: 'po', entityId: 'po-sea' } as const;
   const file = { name: 'بوليصة "1".pdf', mime: 'application/pdf', bytes: Uint8Array.of(13, 10, 45, 45, 0, 255) };
-  await poApi.upload(target, file, 'bill_of_lading');
-  await expect(
-    poApi.upload(target, { ...file, bytes: new Uint8Array(UPLOAD_MAX_BYTES + 1) }, 'other'),
-  ).rejects.toMatchObject({ name: 'PoLocalError' });
+  const send = createSender();
+  await send(poWrites.upload(target, file, 'bill_of_lading'));
+  const huge = await send(poWrites.upload(target, { ...file, bytes: new Uint8Array(UPLOAD_MAX_BYTES + 1) }, 'other'));
+  expect(huge).toMatchObject({ kind: 'refused', failure: { status: 413 } });
   const { id, name } = desk.documents.at(-1)!;
   expect([name, filesOf(app.state).get(id)?.bytes]).toEqual(['بوليصة _1_.pdf', Buffer.from(file.bytes)]);
   expect(poSession().state().trackingAt).toBeGreaterThan(0);
@@ -99,13 +102,14 @@ test('a file arrives as it is, under its Arabic name; one byte too many is not s
 test('a letter whose file failed stays one task, and another letter gets its own', async () => {
   const { desk } = await asZaid();
   const file = { name: 'letter.pdf', mime: 'application/pdf', bytes: Uint8Array.of(1) };
-  const { send } = letterSender();
+  const [letter, sender] = [letterSender(), createSender()];
+  const send = async (note: string) => (await letter.deliver({ title: 'Letter', note, file }, sender))?.kind;
   for (const note of ['Gastera', 'Dermalin']) {
     app.controls.fail({ path: '/po/documents/upload', status: 500 });
-    await expect(send('Letter', note, file)).rejects.toMatchObject({ status: 500 });
-    if (note === 'Gastera') await send('Letter', note, file);
+    expect(await send(note)).toBe('unsure');
+    if (note === 'Gastera') expect(await send(note)).toBe('done');
   }
-  await send('Letter', 'Cardeva', file);
+  expect(await send('Cardeva')).toBe('done');
   const letters = desk.tasks.filter(({ title }) => title === 'Letter');
   const files = letters.map(({ id }) => desk.documents.filter(({ entityId }) => entityId === id).length);
   expect([letters.map(({ details }) => details), files]).toEqual([

@@ -88,8 +88,8 @@ export interface Desk {
   readonly approvals: Approval[];
   readonly documents: Document[];
   readonly invoiceChecks: InvoiceCheck[];
-  /** By product; one without an entry has no dates. */
-  readonly registrations: Map<string, { readonly approved_on: string; readonly expires_on: string }>;
+  /** By product; one without an entry has no dates, and one may have its last day alone. */
+  readonly registrations: Map<string, { readonly approved_on: string | null; readonly expires_on: string }>;
   /** Off, the app has to build its Today from the older lists. */
   servesToday: boolean;
 }

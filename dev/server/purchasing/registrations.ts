@@ -33,7 +33,9 @@ export const registrationRoutes = [
     [...deskOf(state).registrations].map(([sku, dates]) => registrationView(state, sku, dates)),
   ),
   memberRoute('GET', '/po/registrations/missing-dates', 'permits.view', ({ state }) => ({
-    products: PRODUCTS.filter(({ sku }) => !deskOf(state).registrations.has(sku)).map(({ sku }) => productFields(sku)),
+    products: PRODUCTS.filter(({ sku }) => !deskOf(state).registrations.get(sku)?.approved_on).map(({ sku }) =>
+      productFields(sku),
+    ),
   })),
   memberRoute('PUT', '/po/registrations/:id/dates', 'permits.view', ({ state, body }, { id }) =>
     register(state, id, body),

@@ -1,5 +1,5 @@
 import { PDFDocument } from '@cantoo/pdf-lib';
-import { afterAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { loadSignedDocumentPdf } from '@/features/documents/data/loadDocument';
 import { saveDrawnSignature, savePhotoSignature } from '@/features/documents/data/saveSignature';
@@ -7,7 +7,7 @@ import { appendReceipts } from '@/features/documents/model/appendReceipts';
 import { readSignature } from '@/features/documents/signature';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers.node';
-import { printed } from '@/platform/print/printer.node';
+import { printed, printer } from '@/platform/print/printer.node';
 
 import { samplePdf } from '../core/samplePdf';
 import { samplePhoto } from '../core/samplePhoto';
@@ -16,6 +16,7 @@ import { LOCKED_PDF, PROTECTED_PDF, TAXI_JPEG } from './sampleReceipts';
 
 const { controls, stop } = await signedInApp(1000);
 beforeEach(() => controls.clearFaults());
+afterEach(() => vi.restoreAllMocks());
 afterAll(stop);
 
 const pdf = (bytes: Uint8Array) => ({ mime: 'application/pdf', bytes });
@@ -40,10 +41,25 @@ test('receipts stand behind the document, and those that cannot be read are coun
   await expect(appendReceipts(new Uint8Array(9), [pdf(paper)])).rejects.toThrow();
 });
 
+async function allDocuments() {
+  const found = await Promise.all(Array.from({ length: 60 }, (_, at) => loadSignedDocumentPdf(`signed-${9100 + at}`)));
+  return found.filter((each) => typeof each === 'object');
+}
+
+test('a receipt that arrives damaged is missing in its document, and counted', async () => {
+  vi.spyOn(printer, 'toPdf').mockImplementation(async () => {
+    files.write('cache/Print/real.pdf', samplePdf('Approval'));
+    return files.uri('cache/Print/real.pdf');
+  });
+  const missing = async () => (await allDocuments()).flatMap(({ missingReceipts }) => missingReceipts || []);
+  expect(await missing()).toEqual([]);
+  vi.spyOn(files, 'download').mockImplementationOnce(async (_, path) => files.write(path, new Uint8Array(40)));
+  expect(await missing()).toEqual([1]);
+});
+
 test('a document that takes no receipts is shown all the same', async () => {
   // the printer of the tests makes no real PDF
-  const found = await Promise.all(Array.from({ length: 60 }, (_, at) => loadSignedDocumentPdf(`signed-${9100 + at}`)));
-  const documents = found.filter((each) => typeof each === 'object');
+  const documents = await allDocuments();
   expect(documents.map(({ documentNo, missingReceipts }) => [documentNo, missingReceipts])).toEqual([
     ['203', 0],
     ['204', 3],

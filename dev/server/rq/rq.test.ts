@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
+import { realReadPorts } from '@/core/feature/readPorts';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { parseFmsDetail, parseFmsOptions } from '@/features/requests/rq/data/fmsRecords';
 import { parseIncDetail } from '@/features/requests/rq/data/incRecords';
 import { errorKeyOf } from '@/features/requests/rq/data/rqError';
 import { amountRows, incDecidePayload, totalFromPct } from '@/features/requests/rq/model/incentive';
 import { defaultBatches, fmsCreateBody, fmsDecidePayload } from '@/features/requests/rq/model/samples';
-import { rqGet, rqPost } from '@/features/requests/rq/reads';
+import { rqGet } from '@/features/requests/rq/reads';
 import { fetchSummary, storedSummary } from '@/features/requests/rq/storedSummary';
 import { EMPTY_RQ, parseRqMe } from '@/features/requests/rq/summary';
 
@@ -27,7 +28,7 @@ describe('what a country manager asks the owner for', () => {
     const brand = brands.find(({ id }) => id === 'b-gastera');
     const item = brand?.items[0]?.item_no ?? '';
     const draft = { brand_id: brand?.id ?? '', month: months[0] ?? '', qtys: { [item]: 30 }, order: [item] };
-    const file = () => manager.ask('POST', '/rq/fms', fmsCreateBody('ref-1', draft, ''));
+    const file = () => manager.ask('POST', '/rq/fms', { client_ref: 'ref-1', ...fmsCreateBody(draft, '') });
     const { id } = (await file()).body as unknown as { id: string };
     expect((await file()).body).toEqual({ id }); // the first answer may have been lost
 
@@ -48,7 +49,7 @@ describe('what a country manager asks the owner for', () => {
     expect([decided.status, decided.lines[0]?.approved, decided.can_decide]).toEqual(['approved', 20, false]);
     const { mine } = parseRqMe((await manager.ask('GET', '/rq/me')).body);
     expect(mine.find((each) => each.id === id)?.status).toBe('approved');
-    const again = await manager.ask('POST', '/rq/fms', fmsCreateBody('ref-2', draft, ''));
+    const again = await manager.ask('POST', '/rq/fms', { client_ref: 'ref-2', ...fmsCreateBody(draft, '') });
     expect(again.body.error).toBe('already_approved');
   });
 
@@ -71,7 +72,7 @@ describe('on the phone', () => {
       const summary = await fetchSummary();
       expect(summary.can_fms).toBe(true);
       app.controls.fail({ path: '/rq/me', drop: 'before' });
-      expect(await fetchSummary()).toEqual(summary);
+      expect(await fetchSummary()).toEqual({ ...summary, isStored: true });
       app.controls.fail({ path: '/rq/me', status: 403, body: { error: 'forbidden' } });
       expect(await fetchSummary()).toBe(EMPTY_RQ);
       expect(storedSummary()).toBeNull();
@@ -94,10 +95,11 @@ describe('on the phone', () => {
     const app = await signedInApp(1001);
     try {
       const words = (work: Promise<unknown>) => work.then(() => 'done', errorKeyOf);
+      const post = (path: string, body: object) => words(realReadPorts.request('POST', path, body));
       const quarter = { client_ref: 'r', brand_id: 'b-dermalin', year: 0, quarter: 1 };
-      expect(await words(rqPost('/rq/inc', quarter))).toBe('err_check');
-      expect(await words(rqPost('/rq/fms/12/withdraw', {}))).toBe('done');
-      expect(await words(rqPost('/rq/fms/12/withdraw', {}))).toBe('err_changed');
+      expect(await post('/rq/inc', quarter)).toBe('err_check');
+      expect(await post('/rq/fms/12/withdraw', {})).toBe('done');
+      expect(await post('/rq/fms/12/withdraw', {})).toBe('err_changed');
       app.controls.fail({ path: '/rq/fms/12', drop: 'before' });
       expect(await words(rqGet('/rq/fms/12'))).toBe('err_offline');
     } finally {

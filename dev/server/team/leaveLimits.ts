@@ -10,8 +10,8 @@ export function faultsInRules(state: State, caller: Person, { leave_type: type, 
   if (type === 'work_day_off' || type === 'special_paid' || !membersOf(state).includes(caller)) return [];
   const { blocked_days: blocked, max_off_per_day: most } = rulesOf(state);
   const days = daysIn({ from: String(from), to: String(to) });
-  if (days.some((day) => blocked.includes(day))) return [{ field: 'from', code: 'blocked_day' }];
+  if (days.some((day) => blocked.includes(day))) return [{ field: 'from', code: 'policy' }];
   const isMate = (id: string) => id !== caller.id && state.people.get(id)?.team === caller.team;
   const off = (day: string) => leaveOn(state, day).filter(({ employee }) => isMate(employee)).length;
-  return most !== null && days.some((day) => off(day) >= most) ? [{ field: 'from', code: 'team_limit' }] : [];
+  return most !== null && days.some((day) => off(day) >= most) ? [{ field: 'from', code: 'policy' }] : [];
 }

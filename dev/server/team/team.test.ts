@@ -41,7 +41,7 @@ test('the rules refuse a leave on a blocked day, and choose who decides a short 
   const rule = { team_label: KARKH.ar, mode: 'person', person_id: idOf(1004) };
   await as(1001).ask('PUT', '/team-rules', { blocked_days: [day(40)] });
   await as(1001).ask('PUT', '/team-rules', { short_leave: [rule] });
-  expect((await leave(1003, day(40))).body.details['fields']).toEqual([{ field: 'from', code: 'blocked_day' }]);
+  expect((await leave(1003, day(40))).body.details['fields']).toEqual([{ field: 'from', code: 'policy' }]);
   expect(await approverOfLeave(1003, day(50))).toBe('Zainab Abbas');
   expect(parseTeamRules(await get(1000, '/team-rules'))).toMatchObject({
     kind: 'view',

@@ -27,7 +27,7 @@ function boardOf(state: State, me: Person) {
   return rows.map(({ person, points }, at) => ({
     employee_id: person.id,
     first_name: { ar: person.name.ar.split(' ')[0], en: person.name.en.split(' ')[0] },
-    initials: initialsOf(person),
+    initials: initialsOf(person, me.language),
     rank: at + 1,
     points,
     is_me: person.id === me.id,

@@ -19,6 +19,8 @@ interface Ports extends Pick<ReadPorts, 'owner' | 'request' | 'readCached' | 'wr
 export interface QuerySettings {
   /** False keeps the answer in memory only. */
   readonly copy?: boolean;
+  /** Its amounts are the employee's own work, and are kept whatever their role. */
+  readonly ownMoney?: boolean;
   readonly staleTime?: number;
   /** In place of a plain GET of the app API: more time, a header, or the hosted backend. */
   readonly get?: (path: string) => Promise<unknown>;
@@ -42,7 +44,8 @@ export function createCachedQueries({ client, owner, changedAt, ...ports }: Port
 
   /** One path and the employee's offline copy of it, as a query wants them. */
   function cachedQuery(key: ReadKey, path: string, settings: QuerySettings = {}) {
-    const { copy = true, staleTime = 300_000, get = (of) => ports.request('GET', of), isReadable, rules } = settings;
+    const { copy = true, ownMoney, staleTime = 300_000, isReadable, rules } = settings;
+    const { get = (of) => ports.request('GET', of) } = settings;
     const name = copyKey(key, path);
     let stored: ReturnType<Ports['readCached']> = null;
 
@@ -54,13 +57,10 @@ export function createCachedQueries({ client, owner, changedAt, ...ports }: Port
         const body = (await get(path)) ?? null;
         const isKept = copy && body !== null && counts() && isReadable?.(body) !== false;
         // what is too large to be stored must not leave an older answer in its place
-        if (isKept && !ports.writeCached(asker, name, body)) ports.dropCachedKey(asker, name);
+        if (isKept && !ports.writeCached(asker, name, body, undefined, ownMoney)) ports.dropCachedKey(asker, name);
         return body;
       } catch (error) {
-        if (isWithdrawn(failureOf(error)) && counts()) {
-          if (copy) ports.dropCachedKey(asker, name);
-          query?.setState({ data: undefined, dataUpdatedAt: 0 });
-        }
+        if (copy && isWithdrawn(failureOf(error)) && counts()) ports.dropCachedKey(asker, name);
         throw error;
       }
     }

@@ -1,9 +1,10 @@
 import { isBffError } from '@/core/net/BffError';
+import { isNoAnswer } from '@/core/net/NoAnswerError';
 import { RequestTimeoutError } from '@/core/net/RequestTimeoutError';
 import { messageOf } from '@/core/report/errorText';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
-import type { JsonRecord } from './parse';
+import { type JsonRecord, recordOf, textOf } from './parse';
 import { parseFieldErrors } from './refusal';
 
 /** Why a call of a server came to nothing, in the terms of a screen. */
@@ -46,7 +47,7 @@ function refused(status: number, code: string, details: JsonRecord = {}): Failur
   return { kind, code, status, details, fields: parseFieldErrors(details), unanswered: status >= 500 };
 }
 
-/** Of the app API, or of the hosted backend, whose errors are told apart by their texts. */
+/** Of the app API, or of the hosted backend. */
 export function failureOf(error: unknown): Failure {
   if (isBffError(error)) {
     if (error.kind === 'http') return refused(error.status, error.code, error.details);
@@ -56,12 +57,20 @@ export function failureOf(error: unknown): Failure {
   if (error instanceof UnreadableError) return localFailure('error', 'unreadable');
   if (error instanceof RequestTimeoutError) return localFailure('error', 'timeout', true);
   const message = messageOf(error);
-  const status = /^http_(\d{3})\b/.exec(message);
-  if (status) return refused(Number(status[1]), status[0]);
+  // without a token a write does not go out at all
+  if (message === 'not_authenticated') return localFailure('offline', message);
+  if (isNoAnswer(error)) return localFailure('offline', 'network', true);
+  const { status: named, code, details } = recordOf(error);
+  const status = typeof named === 'number' ? named : Number(/^http_(\d{3})\b/.exec(message)?.[1]);
+  if (status > 0) return refused(status, textOf(code) ?? message, recordOf(details));
   if (message === 'not_found') return refused(404, message); // a table answers with no row
-  const isLost = /network request failed|failed to fetch|networkerror/i.test(message);
-  return isLost ? localFailure('offline', 'network', true) : localFailure('error', 'unexpected', true);
+  return localFailure('error', 'unexpected', true);
 }
+
+/** The next try may go better: no answer came, or the server is in trouble. */
+export const mayPass = ({ kind, code, status }: Failure): boolean =>
+  kind === 'offline' ||
+  (kind === 'error' && code !== 'unreadable' && (status === 0 || status === 429 || status >= 500));
 
 /** The employee may not see it, or it is gone: it must not stay on the phone or in view. */
 export const isWithdrawn = ({ kind }: Pick<Failure, 'kind'>): boolean =>

@@ -17,6 +17,8 @@ export interface ReaderState extends ReadReducerState {
   readonly fetched: boolean;
   /** What the server found fault with in the path itself. */
   readonly invalid: readonly InvalidField[];
+  /** The last fetch has failed for a reason that may pass. */
+  readonly mayPass: boolean;
 }
 
 export interface ShowOptions extends Omit<LoadOptions, 'force'> {
@@ -24,7 +26,7 @@ export interface ShowOptions extends Omit<LoadOptions, 'force'> {
   readonly dim?: boolean;
 }
 
-const NOTHING: ReaderState = { ...INITIAL, fetched: false, invalid: [] };
+const NOTHING: ReaderState = { ...INITIAL, fetched: false, invalid: [], mayPass: false };
 
 /** The state at the moment when another path is wanted. */
 export function turnTo(state: ReaderState, path: string | null, dim = false): ReaderState {
@@ -34,6 +36,7 @@ export function turnTo(state: ReaderState, path: string | null, dim = false): Re
     ...onPath(dim && path !== null ? state : NOTHING, path),
     fetched: false,
     invalid: NOTHING.invalid,
+    mayPass: false,
   };
 }
 
@@ -70,7 +73,12 @@ export function createPathReader(
     const before = state.bodyPath === path ? state : { ...INITIAL, path };
     const next = onOutcome(before, path, outcome);
     const invalid = outcome.kind === 'invalid' ? outcome.fields : undefined;
-    set({ ...next, fetched: isFresh || (state.fetched && next.body !== null), invalid: invalid ?? NOTHING.invalid });
+    set({
+      ...next,
+      fetched: isFresh || (state.fetched && next.body !== null),
+      invalid: invalid ?? NOTHING.invalid,
+      mayPass: outcome.kind === 'offline' || (outcome.kind === 'error' && outcome.lasting !== true),
+    });
   }
 
   return {
@@ -101,6 +109,10 @@ export function createPathReader(
     },
     refresh(): void {
       if (state.path !== null) void fetch(state.path, true);
+    },
+    /** The same, but who has asked already need not ask anew. */
+    recover(): void {
+      if (state.path !== null && !latest) void fetch(state.path);
     },
   };
 }

@@ -71,7 +71,7 @@ test.each<[unknown, string]>([
 ])('%s reads as %s', async (error, kind) => {
   const request = vi.fn<PathPorts['request']>().mockRejectedValue(error);
   const source = depots(fakeReadPorts({ body: { depots: true }, request }));
-  expect(await source.load('/depots')).toEqual({ kind });
+  expect(await source.load('/depots')).toMatchObject({ kind });
 });
 
 test('an area that the server has closed stays closed until the next bootstrap', async () => {

@@ -6,7 +6,7 @@ import {
   type ReadOutcome,
 } from '@/core/sync/pull/readState';
 
-import { type Failure, failureOf, isWithdrawn, localFailure } from './failureOf';
+import { type Failure, failureOf, isWithdrawn, localFailure, mayPass } from './failureOf';
 import { lastValue } from './lastValue';
 import type { ReadPorts, RequestOptions } from './readPorts';
 
@@ -49,6 +49,8 @@ interface Feature<Boot, Served> {
   clean?(body: unknown, path: string, boot: Boot | null, isFresh: boolean): unknown;
   /** What of an answer is kept on the phone, such as all but its signed links. Null keeps nothing. */
   stored?(body: unknown, path: string): unknown;
+  /** Its amounts are the employee's own work, and are kept whatever their role. */
+  readonly ownMoney?: boolean;
 }
 
 export interface LoadOptions {
@@ -80,6 +82,8 @@ export interface StoredAnswer extends CachedAnswer {
 /** One request under way. */
 interface Run {
   readonly generation: number;
+  /** Asked for in this very moment, as when the cards of a page are pulled together. */
+  isNew: boolean;
   outcome?: Promise<ReadOutcome>;
   /** The later request for the same path, whose answer counts in place of this one's. */
   next?: Promise<ReadOutcome>;
@@ -90,6 +94,8 @@ interface Memory<Boot> {
   readonly running: Map<string, Run>;
   /** Paths whose stored answer came since the last change. What an earlier process stored may be from before one. */
   readonly confirmed: Set<string>;
+  /** When the server last said that it does not serve a path. */
+  readonly notServed: Map<string, number>;
   /**
    * The bootstrap under which the server said that the area is closed. One that is only confirmed does not open it again:
    * each refusal asks for it, and the screens would ask for their paths without end.
@@ -98,10 +104,13 @@ interface Memory<Boot> {
 }
 
 const GATED = { gated: true } as const;
+const NOT_SERVED_MS = 60_000;
 
-function outcomeOf({ kind, fields }: Failure): ReadOutcome {
+function outcomeOf(failure: Failure): ReadOutcome {
+  const { kind, fields } = failure;
   if (kind === 'invalid') return { kind, fields };
-  return { kind: kind === 'conflict' ? 'error' : kind };
+  if (kind !== 'conflict' && kind !== 'error') return { kind };
+  return mayPass(failure) ? { kind: 'error' } : { kind: 'error', lasting: true };
 }
 
 /** Reads one path of the app API at a time, and keeps each answer for the employee who asked. */
@@ -110,7 +119,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
   let generation = 0;
   const memoryOf = lastValue((_owner: string | null): Memory<Boot> => {
     generation++;
-    return { running: new Map(), confirmed: new Set() };
+    return { running: new Map(), confirmed: new Set(), notServed: new Map() };
   });
   const memory = () => memoryOf(ports.owner());
 
@@ -151,17 +160,20 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
   function keep(owner: string | null, path: string, { body, receivedAt }: CachedAnswer): void {
     const kept = (feature.stored ? feature.stored(body, path) : body) ?? null;
     // what is too large to be stored must not leave an older answer in its place
-    if (kept === null || !ports.writeCached(owner, path, kept, receivedAt)) drop(owner, path);
+    if (kept === null || !ports.writeCached(owner, path, kept, receivedAt, feature.ownMoney)) drop(owner, path);
     else if (kept === body) memory().confirmed.add(path);
   }
 
   async function ask(path: string, options: LoadOptions, run: Run): Promise<ReadOutcome> {
-    const { cache = true, optional = false, isReadable } = options;
+    const { cache = true, optional = false, force = false, isReadable } = options;
     const asker = context();
     if (asker.gated || !feature.serves(asker.served, path)) return { kind: 'gated' };
     if (!ports.isOnline()) return { kind: 'offline' };
+    // each bootstrap may open the area again, and the screens would ask without end
+    const refusedAt = memory().notServed.get(path);
+    if (!force && refusedAt !== undefined && ports.now() - refusedAt < NOT_SERVED_MS) return { kind: 'not_served' };
     const reply = await send(() => ports.request('GET', path));
-    const { running } = memory();
+    const { running, notServed } = memory();
     if (running.get(path) === run) running.delete(path);
 
     const now = context();
@@ -172,6 +184,7 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
     if (now.gated) return { kind: 'gated' };
     if (run.generation !== generation) return load(path, { ...options, force: false });
     if (reply.kind !== 'ok') {
+      if (!optional && reply.kind === 'not_served') notServed.set(path, ports.now());
       if (!optional) heed(reply, asker.boot);
       return outcomeOf(reply);
     }
@@ -183,8 +196,10 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
   function load(path: string, options: LoadOptions = {}): Promise<ReadOutcome> {
     const { running } = memory();
     const earlier = running.get(path);
-    if (earlier?.outcome && earlier.generation === generation && !options.force) return earlier.outcome;
-    const run: Run = { generation };
+    const mayJoin = earlier?.generation === generation && (!options.force || earlier.isNew);
+    if (earlier?.outcome && mayJoin) return earlier.outcome;
+    const run: Run = { generation, isNew: true };
+    void Promise.resolve().then(() => (run.isNew = false));
     running.set(path, run);
     run.outcome = ask(path, options, run)
       .catch((): ReadOutcome => ({ kind: 'error' }))
@@ -219,7 +234,9 @@ export function createPathSource<Boot, Served>(ports: PathPorts, feature: Featur
       if (asker.gated || !(feature.mayWrite ?? feature.serves)(asker.served, path, method))
         return localFailure('gated');
       if (!ports.isOnline()) return localFailure('offline');
-      const reply = await send(() => ports.request(method, path, body, request));
+      // no removal has a body, and some gateways refuse one that does
+      const sent = method === 'DELETE' ? undefined : body;
+      const reply = await send(() => ports.request(method, path, sent, request));
       // behind the lock the form is still there, and would send again what it is not told of
       if (ports.owner() !== asker.owner) return localFailure('gated', 'gated', true);
       if (reply.kind !== 'ok') heed(reply, asker.boot);

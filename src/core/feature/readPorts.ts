@@ -1,3 +1,4 @@
+import { singleFlight } from '@/core/async/once';
 import { bffFetch } from '@/core/net/bff';
 import type { BffOptions } from '@/core/net/bffClient';
 import type { Collection } from '@/core/storage/collections';
@@ -30,7 +31,8 @@ export const realReadPorts = {
     return owner && getCollectionState(collection, owner).lastPulledAt;
   },
   listOutbox,
-  fetchBootstrap,
+  // a pull refreshes every source of a page at once
+  fetchBootstrap: singleFlight(fetchBootstrap),
   pullCollection,
   syncNow,
   isOnline: (): boolean => useSyncStore.getState().isOnline,

@@ -1,4 +1,5 @@
 import { createEmitter } from '@/core/async/emitter';
+import { clock } from '@/platform/clock/clock';
 
 import { type Failure, failureOf, isWithdrawn, UnreadableError } from './failureOf';
 
@@ -10,11 +11,13 @@ export interface ScreenReadState<Data> {
   readonly phase: 'loading' | 'ready' | 'error';
   readonly data: Data | null;
   readonly failure: Failure | null;
+  /** When the data came; null without. */
+  readonly receivedAt: string | null;
   /** The employee has asked for it. */
   readonly refreshing: boolean;
 }
 
-const LOADING = { phase: 'loading', data: null, failure: null, refreshing: false } as const;
+const LOADING = { phase: 'loading', data: null, failure: null, receivedAt: null, refreshing: false } as const;
 
 /** One answer that lives as long as its screen. The newest request wins. */
 export function createScreenRead<Data>(load: ScreenLoad<Data>) {
@@ -31,22 +34,22 @@ export function createScreenRead<Data>(load: ScreenLoad<Data>) {
   function put(data: Data): void {
     latest = null;
     hasAsked = true;
-    set({ ...LOADING, phase: 'ready', data });
+    set({ ...LOADING, phase: 'ready', data, receivedAt: new Date(clock.now()).toISOString() });
   }
 
   function fail(error: unknown): void {
     latest = null;
     const failure = failureOf(error);
-    const data = isWithdrawn(failure) || error instanceof UnreadableError ? null : state.data;
-    set({ phase: data === null ? 'error' : 'ready', data, failure, refreshing: false });
+    const kept = isWithdrawn(failure) || error instanceof UnreadableError ? LOADING : state;
+    set({ ...kept, phase: kept.data === null ? 'error' : 'ready', failure, refreshing: false });
   }
 
-  async function read(isAsked: boolean): Promise<void> {
+  async function read(how: 'asked' | 'silent' | 'again'): Promise<void> {
     const own = {};
     latest = own;
     hasAsked = true;
-    if (isAsked) set({ ...state, refreshing: true });
-    else if (state.phase === 'error') set(LOADING);
+    if (how === 'asked') set({ ...state, refreshing: true });
+    else if (how === 'again' && state.phase === 'error') set(LOADING);
     try {
       const data = await load();
       if (data === null) throw new UnreadableError();
@@ -61,12 +64,16 @@ export function createScreenRead<Data>(load: ScreenLoad<Data>) {
     state: () => state,
     /** Somebody looks at the screen: it reads the first time, and later only with `again`. */
     resume(again: boolean): void {
-      if (!hasAsked || (again && !latest)) void read(false);
+      if (!hasAsked || (again && !latest)) void read('again');
     },
     /** For a pull or a button. */
-    refresh: (): Promise<void> => read(true),
+    refresh: (): Promise<void> => read('asked'),
     /** After a change, without a spinner. */
-    reload: (): Promise<void> => read(false),
+    reload: (): Promise<void> => read('again'),
+    /** By itself after a failure, which stays in view meanwhile. */
+    async recover(): Promise<void> {
+      if (!latest) await read('silent');
+    },
     /** A write's answer. What was asked before it does not count any more. */
     put,
   };

@@ -1,6 +1,6 @@
 import { parseJson } from '@/core/storage/vault';
 import { getOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
-import { comesBack } from '@/core/sync/outbox/retryTimes';
+import { comesBack, mayHaveArrived } from '@/core/sync/outbox/retryTimes';
 import type { InvalidField } from '@/core/sync/pull/readState';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { type Clock, clock } from '@/platform/clock/clock';
@@ -19,6 +19,20 @@ export type Settled =
       readonly details: JsonRecord;
     }
   | { readonly kind: 'queued' };
+
+/**
+ * What an employee is told of a queued change. `unsure`: it may have arrived, and goes again by itself. `filed_earlier`: it
+ * was corrected after a lost answer, and the office has the first version.
+ */
+export type Told = 'waiting' | 'unsure' | 'refused' | 'filed_earlier';
+
+/** Of a row that has not been sent. */
+export function toldOf(row: OutboxRow): Told {
+  if (comesBack(row)) return 'unsure';
+  if (row.status === 'failed' || row.status === 'conflict' || row.status === 'expired')
+    return errorCode(row.last_error) === 'client_uuid_reused' ? 'filed_earlier' : 'refused';
+  return mayHaveArrived(row) ? 'unsure' : 'waiting';
+}
 
 export interface SettleOptions {
   readonly pollMs?: number;

@@ -1,22 +1,27 @@
-import { type Query, skipToken, useQuery } from '@tanstack/react-query';
+import { type Query, skipToken, useQuery, type UseQueryResult } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
 
 import { cachedQuery, type QuerySettings, type ReadKey } from './cachedQuery';
+import { type Choice, useDropRefused } from './choice';
 import { dataOf, type Parser } from './dataOf';
 import { type Failure, failureOf, UnreadableError } from './failureOf';
 import { lastValue } from './lastValue';
 import { useEmployeeTurn } from './perOwner';
 import { useIsLookedAt } from './useInView';
 import { useIsLocked } from './useIsLocked';
+import { type PageRules, useJoinQuery } from './useQueryRead';
 
-export interface CachedReadOptions<Data> extends Omit<QuerySettings, 'isReadable'> {
+export interface CachedReadOptions<Data>
+  extends Omit<QuerySettings, 'isReadable'>, Pick<PageRules, 'of' | 'countsTries'> {
   readonly parse: Parser<Data>;
   readonly enabled?: boolean;
   /** The data of the last path stays, dimmed, while the next is on its way. */
   readonly dim?: boolean;
+  /** What the path was made from. Refused, it is dropped before the page leads home. */
+  readonly choice?: Choice;
 }
 
 /** Named as a query names them. */
@@ -42,17 +47,19 @@ export interface CachedRead<Data> {
 }
 
 const UNREADABLE = new UnreadableError();
+/** The server may have nothing against the read, but against what was chosen. */
+const REFUSALS: ReadonlySet<Failure['kind'] | undefined> = new Set(['forbidden', 'not_found', 'invalid'] as const);
 
 /** A read that several screens share, and that opens with its last answer. Without a path nothing is asked. */
 export function useCachedRead<Data>(
   key: ReadKey,
   path: string | null,
-  { parse, enabled = true, dim = false, ...settings }: CachedReadOptions<Data>,
+  { parse, enabled = true, dim = false, of: span, countsTries, choice, ...settings }: CachedReadOptions<Data>,
 ): CachedRead<Data> {
   useEmployeeTurn(); // the cache was emptied, and an observer keeps its query until it is drawn again
   const mayAsk = !useIsLocked() && enabled && path !== null;
   const read = useMemo(() => lastValue((body: unknown) => dataOf(parse, body)), [parse]);
-  const query = useQuery(
+  const asked = useQuery(
     {
       ...(path === null
         ? { queryKey: [...key, null], queryFn: skipToken }
@@ -65,6 +72,12 @@ export function useCachedRead<Data>(
   );
 
   const isLookedAt = useIsLookedAt();
+  const query = useJoinQuery<unknown, UseQueryResult>(asked, {
+    of: span,
+    countsTries,
+    mayAsk: mayAsk && isLookedAt,
+    isPolled: Boolean(settings.rules?.refetchInterval),
+  });
   const resume = useEffectEvent(() => {
     if (mayAsk && query.isStale) void query.refetch({ cancelRefetch: false });
   });
@@ -74,11 +87,14 @@ export function useCachedRead<Data>(
 
   const data = query.data === undefined ? undefined : (read(query.data) ?? undefined);
   const isUnreadable = query.data !== undefined && data === undefined && !query.isPlaceholderData;
-  const error = query.error ?? (isUnreadable ? UNREADABLE : null);
+  const answer = query.error ?? (isUnreadable ? UNREADABLE : null);
+  const refusal = useMemo(() => answer && failureOf(answer), [answer]);
+  const isDropped = useDropRefused(choice, REFUSALS.has(refusal?.kind));
+  const error = isDropped ? null : answer;
   return {
     data,
     error,
-    failure: useMemo(() => error && failureOf(error), [error]),
+    failure: isDropped ? null : refusal,
     isError: error !== null,
     isPending: data === undefined && error === null,
     isLoading: query.isLoading,

@@ -69,6 +69,23 @@ function oncePerTap(open: (path: string) => void, isInView: () => boolean) {
 }
 
 const nothing = () => undefined;
+
+/**
+ * Leaving acts on whatever page is in view. One that hears of its success while the employee is on another waits until it
+ * is looked at again, or it would take that one away with all that was typed there.
+ */
+function leavesInView(screen: Screen) {
+  let stop: () => void = nothing;
+  return (leave: () => void): void => {
+    stop();
+    if (!screen || screen.isFocused()) return leave();
+    stop = screen.addListener('focus', () => {
+      stop();
+      leave();
+    });
+  };
+}
+
 const INERT: Nav = { inert: true, open: nothing, replace: nothing, back: nothing };
 
 /** `home`: where back leads when the screen was opened from outside. */
@@ -85,13 +102,14 @@ export function useNav(inert = false, home = '/'): Nav {
   );
   // whoever is back from a page may open it again at once
   useEffect(() => screen?.addListener('focus', taps.forget), [screen, taps]);
+  const whenInView = useMemo(() => leavesInView(screen), [screen]);
   return useMemo(() => {
     if (inert) return INERT;
     return {
       inert,
       open: taps.open,
-      replace: (path) => replace(router, screen, path),
-      back: () => (router.canGoBack() ? router.back() : router.replace(home)),
+      replace: (path) => whenInView(() => replace(router, screen, path)),
+      back: () => whenInView(() => (router.canGoBack() ? router.back() : router.replace(home))),
     };
-  }, [router, screen, taps, inert, home]);
+  }, [router, screen, taps, whenInView, inert, home]);
 }

@@ -1,13 +1,16 @@
 import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
 
-import { type InvalidField, type ReadView, readView } from '@/core/sync/pull/readState';
+import { INITIAL as NOT_READ, type InvalidField, type ReadView, readView } from '@/core/sync/pull/readState';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 
+import { type Choice, useDropRefused } from './choice';
 import { dataOf, type Parser } from './dataOf';
 import type { FeatureEnv } from './FeatureEnv';
+import { type Span, useIsOver } from './isStillOf';
 import { lastValue } from './lastValue';
-import { createPathReader, type ShowOptions, turnTo } from './pathReader';
+import { useJoinPage } from './pageReads';
+import { createPathReader, type ReaderState, type ShowOptions, turnTo } from './pathReader';
 import type { PathContext, PathSource } from './pathSource';
 import { useEmployeeTurn } from './perOwner';
 import { useGate } from './useGate';
@@ -27,6 +30,10 @@ export interface ReadState<Data = unknown> extends ReadView {
 
 export interface PathReadOptions<Data> extends Omit<ShowOptions, 'isReadable'> {
   readonly parse?: Parser<Data>;
+  /** The figures speak of today or of this month: on another day, or in another month, they are not there. */
+  readonly of?: Span;
+  /** What the path was made from. Refused, it is dropped before the page leads home. */
+  readonly choice?: Choice;
 }
 
 type Reading = Omit<PathSource, 'write' | 'touch'>;
@@ -43,13 +50,23 @@ export function usePathContext<Boot, Served>({
 
 const asItIs = (body: unknown) => body;
 const UNREADABLE = { status: 'error', body: null, dimmed: false, stale: false, receivedAt: null } as const;
+const REFUSALS: ReadonlySet<ReadView['status']> = new Set(['forbidden', 'not_found'] as const);
+
+/** Without the body, as if none had come yet. */
+const emptied = (state: ReaderState): ReaderState => ({
+  ...state,
+  body: null,
+  bodyPath: null,
+  receivedAt: null,
+  last: state.last === 'fresh' ? null : state.last,
+});
 
 /** The answer to one path of the app API. Null reads nothing, and is "loading". */
 export function usePathRead<Data = unknown>(
   source: Reading,
   path: string | null,
   env: FeatureEnv<unknown> | null,
-  { parse = asItIs as Parser<Data>, cache, optional, dim }: PathReadOptions<Data> = {},
+  { parse = asItIs as Parser<Data>, cache, optional, dim, of: span, choice }: PathReadOptions<Data> = {},
 ): ReadState<Data> {
   const context = usePathContext(source);
   const { gated } = context;
@@ -84,10 +101,27 @@ export function usePathRead<Data = unknown>(
   }, [reader, context]);
 
   // also in the one render before the reader hears of another path
-  const state = turnTo(held, path, dim);
-  const view = readView(state, gated);
+  const now = turnTo(held, path, dim);
+  const isOver = useIsOver(span, now.body === null ? null : now.receivedAt, env?.now);
+  const state = isOver ? emptied(now) : now;
+  const answer = readView(state, gated);
+  const isDropped = useDropRefused(choice, REFUSALS.has(answer.status) || answer.refused === true);
+  const view = isDropped ? readView(NOT_READ, gated) : answer;
   const data = view.status === 'ready' ? read(view.body) : null;
-  const isUnreadable = data === null && (view.status === 'ready' || (!gated && state.last === 'fresh'));
+  const isUnreadable = data === null && (view.status === 'ready' || (!gated && !isDropped && state.last === 'fresh'));
+  const isShown = data !== null && !view.dimmed;
+
+  useJoinPage({
+    at: isShown ? view.receivedAt : null,
+    hasFailed: state.mayPass,
+    isDue: isOver || state.mayPass,
+    isBusy: state.inFlight,
+    isRefreshing: isShown && view.refreshing,
+    mayAsk: isLookedAt && !gated && env?.inert !== true,
+    recover: reader.recover,
+    refresh: reader.refresh,
+  });
+
   return {
     ...view,
     ...(isUnreadable && (view.dimmed ? { ...UNREADABLE, status: 'loading' as const } : UNREADABLE)),

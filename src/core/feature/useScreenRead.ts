@@ -1,6 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
+import { mayPass } from './failureOf';
 import { lastValue } from './lastValue';
+import { useJoinPage } from './pageReads';
 import { useEmployeeTurn } from './perOwner';
 import { createScreenRead, type ScreenLoad, type ScreenReadState } from './screenRead';
 import { useIsLookedAt } from './useInView';
@@ -24,11 +26,25 @@ export function useScreenRead<Data>(
   { enabled = true, onFocus = false }: Options = {},
 ): ScreenRead<Data> {
   const [readOf] = useState(() => lastValue((of: ScreenLoad<Data>, _turn: object) => createScreenRead(of)));
-  const { subscribe, state, resume, refresh, reload, put } = readOf(load, useEmployeeTurn());
+  const { subscribe, state, resume, refresh, reload, recover, put } = readOf(load, useEmployeeTurn());
   const isLocked = useIsLocked();
   const mayAsk = useIsLookedAt() && enabled && !isLocked;
   useEffect(() => {
     if (mayAsk) resume(onFocus);
   }, [resume, mayAsk, onFocus]);
-  return { ...useSyncExternalStore(subscribe, state, state), refresh, reload, put };
+
+  const shown = useSyncExternalStore(subscribe, state, state);
+  const { phase, failure, receivedAt, refreshing } = shown;
+  const hasFailed = failure !== null && mayPass(failure);
+  useJoinPage({
+    at: receivedAt,
+    hasFailed,
+    isDue: hasFailed,
+    isBusy: phase === 'loading' || refreshing,
+    isRefreshing: phase === 'ready' && refreshing,
+    mayAsk,
+    recover,
+    refresh,
+  });
+  return { ...shown, refresh, reload, put };
 }

@@ -3,14 +3,17 @@ import { useEffect, useReducer, useState } from 'react';
 import { timedRead } from '@/core/report/report';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import { onItemsPulled } from '@/core/storage/vaultItems';
+import { runForegroundSync } from '@/core/sync/syncEngine';
 import { type SyncStoreState, useIsOnline, useSyncStore } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 
 import type { FeatureEnv, FetchState } from './FeatureEnv';
+import { isStillOf } from './isStillOf';
 import { lastValue } from './lastValue';
+import { useJoinPage } from './pageReads';
 import type { SnapshotSource } from './snapshotSource';
 import { useGate } from './useGate';
-import { useWhileInView } from './useInView';
+import { useIsLookedAt, useWhileInView } from './useInView';
 import { useNow } from './useNow';
 import { onWritten } from './writePorts';
 
@@ -29,7 +32,7 @@ interface Options {
  * What a source holds, for a screen: read anew when something may have changed, and never behind another screen.
  * `label` names the read in reports.
  */
-export function useSnapshot<View extends { readonly gated: boolean }>(
+export function useSnapshot<View extends { readonly gated: boolean; readonly receivedAt?: string | null }>(
   label: string,
   source: SnapshotSource<View>,
   env: FeatureEnv<unknown> | null,
@@ -51,14 +54,31 @@ export function useSnapshot<View extends { readonly gated: boolean }>(
   );
   const snapshot = read(source, env ? 'open' : gate, moment);
 
-  const [fetch, setFetch] = useState<FetchState>('idle');
+  const now = useNow(env?.now);
+  const { receivedAt = null } = snapshot;
+  const [last, setLast] = useState<{ readonly fetch: FetchState; readonly over?: string | null }>({ fetch: 'idle' });
+  // meanwhile a sync may have brought what the refresh could not
+  const fetch = last.fetch === 'error' && last.over !== receivedAt ? 'idle' : last.fetch;
   const inert = env?.inert === true;
   async function refresh(): Promise<void> {
     if (inert) return;
-    setFetch('in_flight');
-    setFetch(await source.refresh());
+    setLast({ fetch: 'in_flight' });
+    setLast({ fetch: await source.refresh(), over: receivedAt });
     readAgain();
   }
+
+  const hasFailed = fetch === 'error';
+  useJoinPage({
+    at: receivedAt,
+    hasFailed,
+    // the sync asks once when the app is opened, and its answer may be lost
+    isDue: hasFailed || (receivedAt !== null && !isStillOf('day', receivedAt, now)),
+    isBusy: fetch === 'in_flight',
+    isRefreshing: fetch === 'in_flight',
+    mayAsk: useIsLookedAt() && !snapshot.gated && env === null,
+    recover: runForegroundSync,
+    refresh,
+  });
 
   return {
     snapshot,
@@ -66,7 +86,7 @@ export function useSnapshot<View extends { readonly gated: boolean }>(
     /** How the last refresh from here went. */
     fetch: env?.fetch ?? fetch,
     refreshing: fetch === 'in_flight',
-    now: useNow(env?.now),
+    now,
     online: env?.online ?? isOnline,
     inert,
     refresh: (): void => void refresh(),

@@ -29,16 +29,29 @@ const LIVE: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', '
 /** It goes to the server by itself. */
 export const isLive = (status: OutboxRow['status']): boolean => LIVE.has(status);
 
+/**
+ * For rows that stand beside a server's list: it waits, or was sent after that list came. Left out as soon as it is sent,
+ * it would be in neither until the next list, which may be lost. Sent rows stay in the queue for a week.
+ */
+export const isUnseen = ({ status, updated_at: at }: OutboxRow, listAt: string | null): boolean =>
+  isLive(status) || (status === 'done' && at >= (listAt ?? ''));
+
 /** Whether a corrected change may keep this upload: one that has failed for good, or is gone, would take it down too. */
 export const isUsableUpload = (status: OutboxRow['status'] | null): boolean =>
   status !== null && (isLive(status) || status === 'done' || status === 'expired');
 
-/** Whether a change of this type, with this value in its body, is still on its way. */
-export const hasLiveIn = (outbox: readonly OutboxRow[], type: string, key: string, value: unknown): boolean =>
-  outbox.some(
-    ({ entity, status, payload }) =>
-      entity === type && isLive(status) && recordOf(recordOf(payload)['body'])[key] === value,
-  );
+/**
+ * Whether a change of this type, with this value in its body, is still on its way, or whatever else `counts` (see
+ * `isUnseen`).
+ */
+export const hasLiveIn = (
+  outbox: readonly OutboxRow[],
+  type: string,
+  key: string,
+  value: unknown,
+  counts = ({ status }: OutboxRow) => isLive(status),
+): boolean =>
+  outbox.some((row) => row.entity === type && counts(row) && recordOf(recordOf(row.payload)['body'])[key] === value);
 
 /**
  * How a feature changes something: on the phone at once, at the server whenever there is a line. Each feature takes the

@@ -89,6 +89,7 @@ test.each([
   ['one day', dateRange(t, '2026-03-05', '2026-03-05'), '5 March'],
   ['days of one month', dateRange(tAr, '2026-03-05', '2026-03-09'), '5–9 مارس'],
   ['days of two months', dateRange(t, '2026-03-30', '2026-04-02'), '30 March – 2 April'],
+  ['a year and a few days less', dateRange(t, '2026-03-30', '2027-03-05'), '30 March – 5 March'],
   ['no days', dateRange(t, null, '2026-04-02'), ''],
   ['a month that does not exist', dateRange(t, '2026-03-05', '2026-13-02'), '5 March'],
 

@@ -84,6 +84,6 @@ export function dateRange(t: Translate, fromDay: string | null | undefined, toDa
   const month = monthName(t, from.month);
   const to = dayParts(toDay);
   if (!to || toDay === fromDay) return `${from.day} ${month}`;
-  if (to.month === from.month) return `${from.day}–${to.day} ${month}`;
+  if (to.month === from.month && to.year === from.year) return `${from.day}–${to.day} ${month}`;
   return `${from.day} ${month} – ${to.day} ${monthName(t, to.month)}`;
 }

@@ -6,7 +6,8 @@ import { toLatinDigits } from './bidi';
 const CHAT_URL = process.env.EXPO_PUBLIC_CHAT_URL ?? 'https://wa.me/';
 
 const INTERNATIONAL = /^(?:\+|00)(\d{8,15})$/;
-const IRAQI_MOBILE = /^0(7\d{9})$/;
+/** Some lists keep the country without a plus. */
+const IRAQI_MOBILE = /^(?:0|964)(7\d{9})$/;
 
 export interface PhoneLinks {
   /** +9647701234567; null for a number whose country cannot be told. */

@@ -16,6 +16,10 @@ export function viewContext(now: number, lang: Language = currentLanguage()): Vi
   return { t: i18n.getFixedT(lang), lang, now, has: (key) => exists(key) || exists(`${key}_other`) };
 }
 
+/** For a text that names a date beside a figure: the moment of the answer in place of the phone's. */
+export const ctxOf = (ctx: ViewContext, receivedAt: string | null): ViewContext =>
+  receivedAt ? { ...ctx, now: Date.parse(receivedAt) } : ctx;
+
 /** A translation, or null where a table of keys had none: the element is then left out. */
 export const tx = (
   ctx: ViewContext,

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { create } from 'zustand';
 
 import type { useAuthStore } from '@/core/session/sessionStore';
+import { needSignIn, noteRenewed } from '@/core/session/signInNeeded';
 import { memoryKv } from '@/core/storage/memoryKv';
 import { createAppState } from '@/platform/app-state/appState.node';
 import { createFakeClock } from '@/platform/clock/fakeClock';
@@ -12,6 +13,7 @@ import { INITIAL_LOCK, LAST_ACTIVE_KEY, lockState, useLockStore } from './lockSt
 import { sensitiveGateOpen } from './sensitiveGate';
 
 const MINUTE = 60_000;
+const NONE = { label: null, enrolled: false };
 const time = createFakeClock();
 const boot = memoryKv();
 
@@ -58,6 +60,7 @@ let stop = () => {};
 beforeEach(() => boot.set(LAST_ACTIVE_KEY, time.now()));
 afterEach(() => {
   stop();
+  noteRenewed();
   useLockStore.setState(INITIAL_LOCK, true);
 });
 
@@ -74,6 +77,11 @@ test('an app that is opened again soon is open; one that was closed on the unloc
   expect(lockState().appLocked).toBe(true);
   start({ sessionKind: 'legacy' });
   expect(lockState().appLocked).toBe(false);
+});
+
+test('setting the clock back does not open an app that has locked', async () => {
+  await time.advance(5 * MINUTE);
+  expect(start().coldStartLock(time.now() - 4 * MINUTE).appLocked).toBe(true);
 });
 
 test('five minutes in the background close both locks, and each may ask again', async () => {
@@ -149,6 +157,37 @@ test('the machines know whether there is a network', () => {
   expect(offline()).toBe(true);
   app.setOnline(true);
   expect(offline()).toBe(false);
+});
+
+test('a session that the server renews no more wants the password, and no finger will do', async () => {
+  const app = start();
+  stop = app.initLockRuntime();
+  const machine = app.appUnlockMachine();
+  needSignIn();
+  await machine.appear({ foreground: true });
+  await machine.prompt();
+  expect([lockState().appLocked, machine.getState()]).toMatchObject([true, { status: 'password', capability: NONE }]);
+
+  app.setOnline(false); // the work goes on, for whoever can open the app
+  await machine.appear({ foreground: true });
+  expect([lockState().appLocked, app.authenticate.mock.calls.length]).toEqual([false, 2]);
+  app.setOnline(true);
+  needSignIn(); // the next request is refused again
+  await machine.submitPassword('secret');
+  expect(lockState().appLocked).toBe(false);
+});
+
+test('without a finger the app is locked only while the server can be asked', () => {
+  const app = start({ biometricEnabled: false });
+  stop = app.initLockRuntime();
+  needSignIn();
+  app.setOnline(false);
+  expect(lockState().appLocked).toBe(false);
+  app.setOnline(true);
+  needSignIn();
+  expect(lockState().appLocked).toBe(true);
+  noteRenewed();
+  expect(lockState().appLocked).toBe(false);
 });
 
 test.each<[BiometricResult, boolean, string]>([

@@ -2,6 +2,8 @@ import { connectivity, connectivityWired } from '@/core/net/connectivity';
 import { subscribeNetworkChanges } from '@/core/net/networkStatus';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { unlockWithPassword } from '@/core/session/sign-in/unlockWithPassword';
+import { onSignInNeeded } from '@/core/session/signInNeeded';
+import { useVaultStatus } from '@/core/session/vaultStatus';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { bootKv } from '@/core/storage/storage';
 import { appState } from '@/platform/app-state/appState';
@@ -22,7 +24,7 @@ import { setSensitiveGate } from './sensitiveGate';
 import { createUnlockMachine, type UnlockMachine, type UnlockPorts } from './unlockMachine';
 
 interface Ports extends Pick<UnlockPorts, 'authenticate' | 'capability' | 'unlockWithPassword'> {
-  boot: Pick<KvStore, 'getNumber' | 'set'>;
+  boot: Pick<KvStore, 'getNumber' | 'remove' | 'set'>;
   time: Clock;
   session: Pick<typeof useAuthStore, 'getState' | 'subscribe'>;
   appState: AppStatePort;
@@ -62,6 +64,16 @@ export function createLockRuntime({ boot, time, session, ...ports }: Ports) {
     }
   }
 
+  /** None counts as away. The old time would open a locked app at its next start, once the clock is set back to it. */
+  function forgetActive(): void {
+    lastActive = lastWritten = null;
+    try {
+      boot.remove(LAST_ACTIVE_KEY);
+    } catch {
+      // the app stays locked for now
+    }
+  }
+
   function tickActive(now = time.now()): void {
     const age = lastWritten === null ? ACTIVE_WRITE_MIN_MS : now - lastWritten;
     if (age < 0 || age >= ACTIVE_WRITE_MIN_MS) markActive(now);
@@ -74,10 +86,15 @@ export function createLockRuntime({ boot, time, session, ...ports }: Ports) {
 
   function returned(type: 'cold_start' | 'foreground', now: number): LockState {
     dispatchLock({ type, now, lastActiveAt: readLastActive(), biometricsOn: biometricsOn() });
-    tickActive(now);
+    if (lockState().appLocked) forgetActive();
+    else tickActive(now);
     return lockState();
   }
   const onForeground = (now = time.now()): LockState => returned('foreground', now);
+
+  const hasNetwork = () => (ports.connectivityWired() ? ports.connectivity.isOnline() : networkOnline);
+  /** The server wants the employee to sign in again, and can be reached. */
+  const isPasswordDue = () => useVaultStatus.getState().signInNeeded && hasNetwork();
 
   const machineOf = (event: 'app_unlocked' | 'sensitive_unlocked', isUnlocked: () => boolean): UnlockMachine =>
     createUnlockMachine(
@@ -85,7 +102,8 @@ export function createLockRuntime({ boot, time, session, ...ports }: Ports) {
         authenticate: ports.authenticate,
         capability: ports.capability,
         unlockWithPassword: ports.unlockWithPassword,
-        isOnline: () => (ports.connectivityWired() ? ports.connectivity.isOnline() : networkOnline),
+        isOnline: hasNetwork,
+        isPasswordDue: () => event === 'app_unlocked' && isPasswordDue(),
         isUnlocked,
         onUnlocked() {
           dispatchLock({ type: event }); // first, since nothing counts as activity while the app is locked
@@ -102,6 +120,17 @@ export function createLockRuntime({ boot, time, session, ...ports }: Ports) {
 
   function refreshOnline(): void {
     for (const machine of machines) machine.refreshOnline();
+    if (useVaultStatus.getState().signInNeeded) endPasswordLock();
+  }
+
+  function askForPassword(): void {
+    const { isAuthenticated, sessionKind } = session.getState();
+    if (isAuthenticated && sessionKind === 'card') dispatchLock({ type: 'password_due' });
+  }
+
+  /** The work goes on without a signal. Who locks the app with a finger or face opens it with that. */
+  function endPasswordLock(): void {
+    if (lockState().appLocked && !isPasswordDue() && !biometricsOn()) dispatchLock({ type: 'app_unlocked' });
   }
 
   /** Once a process, after the session was restored. Returns the function that ends it. */
@@ -123,6 +152,8 @@ export function createLockRuntime({ boot, time, session, ...ports }: Ports) {
         refreshOnline();
       }),
       ports.connectivity.subscribe(refreshOnline),
+      onSignInNeeded(askForPassword),
+      useVaultStatus.subscribe((now, before) => before.signInNeeded && !now.signInNeeded && endPasswordLock()),
       ports.appState.subscribe((status) => {
         if (status === 'active') {
           onForeground();

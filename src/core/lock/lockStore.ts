@@ -14,7 +14,7 @@ export type LockEvent =
       readonly lastActiveAt: number | null;
       readonly biometricsOn: boolean;
     }
-  | { readonly type: 'app_unlocked' | 'sensitive_unlocked' | 'biometrics_off' | 'signed_out' };
+  | { readonly type: 'password_due' | 'app_unlocked' | 'sensitive_unlocked' | 'biometrics_off' | 'signed_out' };
 
 export const INITIAL_LOCK: LockState = { appLocked: false, sensitiveUnlocked: false };
 
@@ -40,6 +40,8 @@ export function lockReducer(state: LockState, event: LockEvent): LockState {
     case 'foreground':
       if (!wasAway(event.now, event.lastActiveAt)) return state;
       return { appLocked: event.biometricsOn || state.appLocked, sensitiveUnlocked: false };
+    case 'password_due':
+      return { ...state, appLocked: true };
     case 'app_unlocked':
     case 'biometrics_off':
       return { ...state, appLocked: false };

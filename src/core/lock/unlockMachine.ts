@@ -13,6 +13,8 @@ export interface UnlockPorts {
   capability(): Promise<BiometricCapability>;
   isOnline(): boolean;
   unlockWithPassword(password: string): Promise<{ readonly result: PasswordResult }>;
+  /** Whether a finger or face is not enough. */
+  isPasswordDue?(): boolean;
   /** Whether what the machine guards is open now. */
   isUnlocked?(): boolean;
   onUnlocked(): void;
@@ -32,6 +34,8 @@ export interface UnlockMachineState {
   readonly capability: BiometricCapability | null;
 }
 
+/** The phone may take a dead line for a good one: then the password may be tried again after a while. */
+export const DOUBT_MS = 20_000;
 /** A prompt that has not answered by then counts as dismissed. */
 export const PROMPT_TIMEOUT_MS = 90_000;
 
@@ -53,6 +57,7 @@ const PASSWORD_ERRORS: Readonly<Record<Exclude<PasswordResult, 'ok'>, TextKey | 
   try_again: 'login.try_again',
 };
 
+const NO_BIOMETRICS: BiometricCapability = { label: null, enrolled: false };
 const isUsable = (capability: BiometricCapability | null): boolean =>
   capability !== null && capability.label !== null && capability.enrolled;
 
@@ -73,6 +78,7 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
     changes.emit();
   }
   const isOffline = () => !ports.isOnline();
+  const refreshOnline = (): void => change({ offline: isOffline() });
 
   function succeed(): void {
     change({ status: 'ok', amberKey: null, passwordError: null, busy: false });
@@ -111,7 +117,10 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
     }
     const own = round;
     change({ status: 'prompting', busy: true });
-    const answer = ports.authenticate({}).catch((): BiometricResult => 'unavailable');
+    const answer = ports
+      .authenticate({})
+      .then((result) => (ports.isPasswordDue?.() ? 'unavailable' : result))
+      .catch((): BiometricResult => 'unavailable');
 
     async function openLate(): Promise<void> {
       const isOk = (await answer) === 'ok';
@@ -133,7 +142,7 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
     reset,
     /** A screen shows the lock. The first time, and unless the user has dismissed it, the prompt comes by itself. */
     async appear({ foreground }: { foreground: boolean }): Promise<void> {
-      const capability = await ports.capability();
+      const capability = ports.isPasswordDue?.() ? NO_BIOMETRICS : await ports.capability();
       change({ capability, offline: isOffline() });
       if (!isUsable(capability)) return change({ status: 'password', passwordOpen: true });
       if (!foreground || hasPrompted || wasCancelled) return undefined;
@@ -157,6 +166,7 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
       if (own !== round) return result;
       if (result === 'ok') succeed();
       else change({ busy: false, offline: result === 'offline', passwordError: PASSWORD_ERRORS[result] });
+      if (result === 'offline') time.after(DOUBT_MS, refreshOnline);
       return result;
     },
     async usePasscode(): Promise<BiometricResult | null> {
@@ -169,7 +179,7 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
       else change({ status: 'password', busy: false, passwordOpen: true });
       return result;
     },
-    refreshOnline: (): void => change({ offline: isOffline() }),
+    refreshOnline,
   };
 }
 

@@ -1,3 +1,5 @@
+import { NoAnswerError } from './NoAnswerError';
+
 /** By lower-case name. */
 export type AnswerHeaders = Readonly<Record<string, string>>;
 
@@ -9,8 +11,7 @@ export function headerMap(headers: Headers): AnswerHeaders {
   return map;
 }
 
-/** Like every failure of fetch to get an answer. */
-const brokeOff = () => new TypeError('network request failed: the answer broke off');
+const brokeOff = () => new NoAnswerError('network request failed: the answer broke off');
 
 /**
  * The JSON value of an answer, the text of another one, null for none. On the phone a body that broke off reads like a

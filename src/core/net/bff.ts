@@ -3,6 +3,7 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { appAuthHeaders } from '@/core/session/tokens/appAuth';
 import { sessionGeneration } from '@/core/session/tokens/credentialLock';
 import { refreshAccessToken } from '@/core/session/tokens/tokenRefresh';
+import { withdraw } from '@/core/storage/withdraw';
 import { clock } from '@/platform/clock/clock';
 
 import { createBff } from './bffClient';
@@ -34,7 +35,10 @@ export const { bffFetch, bffFetchBytes, abortAllBffRequests } = createBff({
   accessToken,
   refresh: refreshAccessToken,
   generation: sessionGeneration,
-  report: reportApiCall,
+  report(call) {
+    reportApiCall(call);
+    if (call.method === 'GET' && (call.status === 403 || call.status === 404)) withdraw(call.path);
+  },
   noteAnswer,
   noteTimeout: noteNetTimeout,
 });

@@ -45,7 +45,7 @@ interface BffPorts {
   /** Moves when the phone changes hands. */
   generation(): number;
   report(sample: ApiCallSample): void;
-  noteAnswer(): void;
+  noteAnswer(answer: Response): void;
   noteTimeout(): void;
 }
 
@@ -55,7 +55,7 @@ const BODY_MS = 120_000;
 const BUSY_WAIT_MS = 2000;
 
 /** Reads that need a body, and the proof of a wipe, which is the phone's and not the viewed employee's. */
-const POSTS_WHILE_VIEWING: ReadonlySet<string> = new Set(['/ego/file', '/devices/wiped']);
+const POSTS_WHILE_VIEWING: ReadonlySet<string> = new Set(['/collect/debts', '/ego/file', '/devices/wiped']);
 
 interface Call {
   readonly method: string;
@@ -130,7 +130,7 @@ export function createBff(ports: BffPorts) {
       const { signal } = exchange;
       const asked = ports.fetch(url, { ...request, cache: NO_STORE, credentials: 'omit', signal });
       const answer = await exchange.within(timeoutMs, asked, late);
-      ports.noteAnswer();
+      ports.noteAnswer(answer);
       return await exchange.within(Math.max(timeoutMs, BODY_MS), read(answer), late);
     } catch (error) {
       throw isBffError(error) ? error : noAnswer(error);

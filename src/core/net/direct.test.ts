@@ -81,19 +81,25 @@ test('a read names its parameters and its region, and gives what came back', asy
 
 test('a refused token is renewed once', async () => {
   replies = [json(401), json(200, 1), json(401), json(401, { error: 'expired' })];
-  expect([await ask('/a'), await ask('/a')]).toEqual([1, 'Error: expired']);
+  expect([await ask('/a'), await ask('/a')]).toEqual([1, 'RefusedError: expired']);
   expect(bearers()).toEqual(['Bearer old', 'Bearer new', 'Bearer new', 'Bearer new']);
 });
 
 test('without any token a read goes out under the public key, and a write not at all', async () => {
   Object.assign(session, { token: null, next: null });
   replies = [json(200, [])];
-  expect(await ask('/rest/v1/x')).toEqual([]);
-  expect(await ask('/rest/v1/x', { method: 'POST' })).toBe('TypeError: not_authenticated');
+  // what nobody may see is not what the employee has
+  expect(await ask('/rest/v1/x')).toBe('NoAnswerError: not_authenticated');
+  expect(await ask('/rest/v1/x', { method: 'POST' })).toBe('NoAnswerError: not_authenticated');
   expect(await upload()).toBe('Error: not_authenticated');
   session.userId = null;
   expect(await ask('/rest/v1/x')).toBe('Error: session_changed');
   expect(bearers()).toEqual(['Bearer public']);
+  Object.assign(session, { userId: '7' });
+  replies = [json(401), json(200, [1])];
+  const late = ask('/rest/v1/x');
+  session.next = 'new';
+  expect(await late).toEqual([1]);
 });
 
 test('an answer for somebody who has gone is dropped', async () => {
@@ -120,10 +126,10 @@ test('each way to fail has its own error', async () => {
   const broken = new Response('[{"a":', { headers: { 'content-type': 'application/json' } });
   replies = [new Error('as the phone says it'), broken, json(400, { message: 'no' }), json(409, { error: 'taken' })];
   expect([await ask('/a'), await ask('/a'), await ask('/a'), await ask('/a')]).toEqual([
-    'TypeError: network request failed',
-    'TypeError: network request failed: the answer broke off',
-    'Error: http_400',
-    'Error: taken',
+    'NoAnswerError: network request failed',
+    'NoAnswerError: network request failed: the answer broke off',
+    'RefusedError: http_400',
+    'RefusedError: taken',
   ]);
 });
 
@@ -141,7 +147,7 @@ test('a file goes to its bucket whole, and its refusal is told in short', async 
     'content-type': 'image/jpeg',
     'x-upsert': 'true',
   });
-  expect(await upload()).toBe(`Error: upload_failed_400: ${'x'.repeat(120)}`);
+  expect(await upload()).toBe(`RefusedError: upload_failed_400: ${'x'.repeat(120)}`);
   expect(await upload('file:///gone')).toBe('Error: file_read_failed');
   const stalled = upload();
   await clock.advance(120_000);
@@ -153,8 +159,8 @@ test('an owner who looks at the app as somebody else writes nothing', async () =
   replies = [json(200, 1)];
   expect(await ask('/a')).toBe(1);
   expect([await ask('/a', { method: 'PATCH' }), await upload(), sent.length]).toEqual([
-    'Error: view_only',
-    'Error: view_only',
+    'ViewOnlyError: view_only',
+    'ViewOnlyError: view_only',
     1,
   ]);
   expect(useViewAs.getState().noticeAt).toBeGreaterThan(0);

@@ -1,10 +1,12 @@
 import type { SessionSnapshot } from '@/core/session/sessionSnapshot';
 import { NO_STORE, NO_STORE_HEADERS } from '@/core/session/sign-out/urlCache';
-import { isViewingAs, noteViewOnly } from '@/core/session/view-as/viewAs';
+import { refuseIfViewing } from '@/core/session/view-as/viewAs';
 import type { Clock } from '@/platform/clock/clock';
 
 import { readBody } from './answer';
 import { startExchange } from './exchange';
+import { NoAnswerError } from './NoAnswerError';
+import { RefusedError } from './RefusedError';
 import { regionHeader } from './region';
 import { RequestTimeoutError } from './RequestTimeoutError';
 import { uploadTimeMs } from './uploadTimeMs';
@@ -38,7 +40,7 @@ interface DirectPorts {
   captureSession(): SessionSnapshot;
   sessionStillCurrent(snapshot: SessionSnapshot): boolean;
   readFile(uri: string): Promise<Uint8Array>;
-  noteAnswer(): void;
+  noteAnswer(answer: Response): void;
   noteTimeout(): void;
 }
 
@@ -47,6 +49,11 @@ export const AUTHED_FETCH_TIMEOUT_MS = 15_000;
 interface Answer<Body> {
   readonly status: number;
   readonly body: Body;
+}
+
+interface SignedAnswer<Body> extends Answer<Body> {
+  /** Null: it was asked as nobody. */
+  readonly token: string | null;
 }
 
 function withParams(path: string, params: DirectOptions['params'] = {}): string {
@@ -58,17 +65,10 @@ function withParams(path: string, params: DirectOptions['params'] = {}): string 
   return `${route}?${query.toString()}`;
 }
 
-function refuseWhileViewing(): void {
-  if (!isViewingAs()) return;
-  noteViewOnly();
-  throw new Error('view_only');
-}
-
 const isRead = (method: string) => method === 'GET' || method === 'HEAD';
 
-/** Callers know a request without an answer by its type; on the phone it fails with another one than elsewhere. */
-const asTypeError = (error: unknown) =>
-  error instanceof TypeError ? error : new TypeError('network request failed', { cause: error });
+const asNoAnswer = (cause: unknown) =>
+  cause instanceof NoAnswerError ? cause : new NoAnswerError(undefined, { cause });
 
 /** The road to the hosted backend itself: its tables, its functions and its stored files. */
 export function createDirect(ports: DirectPorts) {
@@ -88,10 +88,10 @@ export function createDirect(ports: DirectPorts) {
       try {
         const options = { ...request, cache: NO_STORE, credentials: 'omit', signal: exchange.signal } as const;
         const answer = await ports.fetch(url, options);
-        ports.noteAnswer();
+        ports.noteAnswer(answer);
         return { status: answer.status, body: await read(answer) };
       } catch (error) {
-        throw asTypeError(error);
+        throw asNoAnswer(error);
       }
     }
     try {
@@ -114,12 +114,12 @@ export function createDirect(ports: DirectPorts) {
     session: SessionSnapshot,
     token: string | null,
     ask: (token: string | null) => Promise<Answer<Body>>,
-  ): Promise<Answer<Body>> {
-    let answer = await ask(token);
+  ): Promise<SignedAnswer<Body>> {
+    let answer = { ...(await ask(token)), token };
     if (answer.status === 401) {
       const renewed = await ports.refresh();
       stay(session);
-      if (renewed) answer = await ask(renewed);
+      if (renewed) answer = { ...(await ask(renewed)), token: renewed };
     }
     stay(session);
     return answer;
@@ -127,12 +127,12 @@ export function createDirect(ports: DirectPorts) {
 
   return {
     /**
-     * The JSON of a good answer, or its text; null for none. Throws an error that is named after the refusal, a
-     * TypeError when no answer came.
+     * The JSON of a good answer, or its text; null for none. Throws a RefusedError that is named after the refusal, a
+     * NoAnswerError when no answer came.
      */
     async authedFetch(path: string, options: DirectOptions = {}): Promise<unknown> {
       const method = (options.method ?? 'GET').toUpperCase();
-      if (!isRead(method)) refuseWhileViewing();
+      if (!isRead(method)) refuseIfViewing();
       const url = baseUrl + withParams(path, options.params);
       const session = ports.captureSession();
       let token = ports.accessToken();
@@ -141,9 +141,9 @@ export function createDirect(ports: DirectPorts) {
         stay(session);
       }
       // with the public key alone it would be nobody's write; like one without an answer it can wait in the outbox
-      if (!token && !isRead(method)) throw new TypeError('not_authenticated');
+      if (!token && !isRead(method)) throw new NoAnswerError('not_authenticated');
 
-      const { status, body } = await signed(session, token, (bearer) => {
+      const answer = await signed(session, token, (bearer) => {
         const headers = new Headers({
           apikey: publicKey,
           Authorization: `Bearer ${bearer ?? publicKey}`,
@@ -159,14 +159,17 @@ export function createDirect(ports: DirectPorts) {
           { timeoutMs: AUTHED_FETCH_TIMEOUT_MS, read: readBody, signal },
         );
       });
+      // what nobody may see is no answer to the employee: an empty list would pass for "none"
+      if (!answer.token) throw new NoAnswerError('not_authenticated');
+      const { status, body } = answer;
       if (status >= 200 && status < 300) return body;
       const named = typeof body === 'object' && body !== null && 'error' in body ? body.error : null;
-      throw new Error(typeof named === 'string' && named ? named : `http_${status}`);
+      throw new RefusedError(typeof named === 'string' && named ? named : `http_${status}`, status);
     },
 
     /** Puts a file from the phone into a bucket, over whatever is there, and gives back its path. */
     async uploadToStorage({ bucket, path, uri, contentType = 'image/jpeg' }: StorageUpload): Promise<string> {
-      refuseWhileViewing();
+      refuseIfViewing();
       const session = ports.captureSession();
       const token = ports.accessToken() ?? (await ports.refresh());
       if (!token) throw new Error('not_authenticated');
@@ -187,7 +190,7 @@ export function createDirect(ports: DirectPorts) {
         return send(`${baseUrl}/storage/v1/object/${bucket}/${path}`, request, { timeoutMs, read });
       });
       if (status >= 200 && status < 300) return path;
-      throw new Error(`upload_failed_${status}: ${body.slice(0, 120)}`);
+      throw new RefusedError(`upload_failed_${status}: ${body.slice(0, 120)}`, status);
     },
   };
 }

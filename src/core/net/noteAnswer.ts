@@ -2,10 +2,12 @@ import { messageOf } from '@/core/report/errorText';
 
 import { connectivity } from './connectivity';
 import { noteNetOk } from './netReset';
+import { noteServerTime } from './serverTime';
 
 /** A server has answered: the phone is online, whatever else it was told. */
-export function noteAnswer(): void {
+export function noteAnswer({ headers }: Pick<Response, 'headers'>): void {
   noteNetOk();
+  noteServerTime(headers);
   try {
     connectivity.noteRequestOk();
   } catch (error) {

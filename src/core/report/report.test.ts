@@ -160,8 +160,7 @@ test('a blocked script thread is reported, but not the rest of an app that nobod
   expect(tickAfter(4000)).toBe(1);
   now += HOUR;
   watchdog.resync();
-  expect(tickAfter(1000)).toBe(1);
-  expect(tickAfter(9000)).toBe(2);
+  expect([tickAfter(9000), tickAfter(9000)]).toEqual([1, 2]); // the first after a return does not count
 
   to.reports.length = 0;
   stalls.reportResumeFirstFrame(300);

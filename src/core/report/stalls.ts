@@ -83,6 +83,7 @@ export function createStallReports({ reporter, clock, record }: StallPorts) {
         /** To be called when the app comes to the front or leaves it. */
         resync(): void {
           expected = clock.now() + TICK_MS;
+          paused = true; // until the first tick after the return, which tells nothing
           if (isActive()) start();
           else stop();
         },

@@ -12,7 +12,7 @@ export {
 } from './sign-in/legacyMigration';
 export { signedOutCopy } from './sign-out/signedOutCopy';
 export { signOut } from './sign-out/signOut';
-export { unsentCount } from './sign-out/unsentWork';
+export { hasOpenVisit, unsentCount } from './sign-out/unsentWork';
 
 export const login = cardLogin;
 export const logout = () => signOut({ confirmed: true });

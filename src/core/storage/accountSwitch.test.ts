@@ -9,6 +9,7 @@ import { createKeyValue } from '@/platform/key-value/store';
 import { random } from '@/platform/random/random';
 import { createSecureStore } from '@/platform/secure-store/memorySecureStore';
 
+import { readFirstRunDone } from '../session/setup/firstRun';
 import { createAccountSwitch } from './accountSwitch';
 import { VAULT_DB_NAME, VAULT_NEXT_DB_NAME } from './databaseFiles';
 import { createOfflineDb } from './offlineDb';
@@ -140,6 +141,7 @@ function usedPhone({ legacy = false } = {}): App {
   app.stores.vaultKvAdapter.setItem('tarvo-auth', session('A'));
   app.stores.storage.set('tarvo-app-language', 'en');
   app.stores.storage.set('draft', 'of A');
+  app.stores.storage.set('firstrun.done.v1', '{"employee-a":2}');
   for (const [owner, status] of [
     ['A', 'pending'],
     ['C', 'failed'],
@@ -168,6 +170,8 @@ function usedPhone({ legacy = false } = {}): App {
   addRow(app, 'sync_outbox', { id: 'C-unreadable', ...upload, payload: '{' });
   addRow(app, 'sync_outbox', { id: 'C-sent', ...upload, status: 'done' });
   addRow(app, 'sync_outbox', { id: 'C-waiting', status: 'pending', owner_id: 'C', depends_on: '["C-sent"]' });
+  for (const status of ['conflict', 'inflight'])
+    addRow(app, 'sync_outbox', { id: `C-${status}`, status, owner_id: 'C' });
   app.db.getDb().run("INSERT INTO vault_items (collection, id, owner_id, data) VALUES ('inbox', 'i', 'A', '{}')");
   files.write('cache/vault-view/payslip.pdf', new Uint8Array(1));
   files.write('cache/pictures/client.jpg', new Uint8Array(1));
@@ -184,7 +188,16 @@ afterEach(() => {
   globalThis.__tarvoVaultPorts = portsBefore;
 });
 
-const CARRIED = ['C-failed', 'C-sent', 'C-unreadable', 'C-upload', 'C-waiting', 'null-parked'];
+const CARRIED = [
+  'C-conflict',
+  'C-failed',
+  'C-inflight',
+  'C-sent',
+  'C-unreadable',
+  'C-upload',
+  'C-waiting',
+  'null-parked',
+];
 
 function expectNewOwner(app: App): void {
   expect(names(app, 'SELECT id AS name FROM sync_outbox')).toEqual(CARRIED);
@@ -205,13 +218,15 @@ test("the next employee gets the phone with other people's unsent work, and noth
   const forget = vi.fn();
   app.onAccountShred(forget);
   expect([app.needsAccountSwitch('A'), app.needsAccountSwitch('B')]).toEqual([false, true]);
-  expect(app.accountSwitchShred('B')).toEqual({ carriedRows: 10, carriedMedia: 2 });
+  expect(app.accountSwitchShred('B')).toEqual({ carriedRows: 12, carriedMedia: 2 });
   expectNewOwner(app);
   expect(app.db.getDb().first("SELECT owner_id, seq FROM sync_outbox WHERE id = 'C-failed'")).toEqual({
     owner_id: 'C',
     seq: 5,
   });
   expect(app.stores.storage.getString('tarvo-app-language')).toBe('en');
+  expect(readFirstRunDone('employee-a', app.stores.storage)).toBe(2); // the first set-up is not asked for again
+  expect(app.stores.storage.getString('firstrun.done.v1')).not.toContain('employee-a');
   expect([files.exists('cache/vault-view'), app.needsAccountSwitch('B')]).toEqual([false, false]);
   expect([forget.mock.calls.length, [...phone.databases.keys()]]).toEqual([1, [VAULT_DB_NAME]]);
   expectNewOwner(start());

@@ -30,6 +30,11 @@ const VIEW_AS = 'view-as:';
 
 const isServerFault = (error: unknown) => error instanceof Error && 'status' in error && Number(error.status) >= 500;
 
+/** The employee may not see it, or it is gone. A table answers with no row, and its reader with "not_found". */
+const isRefusal = (error: unknown) =>
+  error instanceof Error &&
+  (('status' in error && [403, 404].includes(Number(error.status))) || error.message === 'not_found');
+
 function createClient(): QueryClient {
   return new QueryClient({
     defaultOptions: {
@@ -101,11 +106,23 @@ export function createQueryCache({ kv, clock, keepsMoney }: Ports) {
     }
   }
 
+  const store = () => writer.schedule(current());
   queryClient.getQueryCache().subscribe((event) => {
-    if (event.type === 'updated' && event.action.type === 'success') writer.schedule(current());
+    if (event.type !== 'updated') return;
+    const { action, query } = event;
+    if (action.type === 'success') store();
+    if (action.type !== 'error' || !isRefusal(action.error) || query.state.data === undefined) return;
+    // left in the stored copy, it would be back at the next start
+    query.setState({ data: undefined, dataUpdatedAt: 0 });
+    store();
   });
 
   return {
+    /** Forgets those that no screen shows. */
+    dropQueriesWhere(isGone: (queryHash: string) => boolean): void {
+      queryClient.removeQueries({ type: 'inactive', predicate: ({ queryHash }) => isGone(queryHash) });
+      store();
+    },
     /** The one query cache, also for code outside components. `meta: { persist: false }` keeps a query off the disk. */
     queryClient,
     /** Whose data the cache holds. One employee's data never stays for the next. */
@@ -124,10 +141,7 @@ export function createQueryCache({ kv, clock, keepsMoney }: Ports) {
   };
 }
 
-export const { queryClient, setQueryCacheScope, clearPersistedQueryCache, flushQueryPersist } = createQueryCache({
-  kv: getVaultKv,
-  clock: realClock,
-  keepsMoney: ownerKeepsMoney,
-});
+export const { queryClient, dropQueriesWhere, setQueryCacheScope, clearPersistedQueryCache, flushQueryPersist } =
+  createQueryCache({ kv: getVaultKv, clock: realClock, keepsMoney: ownerKeepsMoney });
 // no provider does it, and an unmounted cache hears neither of the network's return nor of the app's
 queryClient.mount();

@@ -15,9 +15,6 @@ const LOCAL = 'local:';
 const NO_CACHE: readonly RegExp[] = [/^\/events\/[^/?]+\/rsvps(\?|$)/];
 export const cacheable = (key: string): boolean => !NO_CACHE.some((pattern) => pattern.test(key));
 
-/** Amounts that are somebody's own work, whatever their role: typed on the phone, to be collected, spent on advertising. */
-const OWN_MONEY = /^(local:|collect:(?!\/collect\/me$)|(acting:.*\|)?\/design\/)/;
-
 /** The least recently used entries that are over the limit of their kind. */
 const OVERFLOW = `
   SELECT key FROM (
@@ -85,11 +82,20 @@ export function createReadCache({ getDb, vaultWritable, now, ...ports }: Ports) 
         return null;
       }
     },
-    /** Answers whether it was stored. */
-    writeCached(ownerId: string | null, key: string, body: unknown, receivedAt = isoTime(now())): boolean {
+    /**
+     * Answers whether it was stored. `ownMoney`: its amounts are the employee's own work, as are those of the phone's own
+     * records, and stay whole whatever their role.
+     */
+    writeCached(
+      ownerId: string | null,
+      key: string,
+      body: unknown,
+      receivedAt = isoTime(now()),
+      ownMoney = key.startsWith(LOCAL),
+    ): boolean {
       if (!canUse(ownerId, key)) return false;
       try {
-        const isWhole = OWN_MONEY.test(key) || ports.keepsMoney(ownerId);
+        const isWhole = ownMoney || ports.keepsMoney(ownerId);
         const text = isWhole ? JSON.stringify(body ?? null) : textWithoutMoney(body);
         const bytes = 2 * text.length;
         if (bytes > READ_CACHE_MAX_BYTES) return false;
@@ -114,12 +120,22 @@ export function createReadCache({ getDb, vaultWritable, now, ...ports }: Ports) 
     },
     dropCached: (ownerId: string | null, keyPrefix: string): void =>
       drop(ownerId, keyPrefix, 'substr(key, 1, length(?2)) = ?2'),
+    /** Those whose key passes the test. What was typed on the phone stays. */
+    dropCachedWhere(ownerId: string | null, isGone: (key: string) => boolean): void {
+      if (!ownerId || !vaultWritable()) return;
+      try {
+        const rows = getDb().all<{ key: string }>('SELECT key FROM vault_read_cache WHERE owner_id = ?', [ownerId]);
+        for (const { key } of rows) if (!key.startsWith(LOCAL) && isGone(key)) drop(ownerId, key, 'key = ?2');
+      } catch {
+        // as above
+      }
+    },
     /** That key alone: `/posts/1` begins `/posts/12` as well. */
     dropCachedKey: (ownerId: string | null, key: string): void => drop(ownerId, key, 'key = ?2'),
   };
 }
 
-export const { readCached, writeCached, dropCached, dropCachedKey } = createReadCache({
+export const { readCached, writeCached, dropCached, dropCachedKey, dropCachedWhere } = createReadCache({
   ...phone,
   keepsMoney: ownerKeepsMoney,
 });

@@ -1,4 +1,6 @@
+import { orElse } from '@/core/async/quietly';
 import { messageOf } from '@/core/report/errorText';
+import { fnv1a32 } from '@/core/session/saved-accounts/fnv1a32';
 import { viewAsKv } from '@/core/session/view-as/viewAs';
 import type { KeyValue } from '@/platform/key-value/store';
 import { KeychainLockedError } from '@/platform/secure-store/port';
@@ -37,6 +39,18 @@ interface StorePorts {
 /** Read before anything is drawn, and the same for whoever uses the phone next. */
 export const APP_LANGUAGE_KEY = 'tarvo-app-language';
 
+/** Which version of the first set-up each employee has completed here. */
+export const FIRST_RUN_RECORD_KEY = 'firstrun.done.v1';
+
+const FINGERPRINT = /^[\da-f]{1,8}$/;
+
+/** The same record, with a fingerprint in the place of each employee's id. */
+function withoutNames(record: string | undefined): string | null {
+  const entries = orElse(() => Object.entries(JSON.parse(record ?? '{}') as object), []);
+  const unnamed = entries.map(([id, version]) => [FINGERPRINT.test(id) ? id : fnv1a32(id), version]);
+  return entries.length > 0 ? JSON.stringify(Object.fromEntries(unnamed)) : null;
+}
+
 /** The phone's three key-value stores. Everything answers at once; opening happens here, before the first screen. */
 export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: StorePorts) {
   const bootKv: KvStore = keyValue.open(BOOT_KV_ID);
@@ -55,13 +69,18 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     return vault;
   }
 
-  /** The first opening after an account switch. Of all that the earlier owner has left, only the language stays. */
+  /**
+   * The first opening after an account switch. Of all that the earlier owner has left, only the language stays, and that
+   * somebody has passed the first set-up, without saying who.
+   */
   function replaceStores(key: VaultKey): void {
     const language = general.getString(APP_LANGUAGE_KEY);
+    const firstRuns = withoutNames(general.getString(FIRST_RUN_RECORD_KEY));
     forgetPictures();
     destroyVaultKv();
     destroyGeneralKv();
     if (language === 'ar' || language === 'en') general.set(APP_LANGUAGE_KEY, language);
+    if (firstRuns) general.set(FIRST_RUN_RECORD_KEY, firstRuns);
     if (installId) storeVaultKey(installId, key);
   }
 

@@ -22,7 +22,7 @@ function createPhone() {
     items: createVaultItems(vault),
     become: (role: string, today?: object) =>
       storeBootstrap('7', { etag: role, body: { employee: { role_code: role }, ...SLIPPED, today } }),
-    write: (key: string) => cache.writeCached('7', key, SLIPPED),
+    write: (key: string, ownMoney?: boolean) => cache.writeCached('7', key, SLIPPED, undefined, ownMoney),
     /** What the next start would find of a query's data. */
     storedQuery(data: unknown): string {
       queries.queryClient.setQueryData(['q'], data);
@@ -44,9 +44,9 @@ test('the phone keeps no money of the company for a representative, but what is 
     pieces: 3,
     today: { open_requests: [{ detail: { amount: MONEY }, pieces: 3 }] },
   });
-  for (const key of ['/training/home', 'collect:/collect/me', 'collect:/collect/home', 'local:draft']) write(key);
-  expect(read('/training/home', 'collect:/collect/me')).toEqual([{ pieces: 3 }, { pieces: 3 }]);
-  expect(read('collect:/collect/home', 'local:draft')).toEqual([SLIPPED, SLIPPED]);
+  for (const key of ['/training/home', 'local:draft']) write(key);
+  write('collect:/collect/home', true);
+  expect(read('/training/home', 'collect:/collect/home', 'local:draft')).toEqual([{ pieces: 3 }, SLIPPED, SLIPPED]);
   expect(storedQuery(SLIPPED)).toMatch(/"data":{"pieces":3}/);
   items.upsertVaultItems('requests', [{ id: 'r', data: { detail: { amount: MONEY }, ...SLIPPED } }], '7');
   expect(items.getVaultItemData('requests', 'r', '7')).toEqual({ detail: { amount: MONEY }, pieces: 3 });
@@ -56,12 +56,12 @@ test('with the right to see money, what was kept without it is read anew; drafts
   const { become, read, write } = createPhone();
   const keys = ['/sales/summary', 'local:draft'];
   become('supervisor');
-  keys.forEach(write);
+  keys.forEach((key) => write(key));
   become('medical_rep');
   expect(read(...keys)).toEqual([{ pieces: 3 }, SLIPPED]);
   become('country_manager');
   expect(read(...keys)).toEqual([null, SLIPPED]);
-  keys.forEach(write);
+  keys.forEach((key) => write(key));
   expect(read(...keys)).toEqual([SLIPPED, SLIPPED]);
   become('supervisor');
   expect(read(...keys)).toEqual([null, SLIPPED]);

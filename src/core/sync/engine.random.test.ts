@@ -2,8 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { BFF_MUTATION_OP, type MutationType, RESUBMITTABLE } from './outbox/mutationQueue';
 import type { OutboxRow } from './outbox/outbox';
+import { createFieldLife } from './testing/fieldLife';
 import { type Change, createModelServer } from './testing/modelServer';
 import { createMortalPhone, type Fault, FAULTS, type Moment } from './testing/mortalPhone';
+import { createRandom } from './testing/random';
 import { FILE_UPLOAD_OP } from './uploads/uploadQueue';
 
 /** `TARVO_SEED=123 npx vitest run engine.random` tells the story of that number again. */
@@ -27,23 +29,6 @@ const TYPES: readonly MutationType[] = [
 ];
 const GOES_BESIDE_OTHERS = new Set<string>(['inbox.mark_read', 'prefs.update']);
 
-function createRandom(seed: number) {
-  let state = seed;
-  function next(): number {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  }
-  return {
-    chance: (probability: number) => next() < probability,
-    upTo: (most: number) => Math.floor(next() * (most + 1)),
-    pick: <T>(from: readonly T[]): T => from[Math.floor(next() * from.length)] as T,
-    /** Nothing from an empty list. */
-    find: <T>(from: readonly T[]): T | undefined => from[Math.floor(next() * from.length)],
-  };
-}
-
 /** Changes that `sent` has overtaken although nothing held them back. */
 function overtakenBy(sent: OutboxRow, rows: readonly OutboxRow[]): readonly OutboxRow[] {
   return rows.filter((row) => {
@@ -56,7 +41,10 @@ function overtakenBy(sent: OutboxRow, rows: readonly OutboxRow[]): readonly Outb
   });
 }
 
-/** An employee with a phone that is killed at any moment, a bad network, and a server that remembers what was done to it. */
+/**
+ * An employee in the field and in the office, with a phone that is killed at any moment, a bad network, and a server that
+ * remembers what was done to it.
+ */
 function createStory(seed: number) {
   const { chance, upTo, pick, find } = createRandom(seed);
   const wishes = new Map<number, Change>();
@@ -68,20 +56,24 @@ function createStory(seed: number) {
   const wrongs: string[] = [];
   const must = (isRight: boolean, wrong: string) => void (isRight || wrongs.push(wrong));
 
-  const server = createModelServer(({ wish, after }, { client_uuid: uuid, type }) => {
-    must(!cameTrue.has(wish), `wish ${wish} came true twice`);
-    const missing = after.filter((other) => !cameTrue.has(other) && !withdrawn.has(other));
-    must(missing.length === 0, `wish ${wish} came before ${missing.join()}`);
-    cameTrue.add(wish);
-    const row = phone.listOutbox('inflight').find((each) => each.client_uuid === uuid);
-    if (!row) return must(false, `wish ${wish} was sent without a row`);
-    const overtaken = overtakenBy(row, phone.listOutbox());
-    must(overtaken.length === 0, `wish ${wish} has overtaken ${JSON.stringify(overtaken)}`);
-    if (type !== 'prefs.update') return undefined;
-    const place = row.created_at + String(row.seq).padStart(6, '0'); // numbers of deleted rows are given again
-    must(place > lastSetting, `wish ${wish} is an old setting over a new one`);
-    lastSetting = place;
-  });
+  const server = createModelServer(
+    ({ wish, after }, { client_uuid: uuid, type }) => {
+      must(!cameTrue.has(wish), `wish ${wish} came true twice`);
+      const missing = after.filter((other) => !cameTrue.has(other) && !withdrawn.has(other));
+      must(missing.length === 0, `wish ${wish} came before ${missing.join()}`);
+      cameTrue.add(wish);
+      const row = phone.listOutbox('inflight').find((each) => each.client_uuid === uuid);
+      if (!row) return must(false, `wish ${wish} was sent without a row`);
+      const overtaken = overtakenBy(row, phone.listOutbox());
+      must(overtaken.length === 0, `wish ${wish} has overtaken ${JSON.stringify(overtaken)}`);
+      if (type !== 'prefs.update') return undefined;
+      const place = row.created_at + String(row.seq).padStart(6, '0'); // numbers of deleted rows are given again
+      must(place > lastSetting, `wish ${wish} is an old setting over a new one`);
+      lastSetting = place;
+    },
+    (path, body) => field.answerTo(path, body),
+  );
+  const field = createFieldLife({ pick, must, bytesOf: server.bytesOf });
 
   const surroundings = {
     server,
@@ -89,12 +81,14 @@ function createStory(seed: number) {
     delay: () => 50 + upTo(chance(0.05) ? 40_000 : 2000),
   };
   let phone = createMortalPhone(null, Date.UTC(2026, 3, 5, 6), surroundings);
+  field.install(phone);
 
   async function restartIfKilled(): Promise<void> {
     const image = phone.remains();
     if (!image) return;
     await phone.close();
     phone = createMortalPhone(image, phone.clock.now() + upTo(30) * 1000, surroundings);
+    field.install(phone);
   }
 
   const changes = () => phone.listOutbox().filter((row) => row.operation === BFF_MUTATION_OP);
@@ -142,6 +136,7 @@ function createStory(seed: number) {
 
   const acts: readonly (readonly [weight: number, act: () => unknown])[] = [
     [30, makeWish],
+    [30, () => field.act(phone)],
     [30, () => phone.clock.advance(upTo(upTo(MINUTE)))],
     [6, withdraw],
     [10, correct],
@@ -181,7 +176,7 @@ function createStory(seed: number) {
         await phone.clock.advance(60 * MINUTE);
       }
     },
-    wrongs,
+    wrongs: () => [...wrongs, ...field.differences(phone)],
     ends: () => [...wishes.keys()].map((wish) => ({ end: endOf(wish), cameTrue: cameTrue.has(wish) })),
     close: () => phone.close(),
   };
@@ -215,7 +210,7 @@ test(
       await story.live();
       await story.settle();
       const wrongEnds = story.ends().filter((each) => !ENDS[each.end]?.includes(each.cameTrue));
-      expect([...story.wrongs, ...wrongEnds], `TARVO_SEED=${seed}`).toEqual([]);
+      expect([...story.wrongs(), ...wrongEnds], `TARVO_SEED=${seed}`).toEqual([]);
       await story.close();
     }
   },

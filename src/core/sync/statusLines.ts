@@ -27,12 +27,17 @@ type Texts = Pick<ViewContext, 't'>;
 export const bannerRole = (kind: TodayBanner['kind']): SyncBanner['role'] =>
   kind === 'attention' ? 'alert' : 'status';
 
-export function bannerVM({ t }: Texts, status: TodayBanner | null): SyncBanner | null {
+/** `signInNeeded`: the network alone will not send what waits. */
+export function bannerVM({ t }: Texts, status: TodayBanner | null, signInNeeded = false): SyncBanner | null {
   if (!status) return null;
   const base = { role: bannerRole(status.kind), progress: null };
   switch (status.kind) {
-    case 'offline':
-      return { ...base, variant: 'offline', text: t('today.offline_actions_will_send', { count: status.queued }) };
+    case 'offline': {
+      const { queued: count } = status;
+      const isHeld = signInNeeded && count > 0;
+      const text = t(isHeld ? 'today.offline_actions_wait_for_sign_in' : 'today.offline_actions_will_send', { count });
+      return { ...base, variant: 'offline', text };
+    }
     case 'attention':
       return { ...base, variant: 'attention', text: t('today.actions_need_attention', { count: status.count }) };
     case 'sending': {

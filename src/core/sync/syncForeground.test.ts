@@ -11,12 +11,12 @@ let clock: ReturnType<typeof createFakeClock>;
 let sync: ReturnType<typeof createForegroundSync>;
 let steps: string[];
 let failures: Record<string, Error>;
-const phone = { owner: '7', locked: false, bytes: 10, database: {} };
+const phone = { owner: '7', locked: false, bytes: 10, database: {}, emptied: '' };
 const emitVaultCounter = vi.fn();
 beforeEach(() => {
   clock = createFakeClock();
   [steps, failures] = [[], {}];
-  Object.assign(phone, { owner: '7', locked: false, bytes: 10 });
+  Object.assign(phone, { owner: '7', locked: false, bytes: 10, emptied: '' });
   emitVaultCounter.mockClear();
   sync = createForegroundSync({
     now: clock.now,
@@ -27,8 +27,13 @@ beforeEach(() => {
     emitVaultCounter,
     async fetchBootstrap(): Promise<BootstrapResult> {
       steps.push('bootstrap');
-      return { status: 'ok', body: {}, bytes: 5 };
+      return { status: 'ok', body: { served_collections: ['news', 'inbox'] }, bytes: 5 };
     },
+    getCollectionState: (collection) => ({
+      cursor: null,
+      epoch: 1,
+      lastPulledAt: collection === phone.emptied ? null : 'then',
+    }),
     async pullCollection(collection, options?: PullOptions) {
       steps.push(options ? `${collection} ${JSON.stringify(options)}` : collection);
       if (failures[collection]) throw failures[collection];
@@ -47,6 +52,10 @@ test('first what the first screens show, then the rest, but not at every return 
   };
   await clock.advance(TIER1_MIN_GAP_MS - 1);
   expect([await next(true), await next(false)]).toEqual([[], TIER1_COLLECTIONS]);
+  phone.emptied = 'news'; // the server has begun it anew
+  expect(await next(true)).toEqual(TIER1_COLLECTIONS);
+  phone.emptied = 'payslips'; // this employee gets none
+  expect(await next(true)).toEqual([]);
   phone.owner = '8';
   expect(await next(true)).toEqual(TIER1_COLLECTIONS);
   phone.database = {}; // signed out and in again: the vault is empty

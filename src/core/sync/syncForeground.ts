@@ -6,9 +6,10 @@ import type { Collection } from '@/core/storage/collections';
 import { perDatabase } from '@/core/storage/perDatabase';
 import { type Vault, vault } from '@/core/storage/vault';
 import { emitVaultCounter } from '@/core/storage/vaultCounters';
+import { getCollectionState } from '@/core/storage/vaultItems';
 
 import { type BootstrapResult, fetchBootstrap } from './pull/fetchBootstrap';
-import { pullCollection, type PullOptions } from './pull/pullCollection';
+import { collectionServed, pullCollection, type PullOptions } from './pull/pullCollection';
 
 /** More than fills the first screen. The rest of the inbox comes with the second tier. */
 export const TIER0_INBOX_LIMIT = 30;
@@ -36,6 +37,7 @@ interface TierResult {
 interface Ports extends Pick<Vault, 'databaseState' | 'owner' | 'now'> {
   fetchBootstrap: typeof fetchBootstrap;
   pullCollection: typeof pullCollection;
+  getCollectionState: typeof getCollectionState;
   isGraceLocked(): boolean;
   emitVaultCounter: typeof emitVaultCounter;
   breathe: typeof breathe;
@@ -50,8 +52,14 @@ export function createForegroundSync({ databaseState, owner, now, ...ports }: Po
   /** Not after a sign-out: the same employee comes back to an empty vault. */
   const lastTier1 = perDatabase(databaseState, () => ({ at: Number.NEGATIVE_INFINITY, owner: null as string | null }));
 
-  const isTier1Recent = (): boolean =>
-    lastTier1().owner === owner() && Math.abs(now() - lastTier1().at) < TIER1_MIN_GAP_MS;
+  /** Not while a collection is empty, as after a new epoch: nobody could read it until the next run. */
+  const isTier1Recent = (bootstrap: BootstrapResult): boolean =>
+    lastTier1().owner === owner() &&
+    Math.abs(now() - lastTier1().at) < TIER1_MIN_GAP_MS &&
+    TIER1_COLLECTIONS.every(
+      (name) =>
+        !collectionServed(bootstrap.body, name) || ports.getCollectionState(name, owner()).lastPulledAt !== null,
+    );
 
   function weigh(tier: 'tier0' | 'tier1', bytes: number, budget: number): TierResult {
     const overBudget = bytes > budget;
@@ -92,10 +100,10 @@ export function createForegroundSync({ databaseState, owner, now, ...ports }: Po
       // only the server can say that the phone may be used again
       const bootstrap = ports.isGraceLocked() ? await ports.fetchBootstrap() : undefined;
       if (bootstrap && ports.isGraceLocked()) return 'locked';
-      await runTier0({ bootstrap });
+      const first = await runTier0({ bootstrap });
       if (automatic) {
         await ports.breathe();
-        if (isTier1Recent()) return 'synced';
+        if (isTier1Recent(first.bootstrap)) return 'synced';
       }
       await runTier1();
       Object.assign(lastTier1(), { at: now(), owner: owner() });
@@ -110,6 +118,7 @@ export const { runTier0, runTier1, syncForeground, tier1FailedCollections } = cr
   ...vault,
   fetchBootstrap,
   pullCollection,
+  getCollectionState,
   isGraceLocked,
   emitVaultCounter,
   breathe,

@@ -1,20 +1,44 @@
 export const en = {
   'sync.offline': 'Offline',
 
+  // what became of something that was sent while the employee waits
+  'sync.write_offline': "You're offline, so nothing was sent. Try again when you're back online",
+  'sync.write_unsure':
+    "No answer came, so it isn't known yet whether this arrived. Press again: that finds out, and nothing is saved twice",
+  'sync.write_earlier':
+    'The office has what you sent before ({{time}}), without your change. If you send again, it is added as a new one',
+  'sync.write_again':
+    'The office has this already ({{time}}), and it was not saved twice. If you mean a second one, send again',
+  'sync.write_refused': 'This was not accepted, and nothing was saved. Check what you entered',
+  'sync.write_view_only': "You're looking at somebody else's app, so nothing was sent",
+  'sync.missed': 'What you sent before had not arrived',
+  'sync.missed_body': 'Your earlier try ({{time}}) never reached the office. Only this one is saved now',
+  'sync.left_unsaved': 'What you sent was not saved',
+  'sync.left_unsure': "It isn't known whether what you sent has arrived",
+  'sync.left_unsure_body':
+    'No answer came. Open it again and send the same once more: that finds out, and nothing is saved twice',
+  'sync.left_earlier': 'The office has what you sent before',
+
   // what the phone still has to send
   'sync.queue_title': 'Still on this phone',
   'sync.queue_empty': 'Everything has been sent',
   'sync.queue_empty_body': 'Whatever you do offline waits here until you are back online',
   'sync.queue_returned': 'Needs you',
   'sync.queue_waiting': 'Goes by itself',
+  'sync.queue_waiting_for_sign_in': 'Waits for your password',
   'sync.queue_send_now': 'Send now',
   'sync.queue_offline': "You're offline. This is sent when you're back",
+  'sync.offline_until_sign_in': "You're offline. What waits is sent once you're back and enter your password",
   'sync.queue_edit': 'Correct and send again',
   'sync.queue_discard': 'Delete',
   'sync.queue_discard_q': 'Delete this for good?',
   'sync.queue_discard_body': 'The office has not received it, and it cannot be brought back',
   'sync.queue_discard_body_with_files':
     'The office has not received it. Its files go with it, and none of it can be brought back',
+  'sync.queue_discard_unsure':
+    "It isn't known yet whether the office has it. If it does, it stays there; if not, it cannot be brought back",
+  'sync.filed_earlier': 'The first version had arrived before you corrected it, and that one counts',
+  'sync.status_filed_earlier': 'Sent before your change',
   'sync.status_pending': 'Waiting',
   'sync.status_inflight': 'Sending',
   'sync.status_done': 'Sent',

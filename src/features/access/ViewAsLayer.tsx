@@ -1,4 +1,4 @@
-import { Fragment, type PropsWithChildren, use, useCallback, useState } from 'react';
+import { type PropsWithChildren, use, useCallback, useState } from 'react';
 import { View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -9,16 +9,15 @@ import { Toast } from '@/ui/status/Toast';
 
 import { ViewedPersonBar } from './parts/ViewedPersonBar';
 
-/** Around the signed-in screens: what they hold of one employee must not stay for the next. */
+/** Around all signed-in screens: says whose app it is, and that nothing can be changed in it. */
 export function ViewAsLayer({ children }: PropsWithChildren) {
-  const epoch = useViewAs((state) => state.epoch);
   const target = useViewAs((state) => state.target);
   const insets = use(SafeAreaInsetsContext);
   return (
     <View style={{ flex: 1 }}>
       {target && <ViewedPersonBar name={target.name} top={insets?.top ?? 0} />}
       <SafeAreaInsetsContext value={target && insets ? { ...insets, top: 0 } : insets}>
-        <Fragment key={epoch}>{children}</Fragment>
+        <View style={{ flex: 1 }}>{children}</View>
       </SafeAreaInsetsContext>
       <ViewOnlyNotice />
     </View>

@@ -22,6 +22,7 @@ export const ar: Texts = {
   'login.switch_loses_unsent_few': 'باقي {{count}} إجراءات ما انرسلت، وراح تضيع',
   'login.switch_loses_unsent_many': 'باقي {{count}} إجراءً ما انرسل، وراح يضيع',
   'login.switch_loses_unsent_other': 'باقي {{count}} إجراء ما انرسل، وراح يضيع',
+  'login.switch_loses_visit': 'بعدها زيارة مفتوحة، واللي مكتوب بيها راح يضيع',
   'login.switch_go_on': 'كمّل بحسابي',
 
   'login.your_access_is_paused': 'حسابك متوقف مؤقتاً',
@@ -29,11 +30,12 @@ export const ar: Texts = {
   'login.youve_been_signed_out': 'تم تسجيل خروجك',
   'login.youve_been_signed_out_by_tarvo': 'الإدارة سجّلت خروجك من هذا التلفون',
   'login.hr_reset_your_password': 'الموارد البشرية غيّرت كلمة مرورك. ادخل بالكلمة الجديدة',
-  'login.tarvo_data_has_been_removed_from': 'بيانات تارفو انحذفت من هذا التلفون',
-  'login.your_private_data_was_removed_from': 'بياناتك الخاصة انحذفت من هذا التلفون',
+  'login.tarvo_data_has_been_removed_from': 'بيانات تارفو انحذفت من هذا التلفون، وياها اللي بعده ما انرسل',
+  'login.your_private_data_was_removed_from': 'بياناتك الخاصة انحذفت من هذا التلفون، وياها اللي بعده ما انرسل',
 
   'signout.question': 'تريد تسجّل خروج؟',
   'signout.removes_data': 'بياناتك تنحذف من هذا التلفون، وترجع لك من تدخل مرة ثانية',
+  'signout.visit_open': 'زيارتك بعدها مفتوحة. أنهِها أول، وإلا يضيع اللي كتبته بيها',
   'signout.confirm': 'سجّل خروج',
   'signout.stay': 'لا، ابقى',
   'signout.unsent_zero': 'كل شغلك واصل',
@@ -114,6 +116,9 @@ export const ar: Texts = {
   'login.save_password': 'احفظ وكمّل',
   'login.youre_offline_saving_needs_an': 'تغيير كلمة المرور يحتاج إنترنت، وهسه ماكو',
   'login.couldnt_save_try_again': 'ما انحفظت كلمة المرور. جرّب مرة ثانية',
+  'login.password_may_be_saved': 'بعدنا ما نعرف إذا انحفظت كلمتك الجديدة. جرّب مرة ثانية بنفس الكلمة',
+  'login.late_password_title': 'كلمة مرورك الجديدة محفوظة',
+  'login.late_password_body': 'هي أول وحدة كتبتها، من ما وصل جواب. استخدمها من هسه',
   'login.sign_in_again_to_change': 'خلص وقت هاي الخطوة. ارجع وسجّل دخولك من جديد',
   'login.back_to_sign_in': 'رجوع لتسجيل الدخول',
 
@@ -121,6 +126,7 @@ export const ar: Texts = {
   'login.welcome_back_name': 'هلا بيك من جديد، {{name}}',
   'login.unlock_to_go_on': 'كل شي بمكانه. افتح وكمّل شغلك',
   'login.type_password_to_go_on': 'كل شي بمكانه. اكتب كلمة مرورك وكمّل',
+  'login.sign_in_ran_out': 'تسجيل دخولك انتهى. اكتب كلمة مرورك: كل شي بمكانه، واللي ينتظر ينرسل',
   'login.unlock': 'افتح',
   'login.use_phone_passcode': 'استخدم رمز التلفون',
   'login.not_name_sign_in_with_another': 'مو {{name}}؟ ادخل بحساب ثاني',
@@ -133,7 +139,8 @@ export const ar: Texts = {
   'login.its_been_n1_days_offline_your_other': 'صار {{count}} يوم بدون إنترنت، فقفلنا بياناتك حتى نحميها',
   'login.everything_unlocks_by_itself_once_youre': 'من يرجع الإنترنت ينفتح كل شي وحده، وشغلك ما يضيع',
   'login.still_no_connection': 'بعده ماكو إنترنت. تأكد منه وجرّب مرة ثانية',
-  'login.check_your_phones_clock': 'الإنترنت شغّال، بس وقت تلفونك أو تاريخه غلط. عدّله وجرّب مرة ثانية',
+  'login.set_your_clock_to_continue': 'عدّل ساعة تلفونك حتى تكمّل',
+  'login.check_your_phones_clock': 'وقت تلفونك أو تاريخه غلط. عدّله وجرّب مرة ثانية، وشغلك ما يضيع منه شي',
 
   // the first set-up
   'login.step_n1_of_n2': 'الخطوة {{step}} من {{total}}',

@@ -12,6 +12,7 @@ export const en = {
   'login.switch_removes_their_data': 'If you sign in, their data is removed from this phone',
   'login.switch_loses_unsent_one': "One change hasn't been sent yet and will be lost",
   'login.switch_loses_unsent_other': "{{count}} changes haven't been sent yet and will be lost",
+  'login.switch_loses_visit': 'A visit is still open. What is written in it will be lost',
   'login.switch_go_on': 'Sign in anyway',
 
   'login.your_access_is_paused': 'Your access is paused',
@@ -19,11 +20,14 @@ export const en = {
   'login.youve_been_signed_out': "You've been signed out",
   'login.youve_been_signed_out_by_tarvo': "You've been signed out by Tarvo",
   'login.hr_reset_your_password': 'HR has reset your password. Sign in with the new one',
-  'login.tarvo_data_has_been_removed_from': 'Tarvo data has been removed from this phone',
-  'login.your_private_data_was_removed_from': 'Your private data was removed from this phone',
+  'login.tarvo_data_has_been_removed_from':
+    'Tarvo data has been removed from this phone, and with it whatever was not sent yet',
+  'login.your_private_data_was_removed_from':
+    'Your private data was removed from this phone, and with it whatever was not sent yet',
 
   'signout.question': 'Sign out?',
   'signout.removes_data': 'Your data leaves this phone and comes back when you sign in again',
+  'signout.visit_open': 'Your visit is still open. End it first, or what you wrote in it is lost',
   'signout.confirm': 'Sign out',
   'signout.stay': 'Stay',
   'signout.unsent_one': "One change hasn't been sent yet",
@@ -100,6 +104,9 @@ export const en = {
   'login.save_password': 'Save and continue',
   'login.youre_offline_saving_needs_an': "You're offline. Changing your password needs a connection",
   'login.couldnt_save_try_again': "Your password wasn't saved. Try again",
+  'login.password_may_be_saved': "We don't know yet whether your new password is saved. Try again with the same one",
+  'login.late_password_title': 'Your new password is saved',
+  'login.late_password_body': 'It is the one that you typed first, when no answer came. Use it from now on',
   'login.sign_in_again_to_change': 'This step has run out of time. Go back and sign in again',
   'login.back_to_sign_in': 'Back to sign-in',
 
@@ -107,6 +114,8 @@ export const en = {
   'login.welcome_back_name': 'Welcome back, {{name}}',
   'login.unlock_to_go_on': 'Everything is where you left it. Unlock to go on',
   'login.type_password_to_go_on': 'Everything is where you left it. Enter your password to go on',
+  'login.sign_in_ran_out':
+    'Your sign-in has run out. Enter your password: everything is where you left it, and what waits is sent',
   'login.unlock': 'Unlock',
   'login.use_phone_passcode': "Use your phone's passcode",
   'login.not_name_sign_in_with_another': 'Not {{name}}? Use another account',
@@ -116,7 +125,9 @@ export const en = {
   'login.everything_unlocks_by_itself_once_youre':
     "Everything unlocks by itself once you're online. None of your work is lost",
   'login.still_no_connection': 'Still no connection. Check your network and try again',
-  'login.check_your_phones_clock': "You're online, but your phone's date or time is wrong. Set it and try again",
+  'login.set_your_clock_to_continue': "Set your phone's clock to continue",
+  'login.check_your_phones_clock':
+    "Your phone's date or time is wrong. Set it and try again. None of your work is lost",
 
   // the first set-up
   'login.step_n1_of_n2': 'Step {{step}} of {{total}}',

@@ -1,6 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
+import type { TextKey } from '@/core/lang/i18n';
 import type { ChangePasswordForm } from '@/core/session/password/changePasswordForm';
+import { readPendingChange } from '@/core/session/password/pendingChange';
 import { useIsOnline, useSyncStore } from '@/core/sync/syncStore';
 
 import { useSeconds } from './model/useSeconds';
@@ -12,5 +14,9 @@ export function usePasswordState(form: ChangePasswordForm) {
   useEffect(() => useSyncStore.subscribe(form.recheck), [form]);
   useEffect(() => form.unmount, [form]);
   useSeconds(state.retryAfterS !== null, form.tick);
-  return { state, isOnline };
+  // a try of which nobody knows what became may have changed the password
+  const isUnsure = state.formError === 'try_again' && readPendingChange() !== null;
+  const errorKey: TextKey | null =
+    state.formError && (isUnsure ? 'login.password_may_be_saved' : 'login.couldnt_save_try_again');
+  return { state, isOnline, errorKey };
 }

@@ -29,7 +29,7 @@ export function TodayCard() {
 
 function Figures() {
   const { t, nav } = useCollect();
-  const { data } = useCollectHome();
+  const { data } = useCollectHome('day');
   if (!data) return null;
   const rows = data.attention.slice(0, MAX_ROWS).map((item, at) => ({ key: String(at), view: attentionView(item, t) }));
   return (

@@ -32,6 +32,6 @@ export function useCollectHub(ctx: ViewContext): HubOffer {
         target: me?.debts_view ? COLLECT_DEBTS_PATH : null,
       }),
     ];
-    return { rows: { collect: rows }, tiles: rows };
+    return { rows: { collect: rows } };
   }, [ctx, me]);
 }

@@ -7,6 +7,3 @@ export function useStudioServed(): boolean {
   const context = usePathContext(realStudioSource);
   return !context.gated && context.served.studio;
 }
-
-/** For a pull on Today. */
-export const refreshPendingDesigns = (): void => realStudioSource.touch();

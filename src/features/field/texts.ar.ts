@@ -267,6 +267,6 @@ export const ar: Texts = {
   'roles.pharmacy_line_rep': 'مندوب صيدليات',
   'roles.team_leader': 'قائد فريق',
   'roles.supervisor': 'مشرف',
-  'roles.country_manager': 'مدير البلد',
+  'roles.country_manager': 'مدير العراق',
   'field.later': 'بعدين',
 };

@@ -1,9 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
-
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { useEntitlement } from '@/core/session/entitlements';
 import { makesCalls } from '@/core/session/roles';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { queryClient } from '@/core/storage/queryCache';
 import { storage } from '@/core/storage/storage';
 
 import { crmBff } from './base/crmBff';
@@ -46,18 +44,15 @@ export function useFieldRole(): { role: FieldRole | null; showTab: boolean } {
   const user = useAuthStore(({ user: signedIn }) => signedIn);
   const isEntitled = useEntitlement('crm');
   const id = user?.id ?? '';
-  const { data: role = null } = useQuery(
-    {
-      queryKey: [...MY_DAY_KEYS.role, id],
-      queryFn: () => fetchRole(id),
-      enabled: isEntitled && id !== '',
-      initialData: () => readRole(id),
-      initialDataUpdatedAt: 0, // shown at once, and asked for anew
-      staleTime: FRESH_MS,
-      gcTime: KEPT_MS,
-    },
-    queryClient,
-  );
+  const { data: role = null } = useQueryRead({
+    queryKey: [...MY_DAY_KEYS.role, id],
+    queryFn: () => fetchRole(id),
+    enabled: isEntitled && id !== '',
+    initialData: () => readRole(id),
+    initialDataUpdatedAt: 0, // shown at once, and asked for anew
+    staleTime: FRESH_MS,
+    gcTime: KEPT_MS,
+  });
   const worksOutside = role ? role.is_field || role.manages_team : makesCalls(user?.role);
   return { role, showTab: isEntitled && worksOutside };
 }

@@ -1,7 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { isRecord } from '@/core/feature/parse';
-import { queryClient } from '@/core/storage/queryCache';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 
 import { useFieldUser } from './base/fieldUser';
 import { callRpc } from './base/hosted';
@@ -26,13 +24,13 @@ export const hasMonthlyVisitTarget = (progress: MonthProgress | null | undefined
 /** The employee's visits of this month. It is asked by a POST, so it is refused while viewing as somebody. */
 export function useMonthProgress({ enabled = true } = {}) {
   const { id } = useFieldUser();
-  return useQuery(
+  return useQueryRead(
     {
       queryKey: ['rep-month-progress', id],
       queryFn: fetchMonthProgress,
       enabled: enabled && id !== '',
       staleTime: 60_000,
     },
-    queryClient,
+    { of: 'month' },
   );
 }

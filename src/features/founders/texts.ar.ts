@@ -132,7 +132,6 @@ export const ar: Texts = {
   'founders.act_task': 'مهمة',
   'founders.act_assign': 'كلّف',
   'founders.act_open': 'الأرقام والتفاصيل',
-  'founders.act_unsure': 'ما وصل رد. شوف القائمة وبعدين جرّب مرة ثانية.',
 
   // alerts
   'founders.sev_urgent': 'عاجل',
@@ -165,8 +164,8 @@ export const ar: Texts = {
   'founders.alert_expiry': 'لازم ينباع {{item}} قبل {{date}}',
   'founders.qty_left': 'باقي {{qty}}',
   'founders.expires': 'ينتهي {{date}}',
-  'founders.alert_debt': '{{customer}} عليه {{amount}}',
-  'founders.alert_debt_some': '{{customer}} عليه دين متأخر',
+  'founders.alert_debt': 'على {{customer}} {{amount}}',
+  'founders.alert_debt_some': 'على {{customer}} دين متأخر',
   'founders.days_overdue_zero': 'متأخر {{count}} يوم',
   'founders.days_overdue_one': 'متأخر يوم',
   'founders.days_overdue_two': 'متأخر يومين',
@@ -195,7 +194,7 @@ export const ar: Texts = {
   'founders.mostly': 'أغلبها: {{rule}}',
   'founders.alert_stopped_zero': '{{count}} صيدلية وكفت تطلب {{brand}}',
   'founders.alert_stopped_one': 'صيدلية وحدة وكفت تطلب {{brand}}',
-  'founders.alert_stopped_two': 'صيدليتين وكفوا يطلبون {{brand}}',
+  'founders.alert_stopped_two': 'صيدليتين وكفت تطلب {{brand}}',
   'founders.alert_stopped_few': '{{count}} صيدليات وكفت تطلب {{brand}}',
   'founders.alert_stopped_many': '{{count}} صيدلية وكفت تطلب {{brand}}',
   'founders.alert_stopped_other': '{{count}} صيدلية وكفت تطلب {{brand}}',
@@ -393,7 +392,6 @@ export const ar: Texts = {
   'founders.push_reminder_hint': 'بإشعار من يصير وقتها',
   'founders.owner_summary': 'ضيفها لملخص المالك',
   'founders.task_create': 'سوّي المهمة',
-  'founders.task_unsure': 'ما وصل رد، ويمكن المهمة انحفظت. شوف المهام قبل لا تجرّب مرة ثانية.',
 
   // reminders
   'founders.remind_title': 'سوّي تذكير',
@@ -412,7 +410,6 @@ export const ar: Texts = {
   'founders.remind_hide': 'اخفِ التنبيه لحد ذاك الوقت',
   'founders.remind_hide_hint': 'يرجع ويا التذكير',
   'founders.remind_set': 'احفظ التذكير',
-  'founders.reminder_unsure': 'ما وصل رد، ويمكن التذكير انحفظ. شوف التذكيرات قبل لا تجرّب مرة ثانية.',
   'founders.reminder': 'تذكير',
   'founders.reminder_to': 'إلى {{names}}',
   'founders.cancel_reminder': 'امسحه',

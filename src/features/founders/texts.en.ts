@@ -122,7 +122,6 @@ export const en = {
   'founders.act_task': 'Task',
   'founders.act_assign': 'Assign',
   'founders.act_open': 'Figures and details',
-  'founders.act_unsure': 'No answer came. Check the list, then try again.',
 
   // alerts
   'founders.sev_urgent': 'Urgent',
@@ -315,7 +314,6 @@ export const en = {
   'founders.push_reminder_hint': 'With a notification when it is due',
   'founders.owner_summary': "Include it in the owner's summary",
   'founders.task_create': 'Create the task',
-  'founders.task_unsure': 'No answer came, so the task may have been saved. Look under Tasks before you try again.',
 
   // reminders
   'founders.remind_title': 'Set a reminder',
@@ -334,8 +332,6 @@ export const en = {
   'founders.remind_hide': 'Hide the alert until then',
   'founders.remind_hide_hint': 'It comes back with the reminder',
   'founders.remind_set': 'Set the reminder',
-  'founders.reminder_unsure':
-    'No answer came, so the reminder may have been saved. Look under Reminders before you try again.',
   'founders.reminder': 'Reminder',
   'founders.reminder_to': 'for {{names}}',
   'founders.cancel_reminder': 'Cancel',

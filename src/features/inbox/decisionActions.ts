@@ -1,7 +1,8 @@
 import type { WritePorts } from '@/core/feature/writePorts';
+import { toLatinDigits } from '@/core/format/bidi';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
-import { DECIDE } from './data/decisionState';
+import { canTakeBack, DECIDE } from './data/decisionState';
 
 /** Of a note, or of a reason. */
 export const REJECT_MAX = 1000;
@@ -26,8 +27,12 @@ export interface ApproveOptions {
   readonly note?: string;
 }
 
+/** ٢١٨ would stand in the register beside 218, as another number. */
 const outgoingNo = (text: string | null | undefined): string | null =>
-  text?.trim().slice(0, DOCUMENT_NO_MAX).trim() || null;
+  toLatinDigits(text ?? '')
+    .trim()
+    .slice(0, DOCUMENT_NO_MAX)
+    .trim() || null;
 
 /** Null when a decision on the request is on its way already. */
 function queue(
@@ -65,12 +70,10 @@ export function reapprove(
   return queue(ports, target, { decision: 'reapprove', reason: text, document_no: outgoingNo(documentNo) });
 }
 
-const canUndo = ({ statusOf }: Pick<ActionPorts, 'statusOf'>, rowId: string): boolean => statusOf(rowId) === 'pending';
-
 /** Takes a decision back. False when it is too late. */
-export function undo(ports: ActionPorts, rowId: string): boolean {
-  if (!canUndo(ports, rowId)) return false;
-  ports.discard(rowId);
+export function undo({ outbox, discard }: Pick<WritePorts, 'outbox' | 'discard'>, rowId: string): boolean {
+  if (!outbox().some((row) => row.id === rowId && canTakeBack(row))) return false;
+  discard(rowId);
   return true;
 }
 

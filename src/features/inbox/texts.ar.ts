@@ -15,7 +15,7 @@ export const ar: Texts = {
   'inbox.filter_design': 'التصاميم',
   'inbox.overdue_2_days': 'تنتظر من يومين أو أكثر',
   'inbox.newer': 'الأحدث',
-  'inbox.oldest_type_since_weekday': 'الأقدم: {{type}}، ينتظر من {{weekday}}',
+  'inbox.oldest_type_since_weekday': 'الأقدم: {{type}}، من {{weekday}}',
   'inbox.no_approvals_waiting_body': 'أول ما يوصلك طلب جديد، تلكاه هنا',
   'inbox.nothing_waiting_for_hr': 'ماكو طلبات تنتظر الموارد البشرية',
   'inbox.nothing_waiting_for_hr_body': 'من يوافق المدير على طلب، يوصل هنا',
@@ -124,8 +124,8 @@ export const ar: Texts = {
   'inbox.server_not_reached': 'ما كدرنا نجيب الطلب بعد ما تغيّر. جرّب مرة ثانية بعد شوية',
 
   // what became of it
-  'inbox.your_approval_is_saved_on_your': 'موافقتك محفوظة بتلفونك، وتنرسل أول ما يرجع الإنترنت',
-  'inbox.your_rejection_is_saved': 'رفضك محفوظ بتلفونك، وينرسل أول ما يرجع الإنترنت',
+  'inbox.your_approval_is_saved_on_your': 'موافقتك محفوظة بتلفونك، وتنرسل وحدها',
+  'inbox.your_rejection_is_saved': 'رفضك محفوظ بتلفونك، وينرسل وحده',
   'inbox.undo': 'تراجع',
   'inbox.you_can_undo_until_its_sent': 'تكدر تتراجع لحد ما ينرسل',
   'inbox.sending': 'جاري إرسال قرارك',

@@ -123,8 +123,8 @@ export const en = {
   'inbox.server_not_reached': 'The new version could not be loaded. Try again in a moment',
 
   // what became of it
-  'inbox.your_approval_is_saved_on_your': 'Your approval is saved on your phone and sent when you are back online',
-  'inbox.your_rejection_is_saved': 'Your rejection is saved on your phone and sent when you are back online',
+  'inbox.your_approval_is_saved_on_your': 'Your approval is saved on your phone and is sent by itself',
+  'inbox.your_rejection_is_saved': 'Your rejection is saved on your phone and is sent by itself',
   'inbox.undo': 'Undo',
   'inbox.you_can_undo_until_its_sent': "You can undo it until it's sent",
   'inbox.sending': 'Sending your decision',

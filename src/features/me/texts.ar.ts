@@ -71,6 +71,7 @@ export const ar: Texts = {
   'me.photo_needs_internet': 'تغيير الصورة يحتاج إنترنت، وهسه ماكو',
   'me.photo_card_later': 'انحفظت صورتك، وبطاقتك الرقمية تتحدث بعد شوية',
   'me.photo_failed_offline': 'ما تغيّرت الصورة لأن ماكو إنترنت. جرّب مرة ثانية',
+  'me.photo_failed_unsure': 'ما وصل رد. إذا الصورة الجديدة ما طلعت، جرّب مرة ثانية',
   'me.photo_failed_too_large': 'هاي الصورة كبيرة هواي. اختار غيرها',
   'me.photo_failed_server': 'ما تغيّرت الصورة. جرّب بعد شوية',
 
@@ -189,7 +190,6 @@ export const ar: Texts = {
   'me.approvers_remove_body': 'بعدها ما يكدر يوافق على النماذج',
   'me.approvers_remove_yes': 'شيله',
   'me.approvers_saving': 'نحفظ…',
-  'me.approvers_save_failed': 'ما انحفظ. تأكد من الإنترنت وجرّب مرة ثانية',
   'me.approvers_search': 'ابحث بالاسم أو الوظيفة',
   'me.approvers_nobody_found': 'ما لقينا أحد',
   'me.approvers_everybody_is_in': 'الكل موجودين بالقائمة',

@@ -65,6 +65,7 @@ export const en = {
   'me.photo_needs_internet': "You're offline. Changing your photo needs a connection",
   'me.photo_card_later': 'Your photo is saved. Your digital card gets it a little later',
   'me.photo_failed_offline': "Your photo wasn't changed: there is no connection. Try again",
+  'me.photo_failed_unsure': "No answer came. If the new photo doesn't show, try again",
   'me.photo_failed_too_large': 'This photo is too large. Choose another one',
   'me.photo_failed_server': "Your photo wasn't changed. Try again in a moment",
 
@@ -175,7 +176,6 @@ export const en = {
   'me.approvers_remove_body': 'They can no longer approve free samples',
   'me.approvers_remove_yes': 'Take off',
   'me.approvers_saving': 'Saving…',
-  'me.approvers_save_failed': "That wasn't saved. Check the internet and try again",
   'me.approvers_search': 'Search by name or job',
   'me.approvers_nobody_found': 'Nobody found',
   'me.approvers_everybody_is_in': 'Everybody is on the list already',

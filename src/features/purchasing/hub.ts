@@ -1,6 +1,9 @@
 import { useMemo } from 'react';
 
 import { type HubOffer, type HubRow, item } from '@/core/feature/area';
+import { bootEmployee } from '@/core/feature/bootEmployee';
+import { recordOf } from '@/core/feature/parse';
+import { useBootstrapBody } from '@/core/feature/useBootstrapBody';
 import type { ViewContext } from '@/core/format/viewContext';
 import { useEntitlement } from '@/core/session/entitlements';
 import { useAuthStore } from '@/core/session/sessionStore';
@@ -52,8 +55,9 @@ export function usePurchasingHub(ctx: ViewContext): HubOffer {
   const cache = usePoCache();
   const home = usePoHome();
   const workOnly = useEntitlement('work_only');
+  const { is_owner: isOwner } = bootEmployee(recordOf(recordOf(useBootstrapBody())['employee']));
   const isOffered = useAuthStore(
-    ({ user }) => user !== null && (user.role === 'owner' || PO_CONNECT_CARD_IDS.includes(user.id)),
+    ({ user }) => user !== null && (isOwner || user.role === 'owner' || PO_CONNECT_CARD_IDS.includes(user.id)),
   );
   const { data: today } = useTodayRead(home);
   useTasksRead(today !== null && poMay(home, 'tasks.view'));

@@ -23,8 +23,7 @@ export function Stamp({ ctx, view: { snapshot, now, fetch, refresh } }: Omit<Pro
 }
 
 /** Without data the page has a button of its own that asks for it. */
-export const refreshOf = ({ data, refreshing, refresh }: ServicesView) =>
-  data ? <PullToRefresh refreshing={refreshing} onRefresh={refresh} /> : undefined;
+export const refreshOf = ({ data }: ServicesView) => (data ? <PullToRefresh /> : undefined);
 
 /** A page about the employee's requests. */
 export function ListFrame({ ctx, view, children }: Props) {

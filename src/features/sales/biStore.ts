@@ -69,6 +69,7 @@ function without(filters: BiFilters, { dim, key }: BiChip): BiFilters {
 /** The period and the filters of one source, which all its screens share. */
 export function createBiStore(initial: BiState, clock: () => number, segment: Segment = 'month') {
   const changes = createEmitter();
+  let start = initial;
   let state = initial;
 
   const withPeriod = (period: BiPeriod) => (samePeriod(period, state.period) ? state : { ...state, period });
@@ -90,15 +91,18 @@ export function createBiStore(initial: BiState, clock: () => number, segment: Se
     }
   }
 
+  function change(next: BiState): void {
+    if (next === state) return;
+    state = next;
+    changes.emit();
+  }
+
   return {
     get: (): BiState => state,
     subscribe: changes.on,
-    dispatch(action: BiAction): void {
-      const next = after(action);
-      if (next === state) return;
-      state = next;
-      changes.emit();
-    },
+    dispatch: (action: BiAction): void => change(after(action)),
+    isMade: () => state !== start,
+    reset: () => change((start = initialBiState(clock(), [], segment))),
     /** Where a reset leads. */
     defaultPeriod: (): BiPeriod => startPeriod(clock(), segment),
   };

@@ -1,6 +1,6 @@
 import { baghdadParts } from '@/core/format/dates';
 import { periodMonth } from '@/core/format/days';
-import { iso } from '@/core/format/figures';
+import { counted, num } from '@/core/format/figures';
 import { type BilingualName, run } from '@/core/format/names';
 import { formatPercent } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -37,7 +37,9 @@ export function skuLine(
     key: sku_id,
     name: run(name, ctx.lang),
     quantity:
-      share === null ? ctx.t('today.n_pcs', { count: sold }) : ctx.t('today.n1_n2', { n1: sold, n2: pieces_target }),
+      share === null
+        ? counted(ctx, 'today.n_pcs', sold)
+        : ctx.t('today.n1_n2', { n1: num(ctx, sold), n2: num(ctx, pieces_target) }),
     sold,
     fill: share === null ? null : Math.min(100, share),
     tone: share === null ? ('on' as const) : toneAt(share, expected),
@@ -79,14 +81,14 @@ function piecesCard(ctx: ViewContext, record: MonthPieces, { header, scope, labe
     scope,
     source,
     skus: record.top_skus.map((sku) => skuLine(ctx, sku, expected)),
-    figure: String(sold),
+    figure: num(ctx, sold) ?? '',
   };
   const share = ratio(sold, target);
   if (share === null || target === null) {
-    const figureLine = ctx.t('today.pcs_sold_this_month', { count: sold });
+    const figureLine = counted(ctx, 'today.pcs_sold_this_month', sold);
     return { ...card, ...NO_TARGET, figureLine, noTargetNote: ctx.t('today.no_target_set_this_month') };
   }
-  const [unit, pct] = [ctx.t('today.of_n_pcs', { count: target }), Math.round(share)];
+  const [unit, pct] = [counted(ctx, 'today.of_n_pcs', target), Math.round(share)];
   const left = remainingPcs(ctx, target - sold);
   return {
     ...card,
@@ -97,7 +99,7 @@ function piecesCard(ctx: ViewContext, record: MonthPieces, { header, scope, labe
     fill: Math.min(100, share),
     marker: expected,
     legend: {
-      target: ctx.t('today.target_n_pcs', { count: target }),
+      target: counted(ctx, 'today.target_n_pcs', target),
       expected:
         expected === null ? null : ctx.t('today.expected_by_today_n1', { n1: formatPercent(expected, ctx.lang) }),
     },
@@ -109,7 +111,7 @@ function piecesCard(ctx: ViewContext, record: MonthPieces, { header, scope, labe
       tag: source,
       pct: share,
       pace: expected,
-      pieces: `${iso(ctx, card.figure)} ${unit}`,
+      pieces: `${card.figure} ${unit}`,
       left,
       source: foot,
     }),

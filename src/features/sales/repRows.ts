@@ -15,7 +15,7 @@ import { largestFirst } from './sums';
 
 /** A leader's own row, which only carries the team's percentage. */
 export const isTeamPctOnly = (row: VendaroRepRow): boolean => row.team_pct_only;
-export const isNoTargetZero = (row: VendaroRepRow): boolean => !row.target_pieces && !row.pieces;
+export const isNoTargetZero = (row: VendaroRepRow): boolean => !row.team_pct_only && !row.target_pieces && !row.pieces;
 export const countedPieces = (row: VendaroRepRow): number | null => row.achieved_pieces ?? row.pieces;
 
 export const initialOf = (title: string): string => /[^\s\u2066-\u2069]/u.exec(title)?.[0] ?? '';

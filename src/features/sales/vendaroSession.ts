@@ -39,6 +39,7 @@ export function createSessionStore(initial: VendaroSession = DEFAULT_SESSION) {
   return {
     get: (): VendaroSession => session,
     set: (fields: Partial<VendaroSession>): void => change({ ...session, ...fields }),
+    isMade: (): boolean => session !== initial,
     reset: (): void => change(initial),
     subscribe: changes.on,
   };

@@ -49,13 +49,13 @@ test("Today's cards in pieces", () => {
   ]);
   const month = { pieces_sold: 12_345, pieces_target: 20_000, expected_pct: 48, top_skus: [] };
   expect(repPiecesVM(english(), { ...month, pieces_target: 0 })).toMatchObject({
-    figure: '12345',
+    figure: '12,345',
     hero: null,
     pace: null,
   });
   expect(bare(teamPiecesVM(english(), { ...month, reps: 5, reps_on_pace: 3 }, '2026-12'))).toMatchObject({
     pace: '3 of 5 on pace or ahead',
-    hero: { big: '62%', left: '7,655 pcs to go', paceLine: { tone: 'up' } },
+    hero: { big: '62%', left: '7,655 pcs short of the target', paceLine: { tone: 'up' } },
   });
 });
 
@@ -82,7 +82,7 @@ test.each([
   [
     'a value',
     tt,
-    { hero: { big: '30%', left: '70 pcs to go', money: 'Net sales 5M IQD', paceLine: { tone: 'down' } } },
+    { hero: { big: '30%', left: '70 pcs short of the target', money: 'Net sales 5M IQD', paceLine: { tone: 'down' } } },
   ],
 ])('the head of a summary whose team target is %s', (_, team_target, wanted) => {
   const block = {
@@ -107,7 +107,7 @@ test('a hero in money needs a target in dinars', () => {
     heroOf({ amount: 9, currency: 'USD' }),
     heroOf(iqd(5))?.left,
     bare(heroOf(iqd(7.5))?.left),
-  ]).toEqual([null, null, null, '2.5M IQD to go']);
+  ]).toEqual([null, null, null, '2.5M IQD short of the target']);
 });
 
 test('value floors', () => {

@@ -2,7 +2,7 @@ import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
   'today.confirm_its_you': 'أكّد إنك صاحب الحساب',
-  'today.decision_couldnt_be_sent': 'قرارك ما انقبل، وتكدر تقرّر مرة ثانية',
+  'today.decision_couldnt_be_sent': 'قرارك ما انقبل',
   'today.leave_type_generic': 'إجازة',
   'today.sent': 'انرسل',
   'today.time_place': '{{time}}، {{place}}',
@@ -16,6 +16,12 @@ export const ar: Texts = {
   'today.offline_actions_will_send_few': 'بدون إنترنت. {{count}} إجراءات تنتظر رجوعه',
   'today.offline_actions_will_send_many': 'بدون إنترنت. {{count}} إجراءً ينتظر رجوعه',
   'today.offline_actions_will_send_other': 'بدون إنترنت. {{count}} إجراء ينتظر رجوعه',
+  'today.offline_actions_wait_for_sign_in_zero': 'أنت بدون إنترنت، وشغلك محفوظ',
+  'today.offline_actions_wait_for_sign_in_one': 'بدون إنترنت. إجراء واحد ينرسل من يرجع وتكتب كلمة مرورك',
+  'today.offline_actions_wait_for_sign_in_two': 'بدون إنترنت. إجراءين ينرسلون من يرجع وتكتب كلمة مرورك',
+  'today.offline_actions_wait_for_sign_in_few': 'بدون إنترنت. {{count}} إجراءات تنرسل من يرجع وتكتب كلمة مرورك',
+  'today.offline_actions_wait_for_sign_in_many': 'بدون إنترنت. {{count}} إجراءً ينرسل من يرجع وتكتب كلمة مرورك',
+  'today.offline_actions_wait_for_sign_in_other': 'بدون إنترنت. {{count}} إجراء ينرسل من يرجع وتكتب كلمة مرورك',
   'today.actions_need_attention_zero': 'ماكو شي يحتاج انتباهك',
   'today.actions_need_attention_one': 'إجراء واحد يحتاج انتباهك',
   'today.actions_need_attention_two': 'إجراءين يحتاجون انتباهك',

@@ -1,6 +1,6 @@
 export const en = {
   'today.confirm_its_you': "Confirm it's you",
-  'today.decision_couldnt_be_sent': 'Your decision was not accepted. You can decide again',
+  'today.decision_couldnt_be_sent': 'Your decision was not accepted',
   'today.leave_type_generic': 'Leave',
   'today.sent': 'Sent',
   'today.time_place': '{{time}}, {{place}}',
@@ -11,6 +11,10 @@ export const en = {
   'today.offline_actions_will_send_zero': 'You are offline. Your work is saved',
   'today.offline_actions_will_send_one': 'Offline. 1 action will be sent when you are back',
   'today.offline_actions_will_send_other': 'Offline. {{count}} actions will be sent when you are back',
+  'today.offline_actions_wait_for_sign_in_one':
+    'Offline. 1 action will be sent once you are back and enter your password',
+  'today.offline_actions_wait_for_sign_in_other':
+    'Offline. {{count}} actions will be sent once you are back and enter your password',
   'today.actions_need_attention_one': '1 action needs your attention',
   'today.actions_need_attention_other': '{{count}} actions need your attention',
   'today.sending_n1_of_n2': 'Sending {{n1}} of {{n2}}',

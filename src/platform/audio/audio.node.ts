@@ -27,18 +27,26 @@ export function createAudio(): MemoryAudio {
       phone.mode = mode;
     },
     createRecorder() {
+      let isStarted = false;
       let isRecording = false;
       let isOpen = true;
       phone.open += 1;
       return {
         async start() {
-          isRecording = true;
+          isStarted = isRecording = true;
+        },
+        setPaused(isPaused) {
+          isRecording = !isPaused;
         },
         async stop() {
-          isRecording = false;
+          isStarted = isRecording = false;
           return phone.sound && keepPicked(phone.sound, 'm4a');
         },
-        state: () => (isRecording ? { isRecording, ...phone.now } : { isRecording, durationMs: 0, level: null }),
+        state: () => ({
+          isRecording,
+          durationMs: isStarted ? phone.now.durationMs : 0,
+          level: isRecording ? phone.now.level : null,
+        }),
         release() {
           if (isOpen) phone.open -= 1;
           isOpen = false;

@@ -1,4 +1,5 @@
 import type * as Native from 'expo-audio';
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
 import type { Audio, Player, PlayerState, Recorder } from './port';
 
@@ -15,6 +16,10 @@ const SPEECH = {
 
 const NOTHING = { isRecording: false, durationMs: 0, level: null };
 
+/** Nobody touches the phone while speaking, and a dark screen pauses the recorder. */
+const keepLit = (isLit: boolean) =>
+  void (isLit ? activateKeepAwakeAsync : deactivateKeepAwake)('recorder').catch(() => undefined);
+
 function createRecorder({ AudioModule }: typeof Native): Recorder {
   const recorder = new AudioModule.AudioRecorder(SPEECH);
   let isReleased = false;
@@ -22,8 +27,17 @@ function createRecorder({ AudioModule }: typeof Native): Recorder {
     async start() {
       await recorder.prepareToRecordAsync();
       recorder.record();
+      keepLit(true);
+    },
+    setPaused(isPaused) {
+      // leaving the app and coming back does it by itself, and a second time is an error
+      if (recorder.getStatus().isRecording !== isPaused) return;
+      if (isPaused) recorder.pause();
+      else recorder.record();
+      keepLit(!isPaused);
     },
     async stop() {
+      keepLit(false);
       // a recording of a few milliseconds leaves a file that nobody can play; only this answer tells
       const ended = (await recorder.stop()) as { url?: string } | undefined;
       return ended?.url ?? null;
@@ -34,8 +48,10 @@ function createRecorder({ AudioModule }: typeof Native): Recorder {
       return { isRecording, durationMs: durationMillis, level: metering };
     },
     release() {
-      if (!isReleased) recorder.release();
+      if (isReleased) return;
       isReleased = true;
+      keepLit(false);
+      recorder.release();
     },
   };
 }

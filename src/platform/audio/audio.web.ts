@@ -18,6 +18,7 @@ function levelOf(meter: AnalyserNode): number {
 
 function createRecorder(): Recorder {
   let session: { stream: MediaStream; recorder: MediaRecorder; sound: AudioContext; meter: AnalyserNode } | null = null;
+  let spokenMs = 0;
   let startedAt = 0;
 
   function release(): void {
@@ -36,6 +37,16 @@ function createRecorder(): Recorder {
       session.recorder.start();
       startedAt = Date.now();
     },
+    setPaused(isPaused) {
+      if (!session || (session.recorder.state === 'recording') !== isPaused) return;
+      if (isPaused) {
+        spokenMs += Date.now() - startedAt;
+        session.recorder.pause();
+      } else {
+        startedAt = Date.now();
+        session.recorder.resume();
+      }
+    },
     async stop() {
       if (!session) return null;
       const { recorder } = session;
@@ -49,8 +60,8 @@ function createRecorder(): Recorder {
       return blob.size > 0 ? keepPicked(new Uint8Array(await blob.arrayBuffer()), ending) : null;
     },
     state() {
-      if (session?.recorder.state !== 'recording') return { isRecording: false, durationMs: 0, level: null };
-      return { isRecording: true, durationMs: Date.now() - startedAt, level: levelOf(session.meter) };
+      if (session?.recorder.state !== 'recording') return { isRecording: false, durationMs: spokenMs, level: null };
+      return { isRecording: true, durationMs: spokenMs + Date.now() - startedAt, level: levelOf(session.meter) };
     },
     release,
   };

@@ -8,6 +8,8 @@ export interface RecorderState {
 /** One recording of speech: mono AAC of 64 kbit/s. */
 export interface Recorder {
   start(): Promise<void>;
+  /** Afterwards speech goes on in the same file. Paused, it is not recording. */
+  setPaused(isPaused: boolean): void;
   /** Answers the address of the file; null when nothing was recorded. */
   stop(): Promise<string | null>;
   state(): RecorderState;

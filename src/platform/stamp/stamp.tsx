@@ -7,10 +7,19 @@ import { BAND, LABEL, LINE_HEIGHT, type Stamp, STAMPED, type StampLine, type Sta
 
 const GIVE_UP_MS = 6000;
 
+/** In pixels. */
+interface Size {
+  readonly width: number;
+  readonly height: number;
+  readonly quality: number;
+}
+
 interface Job {
   readonly id: number;
   readonly uri: string;
-  readonly lines: StampLines;
+  readonly size: Size;
+  /** Null for the picture alone. */
+  readonly lines: StampLines | null;
   /** Null: it failed. Only the first call counts. */
   settle(file: string | null): void;
 }
@@ -32,7 +41,7 @@ function line({ text, fontFamily, size, gap = 0, opacity, letterSpacing = 0 }: S
   );
 }
 
-function Picture({ uri, lines, settle }: Job) {
+function Picture({ uri, size, lines, settle }: Job) {
   const view = useRef<View>(null);
   useEffect(() => {
     const timer = setTimeout(() => settle(null), GIVE_UP_MS);
@@ -44,14 +53,21 @@ function Picture({ uri, lines, settle }: Job) {
     await nextFrame();
     try {
       const { captureRef } = require('react-native-view-shot') as typeof ViewShot;
-      settle(await captureRef(view, { ...STAMPED, format: 'jpg', result: 'tmpfile' }));
+      settle(await captureRef(view, { ...size, format: 'jpg', result: 'tmpfile' }));
     } catch {
       settle(null);
     }
   }
 
   return (
-    <View ref={view} collapsable={false} style={[styles.picture, { direction: lines.rtl ? 'rtl' : 'ltr' }]}>
+    <View
+      ref={view}
+      collapsable={false}
+      style={[
+        styles.picture,
+        { width: points(size.width), height: points(size.height), direction: lines?.rtl ? 'rtl' : 'ltr' },
+      ]}
+    >
       <Image
         source={{ uri }}
         fadeDuration={0} // two frames would catch it half transparent
@@ -60,8 +76,12 @@ function Picture({ uri, lines, settle }: Job) {
         onLoad={() => void capture()}
         onError={() => settle(null)}
       />
-      <View style={styles.label}>{lines.label.map(line)}</View>
-      <View style={styles.band}>{lines.band.map(line)}</View>
+      {lines && (
+        <>
+          <View style={styles.label}>{lines.label.map(line)}</View>
+          <View style={styles.band}>{lines.band.map(line)}</View>
+        </>
+      )}
     </View>
   );
 }
@@ -75,23 +95,23 @@ function Host() {
   ) : null;
 }
 
-export const stamp: Stamp = {
-  Host,
-  draw: (uri, lines) =>
-    new Promise((resolve, reject) => {
-      const id = ++count;
-      function settle(file: string | null): void {
-        useJobs.setState((jobs) => jobs.filter((job) => job.id !== id), true);
-        if (file) resolve(file);
-        else reject(new Error('stamp_failed'));
-      }
-      useJobs.setState((jobs) => [...jobs, { id, uri, lines, settle }], true);
-    }),
-};
+/** A new JPEG of the picture, on white where it is transparent. */
+export const draw = (uri: string, size: Size, lines: StampLines | null = null): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const id = ++count;
+    function settle(file: string | null): void {
+      useJobs.setState((jobs) => jobs.filter((job) => job.id !== id), true);
+      if (file) resolve(file);
+      else reject(new Error('stamp_failed'));
+    }
+    useJobs.setState((jobs) => [...jobs, { id, uri, size, lines, settle }], true);
+  });
+
+export const stamp: Stamp = { Host, draw: (uri, lines) => draw(uri, STAMPED, lines) };
 
 const styles = StyleSheet.create({
   away: { position: 'absolute', top: -10_000, start: -10_000, pointerEvents: 'none' },
-  picture: { width: points(STAMPED.width), height: points(STAMPED.height), justifyContent: 'space-between' },
+  picture: { justifyContent: 'space-between', backgroundColor: '#FFFFFF' },
   label: {
     alignSelf: 'flex-start',
     margin: points(LABEL.margin),

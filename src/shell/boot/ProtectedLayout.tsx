@@ -5,6 +5,7 @@ import { View } from 'react-native';
 import { useRoutedIntoApp } from '@/core/launch/useRoutedIntoApp';
 import { useAppLocked } from '@/core/lock/lockStore';
 import { useBootDecision } from '@/core/nav/useBootDecision';
+import { ViewAsLayer } from '@/features/access/ViewAsLayer';
 import { appState } from '@/platform/app-state/appState';
 import { SheetsHidden } from '@/ui/sheet/SheetsHidden';
 import { hidden } from '@/ui/theme/hidden';
@@ -35,7 +36,7 @@ export function ProtectedLayout({ children }: PropsWithChildren) {
     <SheetsHidden value={appLocked || !isInUse}>
       {/* forms stay mounted behind the lock, whose screen slides in a moment later */}
       <View {...hidden(appLocked)} style={{ flex: 1, opacity: appLocked ? 0 : 1 }}>
-        {children}
+        <ViewAsLayer>{children}</ViewAsLayer>
       </View>
     </SheetsHidden>
   );

@@ -46,6 +46,12 @@ test('set-up goes on where this employee has left it', () => {
   expect(gateInputs().setupStep).toBe('language');
   signIn('1003');
   expect(requiredGate(gateInputs())).toBe('/setup/library');
+
+  saveProgress(getVaultKv(), '1003', 'tour');
+  useLockStore.setState({ appLocked: true });
+  gateInputs();
+  useLockStore.setState({ appLocked: false });
+  expect(requiredGate(gateInputs())).toBe('/setup/tour');
 });
 
 test('a start foresees its gate from what the phone has kept', () => {

@@ -8,11 +8,12 @@ import { resumeStep } from '@/core/session/setup/setupProgress';
 import type { SetupStep } from '@/core/session/setup/setupSteps';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import { getVaultKv } from '@/core/storage/storage';
+import { useSyncStore } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 
 import { type GateInputs, type GateRoute, requiredGate } from './gateRoute';
 
-const stores = [useAuthStore, useVaultStatus, useLockStore] as const;
+const stores = [useAuthStore, useVaultStatus, useLockStore, useSyncStore] as const;
 
 function sessionInputs() {
   const { isAuthenticated, sessionKind, user, firstRunVersion } = useAuthStore.getState();
@@ -25,12 +26,13 @@ function sessionInputs() {
   } as const;
 }
 
-let setup: { userId: string | undefined; step: SetupStep | null } = { userId: undefined, step: null };
+let setup: { turn: string | undefined; step: SetupStep | null } = { turn: undefined, step: null };
 
-/** Read once an employee: the set-up moves on by itself, and the gate only says where it begins. */
+/** Read when somebody comes or unlocks: the set-up moves on by itself, and the gate only says where it begins. */
 function setupStep(): SetupStep | null {
   const userId = useAuthStore.getState().user?.id;
-  if (userId !== setup.userId) setup = { userId, step: readStep(userId) };
+  const turn = `${userId} ${useLockStore.getState().appLocked}`;
+  if (turn !== setup.turn) setup = { turn, step: readStep(userId) };
   return setup.step;
 }
 
@@ -46,10 +48,12 @@ let latest: GateInputs | null = null;
 
 /** The same record as long as nothing in it has changed. */
 export function gateInputs(): GateInputs {
+  const { graceLocked, signInNeeded } = useVaultStatus.getState();
   const next: GateInputs = {
     ...sessionInputs(),
-    graceLocked: useVaultStatus.getState().graceLocked,
+    graceLocked,
     appLocked: useLockStore.getState().appLocked,
+    passwordDue: signInNeeded && useSyncStore.getState().isOnline,
     setupStep: setupStep(),
   };
   const names = Object.keys(next) as (keyof GateInputs)[];

@@ -28,6 +28,8 @@ test('the gates come one after the other', () => {
     '/(auth)/unlock',
     '/setup/biometrics',
   ]);
+  // neither a new password nor more time offline can be had before the employee has signed in again
+  expect(requiredGate({ ...inside, ...password, ...offline, ...locked, passwordDue: true })).toBe('/(auth)/unlock');
   expect(requiredGate(inside)).toBeNull();
   expect(requiredGate({ ...inside, firstRunVersion: 0, setupStep: null })).toBe('/setup/language');
   expect(requiredGate({ ...inside, requiredFirstRunVersion: 3 })).toBe('/setup/language');

@@ -8,6 +8,8 @@ export interface GateInputs {
   readonly mustChangePw: boolean;
   readonly graceLocked: boolean;
   readonly appLocked: boolean;
+  /** The server renews the session no more, and can be reached: only the password leads on. */
+  readonly passwordDue?: boolean;
   readonly firstRunVersion: number;
   /** Where the first set-up goes on. */
   readonly setupStep?: SetupStep | null;
@@ -28,6 +30,8 @@ export const REQUIRED_FIRST_RUN_VERSION = REQUIRED_FIRST_RUN;
 export function requiredGate(inputs: GateInputs): GateRoute | null {
   if (!inputs.signedIn) return '/(auth)/login';
   if (inputs.sessionKind !== 'card') return '/(auth)/login?mode=migrate';
+  // without a session that works neither a new password nor more time offline can be had
+  if (inputs.passwordDue && inputs.appLocked) return '/(auth)/unlock';
   if (inputs.mustChangePw) return '/(auth)/change-password';
   if (inputs.graceLocked) return '/(auth)/offline-too-long';
   if (inputs.appLocked) return '/(auth)/unlock';

@@ -8,6 +8,7 @@ import { boxRecord } from '@/core/report/blackbox';
 import { addLifecycleBreadcrumb } from '@/core/report/report';
 import { refreshCardUserFromBootstrap } from '@/core/session/cardProfile';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { registerDevice } from '@/core/session/sign-in/registerDevice';
 import { purgeUrlCacheOnLaunch } from '@/core/session/sign-out/urlCache';
 import { loadRefreshToken } from '@/core/session/tokens/credential';
 import { reopenAfterUnlock } from '@/core/storage/storage';
@@ -73,6 +74,8 @@ export function startApp(): void {
   }
   hasStarted = true;
   onActive(() => boxRecord('app.active'));
+  // notifications may have been allowed meanwhile in the phone's settings, and an earlier try may have failed
+  onActive(() => void registerDevice().catch(() => undefined));
   launchDone.on(() => frames.idle(() => boxRecord('frame.settled')));
 
   // the animation may not be the first to draw: somebody has to take the phone's start picture away

@@ -1,9 +1,9 @@
 import { Redirect, Stack } from 'expo-router';
 
 import { useHeld } from '@/core/feature/useHeld';
-import { ViewAsLayer } from '@/features/access/ViewAsLayer';
 import { REGULAR_HOME } from '@/features/founders/links';
 import { useIsFounder } from '@/features/founders/useIsFounder';
+import { pageLayout } from '@/ui/page/pageLayout';
 
 import { ProtectedLayout } from '../boot/ProtectedLayout';
 
@@ -18,9 +18,5 @@ function ForFounders() {
   // behind the lock nobody is a founder, and the area has to be there afterwards
   const isFounder = useHeld(useIsFounder());
   if (!isFounder) return <Redirect href={REGULAR_HOME} />;
-  return (
-    <ViewAsLayer>
-      <Stack screenOptions={{ headerShown: false, gestureEnabled: false }} />
-    </ViewAsLayer>
-  );
+  return <Stack screenLayout={pageLayout} screenOptions={{ headerShown: false, gestureEnabled: false }} />;
 }

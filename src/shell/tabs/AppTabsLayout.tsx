@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { setOriginTab } from '@/core/nav/originTab';
 import { useAppIconBadge } from '@/core/push/badge';
-import { ViewAsLayer } from '@/features/access/ViewAsLayer';
+import { useViewAs } from '@/core/session/view-as/viewAs';
 import { GuideOncePopup } from '@/features/me/GuideOncePopup';
 import { DockProvider } from '@/ui/dock/DockProvider';
 import { SyncPill } from '@/ui/status/SyncPill';
@@ -11,7 +11,7 @@ import { SyncPill } from '@/ui/status/SyncPill';
 import { ProtectedLayout } from '../boot/ProtectedLayout';
 import { Dock } from './Dock';
 import { withLinkTrail } from './linkTrail';
-import { useApprovalsBadge, useInboxBadge } from './tabBadges';
+import { NO_BADGE, useApprovalsBadge, useInboxBadge } from './tabBadges';
 
 type BarProps = Pick<Parameters<typeof Dock>[0], 'state' | 'navigation'>;
 
@@ -23,7 +23,7 @@ function DockWithBadges(props: BarProps) {
     if (tab) setOriginTab(tab);
   }, [tab]);
   const inbox = useInboxBadge();
-  useAppIconBadge(inbox);
+  useAppIconBadge(useViewAs(({ active }) => active) ? NO_BADGE : inbox);
   return <Dock {...props} inboxBadge={inbox} approvalsBadge={useApprovalsBadge()} />;
 }
 
@@ -31,23 +31,21 @@ function DockWithBadges(props: BarProps) {
 export function AppTabsLayout() {
   return (
     <ProtectedLayout>
-      <ViewAsLayer>
-        <DockProvider>
-          <Tabs
-            initialRouteName="(today)"
-            backBehavior="initialRoute"
-            UNSTABLE_router={withLinkTrail}
-            screenOptions={{ headerShown: false, lazy: true, freezeOnBlur: true }}
-            tabBar={({ state, navigation }) => <DockWithBadges state={state} navigation={navigation} />}
-          >
-            <Tabs.Screen name="(today)" />
-            <Tabs.Screen name="(services)" />
-            <Tabs.Screen name="(myday)" />
-            <Tabs.Screen name="(inbox)" />
-            <Tabs.Screen name="(me)" />
-          </Tabs>
-        </DockProvider>
-      </ViewAsLayer>
+      <DockProvider>
+        <Tabs
+          initialRouteName="(today)"
+          backBehavior="initialRoute"
+          UNSTABLE_router={withLinkTrail}
+          screenOptions={{ headerShown: false, lazy: true, freezeOnBlur: true }}
+          tabBar={({ state, navigation }) => <DockWithBadges state={state} navigation={navigation} />}
+        >
+          <Tabs.Screen name="(today)" />
+          <Tabs.Screen name="(services)" />
+          <Tabs.Screen name="(myday)" />
+          <Tabs.Screen name="(inbox)" />
+          <Tabs.Screen name="(me)" />
+        </Tabs>
+      </DockProvider>
       <SyncPill onSyncQueue={false} />
       <GuideOncePopup />
     </ProtectedLayout>

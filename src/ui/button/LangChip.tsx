@@ -1,5 +1,6 @@
 import { Pressable } from 'react-native';
 
+import type { Language } from '@/core/lang/i18n';
 import { setAppLanguage } from '@/core/lang/language';
 import { useLanguage } from '@/core/lang/useT';
 import { Text } from '@/ui/text/Text';
@@ -13,12 +14,12 @@ const { card, canvas } = tokens.surfaces;
 const spokenIn = (code: string) => ({ accessibilityLanguage: code, lang: code });
 
 /** Switches the app between Arabic and English. */
-export function LangChip({ onPicked }: { onPicked?: () => void }) {
+export function LangChip({ onPicked }: { onPicked?: (language: Language) => void }) {
   const isArabicUi = useLanguage() === 'ar';
   const name = languageChipLabel(isArabicUi);
   const code = isArabicUi ? 'en' : 'ar';
   const pick = () => {
-    onPicked?.();
+    onPicked?.(code);
     void setAppLanguage(code);
   };
   return (

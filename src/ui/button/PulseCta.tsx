@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { FirstError } from '@/ui/form/firstError';
 import type { IconName } from '@/ui/icon/glyphs';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
+import { useIsPicking } from '@/ui/pick/runningPicks';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { GradientFill, type GradientStop } from '@/ui/theme/Gradient';
@@ -40,9 +41,11 @@ interface Props {
   accessibilityHint?: string;
 }
 
-/** The one red button of a screen. */
+/** The one red button of a screen. It is busy by itself while a file for its form is being picked. */
 export function PulseCta(props: Props) {
-  const { label, onPress, disabled = false, busy = false, size = 'default', accessibilityHint } = props;
+  const { label, onPress, disabled = false, size = 'default', accessibilityHint } = props;
+  const isPicking = useIsPicking();
+  const busy = props.busy || isPicking;
   const { flat } = useFinish();
   const form = use(FirstError);
   function press(): void {

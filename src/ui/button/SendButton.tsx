@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useDir } from '@/core/format/direction';
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
+import { useIsPicking } from '@/ui/pick/runningPicks';
 import { tokens } from '@/ui/theme/tokens';
 
 import { Press } from './Press';
@@ -15,8 +16,10 @@ interface Props {
 }
 
 /** The round button at the end of a line in which somebody writes. */
-export function SendButton({ label, ready, busy, onPress }: Props) {
+export function SendButton({ label, ready, busy: isSending, onPress }: Props) {
   const mirrored = useDir() === 'rtl';
+  const isPicking = useIsPicking();
+  const busy = isSending || isPicking;
   return (
     <Press
       accessibilityLabel={label}

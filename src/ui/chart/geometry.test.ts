@@ -27,8 +27,9 @@ test.each([
   ['an end even for huge values', niceTicks([1e16, 1e16 + 2]).at(-1), 1e16 + 2],
   [
     'thinned labels',
-    [kept(12), kept(7), kept(6)],
+    [kept(14), kept(12), kept(7), kept(6)],
     [
+      [0, 3, 6, 9, 13],
       [0, 3, 6, 9, 11],
       [0, 2, 4, 6],
       [0, 1, 2, 3, 4, 5],

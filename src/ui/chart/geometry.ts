@@ -62,7 +62,8 @@ export function thinLabels(labels: readonly string[], max = 6): string[] {
   if (labels.length <= max) return [...labels];
   const last = labels.length - 1;
   const every = Math.ceil(last / (max - 1));
-  return labels.map((label, i) => (i % every === 0 || i === last ? label : ''));
+  // the one before the last gives way when it is nearer than half a step
+  return labels.map((label, i) => (i === last || (i % every === 0 && (last - i) * 2 > every) ? label : ''));
 }
 
 const at = (x: number, y: number): string => `${x.toFixed(1)} ${y.toFixed(1)}`;

@@ -13,6 +13,7 @@ import { tokens } from '@/ui/theme/tokens';
 import { useDoneAccessory } from './doneAccessory';
 import { ErrorLine } from './ErrorLine';
 import { phoneFieldStyle } from './phoneFieldStyle';
+import { typedText } from './typedText';
 import { useErrorMark } from './useErrorMark';
 import { useFieldA11y } from './useFieldA11y';
 
@@ -41,6 +42,8 @@ interface Props extends TextInputProps {
   secure?: boolean;
   /** Digits and codes: they run left to right in Arabic too. */
   figure?: boolean;
+  /** What is typed goes on as it is: more than the figure may be pasted. */
+  verbatim?: boolean;
   invalid?: boolean;
   error?: string | null;
   /** The word for it, which only a screen reader gets. */
@@ -54,9 +57,11 @@ export function Field({
   value,
   secure = false,
   figure = false,
+  verbatim = false,
   invalid,
   error,
   required,
+  onChangeText,
   ...input
 }: Props) {
   const [shown, setShown] = useState(false);
@@ -65,6 +70,7 @@ export function Field({
   const errorId = useId();
   const mark = useErrorMark(invalid || Boolean(error));
   const states = useFieldA11y(invalid, { required, error, errorId });
+  const isAsTyped = secure || verbatim;
   const masked = secure && !shown;
   const inFigures = value !== '' && (masked || figure);
   const ring = invalid || error ? INVALID : AT_REST;
@@ -95,6 +101,9 @@ export function Field({
           {...accessory}
           {...states}
           {...input}
+          onChangeText={(text) =>
+            onChangeText?.(isAsTyped ? text : typedText(text, { keyboardType: input.keyboardType, code: figure }))
+          }
           // the look and the name are the field's own
           secureTextEntry={masked}
           accessibilityLabel={label}

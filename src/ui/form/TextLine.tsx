@@ -8,14 +8,16 @@ import { useInput, type InputProps } from './useInput';
 interface Props extends InputProps {
   maxLength: number;
   keyboardType?: KeyboardTypeOptions;
+  /** For a code of digits and letters. Digits are Latin then, as with a keyboard for numbers. */
+  code?: boolean;
   inputRef?: Ref<TextInput>;
 }
 
 const RINGS = fieldRings({ x: 14, y: 0 });
 
 /** An input for one line. */
-export function TextLine({ maxLength, keyboardType, inputRef, ...props }: Props) {
-  const { style, ref, ...input } = useInput(props, maxLength, RINGS);
+export function TextLine({ maxLength, keyboardType, code, inputRef, ...props }: Props) {
+  const { style, ref, ...input } = useInput(props, maxLength, RINGS, { keyboardType, code });
   useImperativeHandle(inputRef, () => ref.current as TextInput, [ref]);
   return <TextInput ref={ref} keyboardType={keyboardType} {...input} style={[style, { minHeight: 50 }]} />;
 }

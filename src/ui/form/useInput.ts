@@ -1,13 +1,13 @@
 import type { RefObject } from 'react';
 import type { TextInput, TextInputProps, TextStyle } from 'react-native';
 
-import { withoutDirectionMarks } from '@/core/format/bidi';
 import { rtlInputAlign } from '@/core/format/direction';
 import { resolveTextStyle } from '@/ui/text/fonts';
 import { useFinish } from '@/ui/theme/finish';
 import { fieldRings, pickRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
+import { typedText } from './typedText';
 import { useErrorMark } from './useErrorMark';
 import { useFieldA11y } from './useFieldA11y';
 
@@ -28,6 +28,7 @@ export function useInput(
   { value, onChange, placeholder, invalid, label }: InputProps,
   maxLength: number,
   rings: ReturnType<typeof fieldRings>,
+  asked: Parameters<typeof typedText>[1] = {},
 ): Omit<TextInputProps, 'style'> & { style: TextStyle; ref: RefObject<TextInput | null> } {
   const ref = useErrorMark<TextInput>(invalid);
   const states = useFieldA11y(invalid);
@@ -37,7 +38,7 @@ export function useInput(
   return {
     value,
     placeholder,
-    onChangeText: (text) => onChange(withoutDirectionMarks(text)),
+    onChangeText: (text) => onChange(typedText(text, asked)),
     // one more than allowed gets in, so that the form can say that the text is too long
     maxLength: maxLength + 1,
     ref,

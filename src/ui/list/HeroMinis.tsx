@@ -21,10 +21,11 @@ export function HeroMinis({ minis }: { minis: readonly HeroMini[] }) {
           accessibilityLabel={[label, value, unit].filter(Boolean).join(' ')}
           style={styles.tile}
         >
-          <Text variant="caption" numberOfLines={2} style={styles.label}>
+          <Text narrow variant="caption" numberOfLines={2} style={styles.label}>
             {label}
           </Text>
           <Text
+            narrow
             variant="figureSm"
             numberOfLines={1}
             adjustsFontSizeToFit
@@ -33,7 +34,7 @@ export function HeroMinis({ minis }: { minis: readonly HeroMini[] }) {
           >
             {value}
             {unit ? (
-              <Text weight="bold" style={styles.value}>
+              <Text narrow weight="bold" style={styles.value}>
                 {` ${unit}`}
               </Text>
             ) : null}

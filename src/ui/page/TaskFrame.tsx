@@ -4,7 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
 import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
-import { PullToRefresh, type Refresh } from '@/ui/list/PullToRefresh';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
+import { pullOf, type Refresh } from '@/ui/list/PullToRefresh';
 import { FlatFinish, type Choice } from '@/ui/theme/finish';
 
 import { PulseCanvas } from './PulseCanvas';
@@ -22,7 +23,7 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
   /** Stays under the title while the body scrolls. */
   top?: ReactNode;
   /** With it the body can be pulled down. Give it from the start: the body is made anew when it comes or goes. */
-  refresh?: Refresh;
+  refresh?: boolean | Refresh;
   /** The body stands still, such as under a finger that draws. */
   still?: boolean;
 }
@@ -65,12 +66,12 @@ export function TaskFrame({
             <KeyboardScroll
               ref={scroll}
               scrollEnabled={!still}
-              refreshControl={refresh && <PullToRefresh {...refresh} />}
+              refreshControl={pullOf(refresh)}
               keyboardShouldPersistTaps="handled"
               keyboardDismissMode="on-drag"
               contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 12, paddingBottom: 120 }}
             >
-              {children}
+              <StillWhileSending>{children}</StillWhileSending>
             </KeyboardScroll>
             {/* the bar brings 12 of its own */}
             <View style={{ paddingBottom: Math.max(0, insets.bottom - 12) }}>{bar}</View>

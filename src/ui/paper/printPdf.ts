@@ -4,6 +4,7 @@ import type { PaperPage } from '@/platform/print/port';
 import { printer } from '@/platform/print/printer';
 import { sharing } from '@/platform/share/sharing';
 
+import { followSharer } from './followSharer';
 import { paperFile } from './paperFile';
 
 export type ShareOutcome = 'shared' | 'failed' | 'offline';
@@ -57,10 +58,11 @@ export async function sharePdf(
   dialogTitle?: string,
   page?: PaperPage,
 ): Promise<'shared' | 'failed'> {
+  const isThere = followSharer();
   let file: FilePath | null = null;
   try {
     file = await printPdf(html, fileName, page);
-    return await sharePdfFile(file, dialogTitle);
+    return isThere() ? await sharePdfFile(file, dialogTitle) : 'failed';
   } catch {
     return 'failed';
   } finally {

@@ -108,8 +108,8 @@ tbody tr:nth-child(even){background:#FBFBFA}
 tbody tr.tot{font-weight:700;background:${sky}33}
 tr.tot td{border-top:2px solid ${ink}}
 .note{color:${grey};font-size:9pt;margin:6px 0 0}
-footer{display:flex;justify-content:space-between;gap:12px;margin-top:22px;padding-top:6px;border-top:1px solid ${hair};
-  color:${grey};font-size:8.5pt}`;
+footer{break-before:avoid;display:flex;justify-content:space-between;gap:12px;margin-top:22px;padding-top:6px;
+  border-top:1px solid ${hair};color:${grey};font-size:8.5pt}`;
 
 /** The whole document of an A4 report. It needs nothing from outside: fonts, logo and charts are in it. */
 export function pageHtml({

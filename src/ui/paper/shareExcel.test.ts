@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
 import { BffError } from '@/core/net/BffError';
 import { files } from '@/platform/files/files';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
@@ -26,6 +27,15 @@ test('a workbook of the server is shared under its own name and deleted again', 
     },
   ]);
   expect(files.list(PAPERS_FOLDER)).toEqual([]);
+});
+
+test('a workbook that comes late opens nothing above the lock', async () => {
+  const late = share(async () => {
+    useLockStore.setState({ ...INITIAL_LOCK, appLocked: true });
+    return { base64: 'AAAA' };
+  });
+  expect(await late.finally(() => useLockStore.setState(INITIAL_LOCK))).toBe('failed');
+  expect([shared, files.list(PAPERS_FOLDER)]).toEqual([[], []]);
 });
 
 test('offline is told from failed', async () => {

@@ -5,6 +5,7 @@ import { useSyncStore } from '@/core/sync/syncStore';
 import { files } from '@/platform/files/files';
 import { sharing } from '@/platform/share/sharing';
 
+import { followSharer } from './followSharer';
 import { fromBase64 } from './fromBase64';
 import { paperFile, safeFileName } from './paperFile';
 import { removePdf, type ShareOutcome } from './printPdf';
@@ -48,10 +49,11 @@ export const createShareExcel =
   /** Fetches a workbook from the app API and hands it on. */
   async (path: string, { fallbackName, dialogTitle }: Options): Promise<ShareOutcome> => {
     if (!isOnline()) return 'offline';
+    const isThere = followSharer();
     let file: ReturnType<typeof paperFile> | null = null;
     try {
       const made = parseExportFile(await fetchExport(path), fallbackName);
-      if (!made) return 'failed';
+      if (!made || !isThere()) return 'failed';
       file = paperFile(made.filename);
       files.write(file, fromBase64(made.base64));
       await sharing.share(file, { mime: made.mime, uti: XLSX_UTI, title: dialogTitle });

@@ -1,10 +1,9 @@
 import type { Worksheet } from 'exceljs';
 
-import { employeeTurn } from '@/core/feature/perOwner';
-import { lockState } from '@/core/lock/lockStore';
 import { files } from '@/platform/files/files';
 import { sharing } from '@/platform/share/sharing';
 
+import { followSharer } from './followSharer';
 import { loadExcel } from './loadExcel';
 import { paperFile } from './paperFile';
 import { XLSX_MIME, XLSX_UTI } from './shareExcel';
@@ -68,10 +67,10 @@ export async function shareWorkbook(
   build: BuildWorkbook,
   title?: string,
 ): Promise<'shared' | 'unavailable'> {
-  const turn = employeeTurn();
+  const isThere = followSharer();
   const file = paperFile(name.endsWith('.xlsx') ? name : `${name}.xlsx`);
   files.write(file, await writeWorkbook(build));
-  if (!(await sharing.isAvailable()) || lockState().appLocked || turn !== employeeTurn()) return 'unavailable';
+  if (!(await sharing.isAvailable()) || !isThere()) return 'unavailable';
   await sharing.share(file, { mime: XLSX_MIME, uti: XLSX_UTI, title });
   return 'shared';
 }

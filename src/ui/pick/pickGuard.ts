@@ -10,6 +10,8 @@ interface Options<Key> {
   open(key: Key): unknown;
   /** Told once of a picker that failed. */
   onError(key: Key): void;
+  /** Comes as soon as a choice is taken. What it answers is called when the picker has ended. */
+  begin?(): () => void;
   /** Gives the function that cancels it. */
   setTimer(ms: number, work: () => void): () => void;
   settleMs?: number;
@@ -18,10 +20,11 @@ interface Options<Key> {
 }
 
 /** Opens a picker only once the sheet in which it was chosen is gone, and one at a time. */
-export function createPickGuard<Key extends string>({ open, onError, setTimer, ...times }: Options<Key>) {
+export function createPickGuard<Key extends string>({ open, onError, begin, setTimer, ...times }: Options<Key>) {
   const { settleMs = SETTLE_MS, maxWaitMs = MAX_WAIT_MS, openCapMs = OPEN_CAP_MS } = times;
   let held: Key | null = null;
   let cancelStep: () => void = () => undefined;
+  let end: (() => void) | undefined;
   /** The picker that is open. Each has its own mark, so that the late end of one does not free another. */
   let running: object | null = null;
 
@@ -33,7 +36,9 @@ export function createPickGuard<Key extends string>({ open, onError, setTimer, .
     const own = {};
     running = own;
     const leave = () => {
-      if (running === own) running = null;
+      if (running !== own) return;
+      running = null;
+      end?.();
     };
     const cancelCap = setTimer(openCapMs, leave);
     let failed = false;
@@ -58,6 +63,7 @@ export function createPickGuard<Key extends string>({ open, onError, setTimer, .
     choose(key: Key): boolean {
       if (busy()) return false;
       held = key;
+      end = begin?.();
       schedule(maxWaitMs);
       return true;
     },

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 
+import { useSaysAge } from '@/core/feature/pageReads';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { freshnessVM } from '@/core/sync/statusLines';
 
@@ -16,6 +17,7 @@ export function Freshness({ ctx, read: { status, receivedAt, online, stale } }: 
 }
 
 const Age = memo(function Age({ ctx, at, online }: { ctx: ViewContext; at: string; online: boolean }) {
+  useSaysAge(at);
   // without a connection nothing has failed: it could not be tried
   const stamp = freshnessVM(ctx, { at, kind: online ? 'warn' : 'quiet' });
   return (

@@ -68,16 +68,6 @@ test.each([
   expect(header ? shown.header : shown.header === '').toEqual(header ? expect.stringContaining(header) : true);
 });
 
-test('the spinner turns for a refresh, and not while another question is asked', () => {
-  function spins(read: Partial<ReadFace>) {
-    const { refresh, unmount } = show(read);
-    unmount();
-    return refresh?.props as unknown;
-  }
-  expect(spins({ refreshing: true })).toMatchObject({ refreshing: true });
-  expect(spins({ refreshing: true, dimmed: true })).toMatchObject({ refreshing: false });
-});
-
 test('what the server does not have is shown without any word on its age', () => {
   const none = { status: 'not_found', body: null, receivedAt: null } as const;
   expect(show(none, NOT_FOUND)).toMatchObject({ keys: ['n'], refresh: undefined, header: '' });

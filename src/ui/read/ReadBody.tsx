@@ -79,7 +79,7 @@ const NONE: readonly never[] = [];
 
 function ItemList<Item extends ListItem>(props: OwnItems<Item>) {
   const { ctx, read, items, notFound, list = readList, drawItem } = props;
-  const { status, dimmed, refreshing, refresh } = read;
+  const { status, dimmed } = read;
   const renderItem = useCallback(({ item }: { item: Item }) => drawItem(item, dimmed), [drawItem, dimmed]);
   const always = { renderItem, windowSize: LIST_TUNING.windowSize };
   if (status !== 'ready') {
@@ -94,8 +94,7 @@ function ItemList<Item extends ListItem>(props: OwnItems<Item>) {
     ...always,
     data: items ?? NONE,
     ListHeaderComponent: <Freshness ctx={ctx} read={read} />,
-    // while the answer to another question is on its way, the dimmed items say so
-    refreshControl: <PullToRefresh refreshing={refreshing && !dimmed} onRefresh={refresh} />,
+    refreshControl: <PullToRefresh />,
   });
 }
 

@@ -3,10 +3,12 @@ import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { useSendHere } from '@/core/feature/sendsUnderway';
 import { Overlay } from '@/platform/overlay/Overlay';
 import { FirstError } from '@/ui/form/firstError';
 import { FormScope } from '@/ui/form/FormScope';
 import { keyboardBehavior } from '@/ui/form/KeyboardAvoid';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -35,16 +37,24 @@ interface Props {
 }
 
 /** A panel from the bottom, over everything else. It never hides by itself: its owner sets `visible`. */
-export function PulseSheet({ visible, onClose, onClosed, ...panel }: Props) {
+export function PulseSheet({ visible, onClosed, ...panel }: Props) {
   const leaveMs = useReducedMotion() ? 0 : SHEET_LEAVE_MS;
   const shown = useSheetLife(visible, leaveMs, onClosed);
+  return shown && <Shown {...panel} open={visible} />;
+}
+
+type ShownProps = Omit<Props, 'visible' | 'onClosed'> & { open: boolean };
+
+function Shown({ onClose, ...panel }: ShownProps) {
   const covered = use(SheetsHidden);
-  if (!shown) return null;
+  const { isSending } = useSendHere();
+  // what it sends is still on its way: without the sheet nobody would hear of a failure
+  const close = () => isSending() || onClose();
   return (
-    <Overlay label={panel.accessibilityLabel} covered={covered} onRequestClose={onClose}>
+    <Overlay label={panel.accessibilityLabel} covered={covered} onRequestClose={close}>
       <View {...hidden(covered)} style={[styles.fill, covered && styles.covered]}>
         <FormScope>
-          <Panel {...panel} open={visible} onClose={onClose} />
+          <Panel {...panel} onClose={close} />
         </FormScope>
       </View>
     </Overlay>
@@ -61,7 +71,7 @@ function Panel({
   persistTaps = false,
   avoidKeyboard = true,
   children,
-}: Omit<Props, 'visible' | 'onClosed'> & { open: boolean }) {
+}: ShownProps) {
   const form = use(FirstError);
   const slide = useSheetSlide(open, onClose);
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
@@ -92,10 +102,10 @@ function Panel({
             style={styles.body}
             keyboardShouldPersistTaps={persistTaps ? 'handled' : 'never'}
           >
-            {children}
+            <StillWhileSending>{children}</StillWhileSending>
           </ScrollView>
         ) : (
-          <View style={styles.body}>{children}</View>
+          <StillWhileSending style={styles.body}>{children}</StillWhileSending>
         )}
         {footer && <View style={styles.footer}>{footer}</View>}
         <View style={{ height: sheetBottomPadding(bottom) }} />

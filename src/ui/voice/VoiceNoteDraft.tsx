@@ -1,15 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
-import { View } from 'react-native';
 
-import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { LinkButton } from '../button/LinkButton';
-import { Text } from '../text/Text';
 import { CaptureCard } from './CaptureCard';
+import { HeldNote } from './HeldNote';
 import { useVoiceCapture } from './useVoiceCapture';
-import { clockText, type VoiceFile } from './voiceNote';
-import { VoiceNotePlayer } from './VoiceNotePlayer';
+import type { VoiceFile } from './voiceNote';
 
 interface Props {
   readonly ctx: ViewContext;
@@ -41,24 +37,7 @@ export function VoiceNoteDraft({ ctx, value, onChange, existing = false, disable
       replaces={existing || value !== null}
       disabled={disabled}
     >
-      {value && (
-        <>
-          <View style={{ flexDirection: 'row', alignItems: 'center', gap: 8 }}>
-            <Text variant="label" accessibilityLiveRegion="polite" style={{ flex: 1 }}>
-              {t('design.voice_note_ready', {
-                time: isolate(value.seconds === null ? (value.name ?? '') : clockText(value.seconds)),
-              })}
-            </Text>
-            <LinkButton
-              small
-              label={t('design.voice_note_discard')}
-              disabled={disabled}
-              onPress={() => onChange(null)}
-            />
-          </View>
-          <VoiceNotePlayer key={value.uri} ctx={ctx} resolveUrl={async () => value.uri} />
-        </>
-      )}
+      {value && <HeldNote ctx={ctx} note={value} disabled={disabled} onDiscard={() => onChange(null)} />}
     </CaptureCard>
   );
 }

@@ -1,5 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
+import { useIsLocked } from '@/core/feature/useIsLocked';
 import { audio } from '@/platform/audio/audio';
 import type { Audio } from '@/platform/audio/port';
 import { clock } from '@/platform/clock/clock';
@@ -28,10 +29,12 @@ export interface VoiceRecorderHandle {
   readonly unavailable: boolean;
 }
 
-function useRealRecorder(): VoiceRecorderHandle {
+function useRealRecorder(isAway = false): VoiceRecorderHandle {
   const [recorder] = useState(() => createVoiceRecorder({ audio: audio as Audio, files, clock }));
   const state = useSyncExternalStore(recorder.subscribe, recorder.state, recorder.state);
+  const isPaused = useIsLocked() || isAway;
   useEffect(() => recorder.hold(), [recorder]);
+  useEffect(() => recorder.setPaused(isPaused), [recorder, isPaused]);
   const { start, stop, cancel } = recorder;
   const { isRecording, durationMs, level } = state;
   return { start, stop, cancel, isRecording, durationMs, metering: level, error: null, unavailable: false };
@@ -48,7 +51,7 @@ const STUB: VoiceRecorderHandle = {
   error: null,
   unavailable: true,
 };
-export const useStubRecorder = (): VoiceRecorderHandle => STUB;
+export const useStubRecorder = (_isAway?: boolean): VoiceRecorderHandle => STUB;
 
-/** One microphone for the screen that calls it. */
+/** One microphone for the screen that calls it. It pauses behind the lock, and while `isAway`. */
 export const useVisitVoiceRecorder = audio ? useRealRecorder : useStubRecorder;

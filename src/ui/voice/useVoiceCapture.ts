@@ -10,9 +10,10 @@ import { releaseRecordingMode } from './releaseRecordingMode';
 import { useVisitVoiceRecorder } from './useVisitVoiceRecorder';
 import { VOICE_NOTE_MAX_BYTES, VOICE_NOTE_MAX_SECONDS, type VoiceFile, voiceNoteMime } from './voiceNote';
 
-/** Records or picks one note. `away`: nobody sees the card, so a recording ends and is kept. */
+/** Records or picks one note. A recording pauses while nobody sees its card: half a note would replace a whole one. */
 export function useVoiceCapture({ t }: ViewContext, onFile: (file: VoiceFile) => void, away = false) {
-  const recorder = useVisitVoiceRecorder();
+  const isLookedAt = useIsLookedAt();
+  const recorder = useVisitVoiceRecorder(away || !isLookedAt);
   const [error, setError] = useState<string | null>(null);
   const isFinishing = useRef(false);
   const hasStarted = useRef(false);
@@ -56,8 +57,7 @@ export function useVoiceCapture({ t }: ViewContext, onFile: (file: VoiceFile) =>
     else onFile({ uri: file.uri, mime, size, name: file.name, seconds: null });
   }
 
-  const isLookedAt = useIsLookedAt();
-  const isOver = isRecording && (away || !isLookedAt || durationMs >= VOICE_NOTE_MAX_SECONDS * 1000);
+  const isOver = isRecording && durationMs >= VOICE_NOTE_MAX_SECONDS * 1000;
   const end = useEffectEvent(finish);
   useEffect(() => {
     if (isOver) void Promise.resolve().then(() => end());

@@ -1,5 +1,6 @@
 import { localFailure } from '@/core/feature/failureOf';
 import { lookUp } from '@/core/feature/lookUp';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import type { PathSource, WriteOutcome } from '@/core/feature/pathSource';
 import type { ViewContext } from '@/core/format/viewContext';
 import { putByIntent } from '@/core/net/putByIntent';
@@ -65,7 +66,22 @@ export async function saveVoiceNote(act: VoiceAct, base: string, file: VoiceFile
   return put.kind === 'ok' ? act('POST', base, { path: put.path }) : put;
 }
 
-export const removeVoiceNote = (act: VoiceAct, base: string): Promise<WriteOutcome> => act('DELETE', base);
+/** An item has one note: a new one takes the place of the old. */
+export const voiceNoteWrite = (act: VoiceAct, base: string, file: VoiceFile): OnlineWrite => ({
+  method: 'POST',
+  path: base,
+  body: {},
+  repeat: 'harmless',
+  via: () => saveVoiceNote(act, base, file),
+});
+
+export const voiceNoteRemoval = (act: VoiceAct, base: string): OnlineWrite => ({
+  method: 'DELETE',
+  path: base,
+  body: {},
+  repeat: 'harmless',
+  via: (method, path) => act(method, path),
+});
 
 const REFUSALS = { too_large: 'design.voice_note_too_big', not_audio: 'design.voice_note_bad_type' } as const;
 

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { createAudio } from '@/platform/audio/audio.node';
+import type { Recorder } from '@/platform/audio/port';
 import { createFakeClock } from '@/platform/clock/fakeClock';
 import { files } from '@/platform/files/files';
 import { PICKED_FOLDER } from '@/platform/pickers/pickedFolders';
@@ -24,6 +25,21 @@ test('a note is recorded, and its screen follows', async () => {
   audio.now = { durationMs: 2100, level: -20 };
   expect(await stop()).toEqual({ uri: expect.any(String), size: 8, durationMs: 2100 });
   expect([state().isRecording, audio.open, kept()]).toEqual([false, 0, 1]);
+});
+
+test('paused it hears nothing, though the phone goes on by itself, and it is still one recording', async () => {
+  const { audio, clock, start, setPaused, stop, state } = phone();
+  audio.now = { durationMs: 1000, level: -20 };
+  const createRecorder = vi.spyOn(audio, 'createRecorder');
+  await start();
+  setPaused(true);
+  const recorder = createRecorder.mock.results[0]?.value as Recorder;
+  recorder.setPaused(false);
+  await clock.advance(250);
+  expect([recorder.state().isRecording, state().isRecording]).toEqual([false, true]);
+  setPaused(false);
+  expect(recorder.state().isRecording).toBe(true);
+  expect(await stop()).toMatchObject({ durationMs: 1000 });
 });
 
 test('without a count of the recorder the clock tells how long it was', async () => {

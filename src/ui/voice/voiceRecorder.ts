@@ -30,10 +30,13 @@ export function createVoiceRecorder({ audio, files, clock }: Ports) {
   let state = IDLE;
   let startedAt = 0;
   let isHeld = true;
+  let isPaused = false;
   let stopLooking: () => void = () => undefined;
 
   function look(): void {
-    state = recorder?.state() ?? IDLE;
+    // again each time: the phone goes on by itself as soon as the app is back in front
+    if (isPaused) recorder?.setPaused(true);
+    state = recorder ? { ...recorder.state(), isRecording: true } : IDLE;
     changed.emit();
   }
 
@@ -81,6 +84,12 @@ export function createVoiceRecorder({ audio, files, clock }: Ports) {
       look();
       if (!isHeld) await cancel(); // the screen has gone meanwhile
     }),
+    /** Nothing is heard meanwhile, and the recording does not end. */
+    setPaused(next: boolean): void {
+      isPaused = next;
+      recorder?.setPaused(next);
+      look();
+    },
     /** Rejects with "NO_RECORDING", or with "FILE_TOO_LARGE". */
     async stop(): Promise<Recording> {
       const counted = recorder?.state().durationMs ?? 0;

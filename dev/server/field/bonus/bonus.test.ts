@@ -1,13 +1,16 @@
 import { expect, test } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { useViewAs } from '@/core/session/view-as/viewAs';
 import { readRows } from '@/features/field/base/hosted';
 import { getSignedPhotoUrls } from '@/features/field/bonus/data/bonusReads';
 import {
-  createBonusRequest,
-  markDelivered,
-  markReceived,
+  addItems,
+  fileRequest,
+  handOver,
+  type ProofMode,
+  requestIdOf,
   saveAlertSettings,
 } from '@/features/field/bonus/data/bonusWrites';
 import { uploadProofs } from '@/features/field/bonus/data/uploadProofs';
@@ -20,47 +23,60 @@ const REQUEST = {
   brand_id: 'b-cardeva',
   type: 'pharmacy',
   client_name: 'صيدلية دجلة',
-  request_photos: [],
   requested_by: SARA,
 } as const;
+
+const noProofs = async () => ({ paths: [], place: null });
+const REQUESTS = '/rest/v1/bonus_requests';
 
 const fail = (path: string, more: object = {}) => phone.controls().fail({ path, ...more });
 const rowOf = async (id: string) => (await readRows('bonus_requests', { select: '*', id: `eq.${id}` }))[0];
 
 test('a request whose items did not arrive gets them by the next try, once', async () => {
-  let filed = '';
-  const onFiled = (id: string) => void (filed = id);
-  fail('/rest/v1/bonus_request_items', { method: 'POST', status: 500 });
-  await expect(createBonusRequest({ request: REQUEST, items: ITEMS, onFiled })).rejects.toThrow('http_500');
+  const form = createSender();
+  const file = fileRequest(REQUEST, [], noProofs);
+  fail(REQUESTS, { method: 'POST', drop: 'after' });
+  expect(await form(file)).toMatchObject({ kind: 'unsure' });
+  const filed = await form(file);
   const before = (await readRows('bonus_requests', { select: 'id' })).length;
 
-  fail('/rest/v1/bonus_request_items', { method: 'POST', drop: 'after' });
-  await expect(createBonusRequest({ request: filed, items: ITEMS })).rejects.toThrow();
-  expect(await createBonusRequest({ request: filed, items: ITEMS })).toEqual({ id: filed });
-  expect(await readRows('bonus_request_items', { select: 'requested_qty', request_id: `eq.${filed}` })).toEqual([
+  const id = (filed.kind === 'done' && requestIdOf(filed.answer)) || '';
+  fail('/rest/v1/bonus_request_items', { method: 'POST', status: 500 });
+  fail('/rest/v1/bonus_request_items', { method: 'POST', drop: 'after', skip: 1 });
+  for (const _ of [1, 2]) expect(await form(addItems(id, ITEMS))).toMatchObject({ kind: 'unsure' });
+  // a correction that comes too late is not called sent
+  const corrected = ITEMS.map((item) => ({ ...item, requested_qty: 30 }));
+  expect(await form(addItems(id, corrected))).toMatchObject({ kind: 'earlier', isSame: false });
+  expect(await readRows('bonus_request_items', { select: 'requested_qty', request_id: `eq.${id}` })).toEqual([
     { requested_qty: 3 },
   ]);
   expect(await readRows('bonus_requests', { select: 'id' })).toHaveLength(before);
 });
 
 test('a step counts only from the one before it, and one whose answer was lost is done', async () => {
-  const proof = (name: string, requestId = 'bonus-1003-2') => ({ requestId, photos: [`b-cardeva/${name}.jpg`] });
-  fail('/rest/v1/bonus_requests', { method: 'PATCH', drop: 'after' });
-  await expect(markDelivered(proof(`${SARA}/1-0`))).rejects.toThrow();
-  await markDelivered(proof(`${SARA}/2-0`));
-  await markReceived(proof(`${SARA}/3-0`));
-  await expect(markDelivered(proof('another/4-0'))).rejects.toThrow('changed');
+  const form = createSender();
+  const step = (mode: ProofMode, name: string, requestId = 'bonus-1003-2') =>
+    handOver(mode, { requestId, employee: SARA }, [], async () => ({ paths: [`b-cardeva/${name}.jpg`], place: null }));
+  fail(REQUESTS, { method: 'PATCH', drop: 'after' });
+  const ends = [
+    await form(step('deliver', `${SARA}/1-0`)),
+    await form(step('deliver', `${SARA}/2-0`)),
+    await form(step('receive', `${SARA}/3-0`)),
+    await form(step('deliver', `${SARA}/4-0`)),
+    await form(step('deliver', `${SARA}/5-0`, 'bonus-1007-2')),
+  ];
+  expect(ends.map(({ kind }) => kind)).toEqual(['unsure', 'done', 'done', 'refused', 'refused']);
   expect(await rowOf('bonus-1003-2')).toMatchObject({
     status: 'received',
-    delivery_photos: proof(`${SARA}/1-0`).photos,
-    receive_photos: proof(`${SARA}/3-0`).photos,
+    delivery_photos: [`b-cardeva/${SARA}/1-0.jpg`],
+    receive_photos: [`b-cardeva/${SARA}/3-0.jpg`],
   });
-  await expect(markDelivered(proof(`${SARA}/5-0`, 'bonus-1007-2'))).rejects.toThrow('changed');
 });
 
 test('alert limits that the server did not take are not saved', async () => {
-  const limits = { brandId: 'b-cardeva', maxRequestsPerMonth: 4, minDaysBetweenRequests: 0 };
-  await expect(saveAlertSettings(limits)).rejects.toThrow('http_403');
+  const limits = { maxRequestsPerMonth: 4, minDaysBetweenRequests: 0 };
+  const end = await phone.send(saveAlertSettings('b-cardeva', limits));
+  expect(end).toMatchObject({ kind: 'refused', failure: { kind: 'forbidden' } });
 });
 
 test('photos are signed with the requests that name them; whoever only looks uploads none', async () => {

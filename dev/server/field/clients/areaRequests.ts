@@ -25,7 +25,7 @@ interface AreaRequest {
   readonly created_at: string;
 }
 
-const requestsOf = perState((state) => {
+export const requestsOf = perState((state) => {
   const created_at = new Date(startOf(state) - DAY_MS).toISOString();
   const id = 'ar-1003-1';
   return new Map<string, AreaRequest>([
@@ -68,7 +68,7 @@ function homeProvince(state: State, { id }: Person): Province | null {
   return provinces.toSorted((a, b) => b[1].length - a[1].length)[0]?.[0] ?? null;
 }
 
-function ask(state: State, person: Person, body: Json) {
+export function askArea(state: State, person: Person, body: Json): { id?: string; existing?: Json } {
   const name = textIn(body, 'name', 2, 60);
   const province =
     (Object.keys(PROVINCES) as Province[]).find((code) => code === body['province']) ?? invalid('province');
@@ -132,7 +132,7 @@ export const areaRoutes = [
     return { body: { items } };
   }),
   fieldRoute('POST', '/field/area-requests', ({ state, body, caller: { person } }) => ({
-    body: once(state, person, body['client_uuid'], () => ask(state, person, body)),
+    body: once(state, person, body['client_uuid'], () => askArea(state, person, body)),
   })),
   fieldRoute('POST', '/field/area-requests/:id/decide', ({ state, body, caller }, { id }) => {
     decide(state, caller.person, id, body);

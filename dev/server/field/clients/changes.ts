@@ -28,8 +28,15 @@ const FIELDS = new Set(['name', 'arabic_name', 'phone', 'speciality', 'class', '
 const wantedPin = ({ changes }: Pick<ChangeRequest, 'changes'>): Point | null => pinOf(recordOf(changes['location']));
 const isNewClinic = ({ changes }: ChangeRequest): boolean => recordOf(changes['location'])['new_clinic'] === true;
 
-function viewOf(ask: Ask, { proof, ...request }: ChangeRequest) {
+/** Another request may have changed the client since this one was filed. */
+const asOfNow = (state: State, request: ChangeRequest): ChangeRequest =>
+  request.kind === 'client_edit' && request.status === 'pending'
+    ? { ...request, old: oldValues(knownClient(state, request.client_id), request.changes) }
+    : request;
+
+function viewOf(ask: Ask, filed: ChangeRequest) {
   const { state } = ask;
+  const { proof, ...request } = asOfNow(state, filed);
   const client = knownClient(state, request.client_id);
   const [from, to] = [pinOf(request.old), wantedPin(request)];
   return {
@@ -90,7 +97,7 @@ function apply(state: State, request: ChangeRequest, pin: Point | null): void {
 }
 
 function decide(state: State, person: Person, id: string, { decision, reason, location }: Json): ChangeRequest {
-  const request = requestsOf(state).get(id) ?? refuse(404, 'not_found');
+  const request = asOfNow(state, requestsOf(state).get(id) ?? refuse(404, 'not_found'));
   if (!decidesFor(state, person, request.requester_id)) refuse(403, 'forbidden');
   if (request.status !== 'pending') refuse(409, 'already_decided');
   if (decision !== 'approve' && decision !== 'reject') invalid('decision');

@@ -35,6 +35,14 @@ test('five things wait for Omar, and an approved pin reaches the card and the di
   expect(await call(1007, `my-clients/${clientIdOf(28)}`)).toMatchObject({ id: clientIdOf(30), list_status: 'mine' });
 });
 
+test('a request stands beside what the client has now, also after another one was approved', async () => {
+  const client = clientIdOf(22);
+  await call(1003, `clients/${client}/change`, { client_uuid: 'c1', changes: { phone: '07801000923' } });
+  await call(1002, 'client-changes/cc-1003-22/decide', { decision: 'approve' });
+  const [left] = (await call(1002, 'client-changes')).waiting.filter(({ client_id: id }) => id === client);
+  expect(left?.['old']).toEqual({ phone: '+9647801000922' });
+});
+
 test('rights: field work, pharmacies, spending, three links', async () => {
   const maha = `clients/${clientIdOf(23)}`;
   const refused = [

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { queryClient } from '@/core/storage/queryCache';
 import { newUuid } from '@/core/sync/outbox/outbox';
 import { clientApi, crmBff } from '@/features/field/base/crmBff';
@@ -25,6 +26,8 @@ import { fieldPhone, SARA } from '../workday/fieldPhone';
 
 const phone = fieldPhone();
 const [MAHA, SHIFA, AHMED, LAYLA] = [23, 25, 27, 29].map(clientIdOf) as [string, string, string, string];
+
+const send = async (write: OnlineWrite) => createSender()(write);
 
 beforeEach(() => {
   registerClientHandlers();
@@ -86,14 +89,14 @@ test('a twin is found by a phone in Arabic digits, and offline by its name nearb
 
 test('a reminder with a time plans the client and rings before; cleared offline, it is gone at once', async () => {
   const [client, date, time] = [{ id: LAYLA, name: 'ليلى' }, baghdadToday(), Date.now() + 3_600_000];
-  await saveReminder({ client, current: { date: '2026-04-09', note: 'old' }, date, note: ' ', time });
+  await send(saveReminder({ client, current: { date: '2026-04-09', note: 'old' }, date, note: ' ', time }));
   await expect.poll(() => notifications.scheduled).toMatchObject([{ atMs: time - 600_000 }]);
   expect((await fetchDayPlan(SARA, '')).items.map(({ client_id }) => client_id)).toContain(LAYLA);
   const current = await fetchReminder(LAYLA);
   expect(current).toEqual({ date, note: 'old' });
 
   await phone.setOnline(false);
-  await saveReminder({ client, current, date: null });
+  await send(saveReminder({ client, current, date: null }));
   await expect.poll(() => [readVisitTimes(SARA, date), notifications.scheduled]).toEqual([{}, []]);
   expect(await fetchReminder(LAYLA)).toBeNull();
   await phone.setOnline(true);
@@ -107,6 +110,9 @@ test('a task is ticked without a network, and a representative has none of the o
   await phone.setOnline(true);
   await phone.sendAll();
   expect(await crmBff(clientApi(AHMED, 'tasks'))).toMatchObject({ items: [{ status: 'done' }] });
-  await expect(ownerFix(MAHA, { kind: 'store' })).rejects.toThrow('http_403');
-  await expect(ownerMerge(MAHA, AHMED)).rejects.toThrow('http_403');
+  const refused = { kind: 'refused', failure: { status: 403 } };
+  expect([await send(ownerFix(MAHA, { kind: 'store' })), await send(ownerMerge(MAHA, AHMED))]).toMatchObject([
+    refused,
+    refused,
+  ]);
 });

@@ -9,12 +9,12 @@ import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus
 import { queryClient } from '@/core/storage/queryCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { useFixTools } from '@/features/field/client-file/data/ownerTools';
-import { fetchClientChanges } from '@/features/field/clientbook/clientChanges';
+import type { CrmClient } from '@/features/field/clientbook/crmClient';
 import { refreshFieldPack } from '@/features/field/clientbook/fieldPack';
 import { useNearbyClients } from '@/features/field/clientbook/nearbyClients';
 import { useClientSkus, useEasyOrders, useSkuHistory } from '@/features/field/clientbook/reorderReads';
-import { hintClient, useClient } from '@/features/field/clientbook/useClient';
-import { useVendaroAsk, useVendaroSearch, useVisitsOrders } from '@/features/field/clientbook/vendaro';
+import { hintClient, knownClient, useClient } from '@/features/field/clientbook/useClient';
+import { useVendaroSearch, useVisitsOrders } from '@/features/field/clientbook/vendaro';
 import { useDashboardMetrics } from '@/features/field/home/data/dashboardMetrics';
 
 import { clientIdOf } from '../../company/clientId';
@@ -50,6 +50,20 @@ test('the list and a tapped client have data in their first frame', async () => 
   expect([result.current.list.data?.length, result.current.client.data?.name]).toEqual([20, 'From the row']);
   await waitFor(() => expect(result.current.client.data?.name).toBe('Dr. Layla Al-Asadi'), PATIENT);
   await waitFor(() => expect(result.current.list.isPlaceholderData).toBe(false), PATIENT);
+});
+
+test('without a signal a client keeps the last answered file, and on a busy server all that the phone knows', async () => {
+  await refreshFieldPack();
+  const { result } = renderHook(() => useClient(DIJLA));
+  await waitFor(() => expect(result.current.data?.file).toBeTruthy(), PATIENT);
+  const { file, recent_visits } = result.current.data as CrmClient;
+  app.controls.fail({ path: `/field/my-clients/${DIJLA}`, drop: 'before', times: 0 });
+  for (const time of ['first', 'second']) {
+    const { data } = await act(() => result.current.refetch());
+    expect([time, data]).toMatchObject([time, { offline: true, file: null, answered: { file, recent_visits } }]);
+  }
+  hintClient({ id: clientIdOf(29), name: 'From the row' });
+  expect(knownClient(clientIdOf(29), { offline: true })).toMatchObject({ name: 'From the row', offline: true });
 });
 
 test.each([
@@ -94,12 +108,4 @@ test('a representative has no repair tools', async () => {
   const answers = () => queryClient.getQueriesData({ queryKey: ['field-fix-tools'] }).map(([, allowed]) => allowed);
   await waitFor(() => expect(answers()).toEqual([false]), PATIENT);
   expect(result.current).toBe(false);
-});
-
-test('an account that is asked for again after a lost answer is one request', async () => {
-  const { result } = renderHook(() => useVendaroAsk(DIJLA));
-  app.controls.fail({ path: `/field/clients/${DIJLA}/vendaro-ask`, drop: 'after', times: 1 });
-  const ask = () => act(() => result.current.mutateAsync({ key: DIJLA, on: false }).then(Boolean, () => false));
-  expect([await ask(), await ask()]).toEqual([false, true]);
-  expect((await fetchClientChanges()).mine.filter(({ kind }) => kind === 'vendaro_link')).toHaveLength(1);
 });

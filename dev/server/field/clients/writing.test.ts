@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { useViewAs } from '@/core/session/view-as/viewAs';
 import { queryClient } from '@/core/storage/queryCache';
 import { newUuid } from '@/core/sync/outbox/outbox';
 import { queueFieldRow } from '@/features/field/base/fieldQueue';
+import { signedInName } from '@/features/field/base/fieldUser';
+import { Queued } from '@/features/field/base/sendOrQueue';
 import { persistClientSignPhoto } from '@/features/field/base/stagePhoto';
-import { requestArea } from '@/features/field/clientbook/areas';
+import { existingArea, fetchAreas, requestArea } from '@/features/field/clientbook/areas';
 import { fetchClientChanges, requestClientChange } from '@/features/field/clientbook/clientChanges';
 import { profileKey } from '@/features/field/clientbook/clientKeys';
 import { type ClientProfile, fetchClientProfile } from '@/features/field/clientbook/clientProfile';
@@ -36,6 +39,12 @@ const phone = fieldPhone();
 const [DIJLA, MAHA, LAYLA] = [22, 23, 29].map(clientIdOf) as [string, string, string];
 const stage = (clientId: string, to: number) =>
   upsertAdoption({ clientId, rows: [{ brand_id: 'b-cardeva', stage: to }] });
+/** From a form of its own. */
+const send = async (write: object) => createSender()(write as OnlineWrite);
+const queue = async (write: object) => {
+  const end = await send(write);
+  return end.kind === 'done' && end.answer instanceof Queued ? end.answer.op : null;
+};
 const shown = (id: string) => queryClient.getQueryData<ClientProfile>(profileKey(id));
 const open = (id: string) =>
   queryClient.fetchQuery({ queryKey: profileKey(id), queryFn: () => fetchClientProfile(id) });
@@ -74,13 +83,14 @@ test('a new client opens from the phone, and all about it follows its creation, 
   const id = queueTwin();
   const [card, profile] = await Promise.all([fetchClient(id), fetchClientProfile(id)]);
   expect([card.list_status, profile.kind]).toEqual(['waiting', 'pharmacy']);
-  await Promise.all([
+  const writes = [
     stage(id, 2),
     flagClient({ clientId: id, reason: 'duplicate' }),
     addNote(id, ' فوق المختبر '),
     saveProfile(id, { cooperative: 'yes' }),
     requestArea({ province: 'BG', name: 'الداودي', clientId: id }),
-  ]);
+  ];
+  await Promise.all(writes.map(send));
   await phone.sendAll();
 
   expect([phone.unsent(), getPendingClients()]).toEqual([[], []]);
@@ -107,31 +117,43 @@ test('a book that was asked for before a new client was confirmed is asked for a
 test('an edit made online waits behind an older one that is queued', async () => {
   await Promise.all([refreshFieldPack(), open(MAHA)]);
   await phone.setOnline(false);
-  await saveProfile(MAHA, { best_time: '14:00' });
-  await stage(MAHA, 1);
+  await send(saveProfile(MAHA, { best_time: '14:00' }));
+  await send(stage(MAHA, 1));
   await phone.setOnline(true);
   phone.controls().fail({ path: `/field/clients/${MAHA}/profile`, method: 'POST', status: 502, times: 1 });
-  const [{ queued }] = await Promise.all([saveProfile(MAHA, { best_time: '20:00' }), stage(MAHA, 5)]);
+  const rows = await Promise.all([saveProfile(MAHA, { best_time: '20:00' }), stage(MAHA, 5)].map(queue));
   await phone.sendAll();
   const { attrs, adoption } = await fetchClientProfile(MAHA);
-  expect([queued, attrs['best_time'], adoption[0]?.stage]).toEqual([true, '20:00', 5]);
+  expect([rows.includes(null), attrs['best_time'], adoption[0]?.stage]).toEqual([false, '20:00', 5]);
 });
 
 test('what is queued shows as it is: an edit, a stage and a note at once, an edit that needs approval not', async () => {
   await Promise.all([refreshFieldPack(), open(MAHA), open(LAYLA)]);
   await phone.setOnline(false);
-  await saveProfile(MAHA, { nearest_pharmacy: DIJLA, nearestName: 'دجلة' });
-  await stage(MAHA, 4);
-  const [kept, taken] = [await addNote(MAHA, 'ن'.repeat(600)), await addNote(MAHA, 'غلط')];
-  await deleteNote(MAHA, taken.id);
-  const nearest = { nearest_pharmacy: { client_id: DIJLA, name: 'دجلة' }, best_time: '17:00' };
-  expect(shown(MAHA)).toMatchObject({ attrs: nearest, adoption: [{ stage: 4 }, {}, {}], notes: [kept, {}, {}] });
-  expect(await fetchClientProfile(MAHA)).toMatchObject({ attrs: nearest, offline: { saved_at: expect.any(String) } });
-  expect(await saveProfile(LAYLA, { cooperative: 'no' })).toMatchObject({ applied: false, queued: true });
+  await send(saveProfile(MAHA, { nearest_pharmacy: DIJLA, nearestName: 'دجلة' }));
+  await send(stage(MAHA, 4));
+  const note = await queue(addNote(MAHA, 'ن'.repeat(600)));
+  await send(addNote(MAHA, 'غلط'));
+  await send(deleteNote(MAHA, shown(MAHA)?.notes[0]?.id ?? ''));
+  const kept = { id: `local:${note?.client_uuid}`, mine: true };
+  const nearest = {
+    nearest_pharmacy: { client_id: DIJLA, name: 'دجلة' },
+    best_time: '17:00',
+    updated_by: signedInName(),
+  };
+  const unsent = { attrs: nearest, adoption: [{ stage: 4 }, {}, {}], notes: [kept, {}, {}] };
+  expect(shown(MAHA)).toMatchObject(unsent);
+  expect(await fetchClientProfile(MAHA)).toMatchObject({ ...unsent, offline: { saved_at: expect.any(String) } });
+  expect(await queue(saveProfile(LAYLA, { cooperative: 'no' }))).not.toBeNull();
   expect(shown(LAYLA)?.attrs['cooperative']).toBeNull();
 
   await phone.setOnline(true);
+  expect(await fetchClientProfile(MAHA)).toMatchObject(unsent);
   await phone.sendAll();
+  await phone.setOnline(false);
+  const { notes } = await fetchClientProfile(MAHA); // the copy is from before they went
+  expect(notes.map(({ body, mine }) => [body.length, mine])).toMatchObject([[500, false], {}, {}]);
+  await phone.setOnline(true);
   expect((await fetchClientProfile(MAHA)).notes.map(({ body }) => body.length)).toEqual([
     500,
     expect.any(Number),
@@ -140,27 +162,70 @@ test('what is queued shows as it is: an edit, a stage and a note at once, an edi
   expect((await fetchClientProfile(LAYLA)).pending).toMatchObject({ changes: { cooperative: 'no' } });
 });
 
+test('a sent edit is there without a signal, also when the book was fetched just before it was sent', async () => {
+  await Promise.all([refreshFieldPack(), open(MAHA)]);
+  await phone.setOnline(false);
+  await send(saveProfile(MAHA, { best_time: '20:00' }));
+  await phone.setOnline(true);
+  await refreshFieldPack({ force: true });
+  await phone.sendAll();
+  await phone.setOnline(false);
+  expect((await fetchClientProfile(MAHA)).attrs['best_time']).toBe('20:00');
+});
+
 test('a lost answer repeats no note, flag or request; a refusal queues nothing', async () => {
   for (const tail of ['notes', 'flag', 'change'])
     phone.controls().fail({ path: `/field/clients/${DIJLA}/${tail}`, drop: 'after', times: 1 });
-  await addNote(DIJLA, 'مرة وحدة');
-  await flagClient({ clientId: DIJLA, reason: 'moved' });
-  const { id } = await requestClientChange({ clientId: DIJLA, changes: { class: 'A' } });
-  await expect(addNote(DIJLA, '  ')).rejects.toThrow('http_422');
+  const rows = [
+    await queue(addNote(DIJLA, 'مرة وحدة')),
+    await queue(flagClient({ clientId: DIJLA, reason: 'moved' })),
+    await queue(requestClientChange({ clientId: DIJLA, changes: { class: 'A' } })),
+  ];
   await phone.sendAll();
+  expect(await send(addNote(DIJLA, '  '))).toMatchObject({ kind: 'refused', failure: { status: 422 } });
   const [{ notes, flags }, { mine }] = [await fetchClientProfile(DIJLA), await fetchClientChanges()];
-  expect([id.startsWith('local:'), notes.length, flags.length, phone.unsent()]).toEqual([true, 1, 1, []]);
+  expect([rows.includes(null), notes.length, flags.length, phone.unsent()]).toEqual([false, 1, 1, []]);
   expect(mine.filter(({ changes }) => changes['class'])).toHaveLength(1);
-  expect(await requestArea({ province: 'BG', name: ' الحارثيه ' })).toMatchObject({
-    kind: 'existing',
-    area: { id: 2 },
-  });
+  const area = await send(requestArea({ province: 'BG', name: ' الحارثيه ' }));
+  expect(area.kind === 'done' && existingArea(area.answer)).toMatchObject({ id: 2 });
 });
+
+const after504 = {
+  note: [
+    (text: string) => addNote(DIJLA, text),
+    async () => (await fetchClientProfile(DIJLA)).notes.map(({ body }) => body),
+  ],
+  flag: [
+    (note: string) => flagClient({ clientId: DIJLA, reason: 'moved', note }),
+    async () => (await fetchClientProfile(DIJLA)).flags.map(({ note }) => note),
+  ],
+  change: [
+    (name: string) => requestClientChange({ clientId: DIJLA, changes: { name } }),
+    async () => (await fetchClientChanges()).mine.flatMap(({ changes }) => changes['name'] ?? []),
+  ],
+  area: [
+    (name: string) => requestArea({ province: 'BG', name }),
+    async () => (await fetchAreas()).my_requests.map(({ name }) => name).slice(0, -1),
+  ],
+} as const;
+test.each(Object.entries(after504))(
+  'a %s that was saved behind a 504 is there once when it is sent again, and a corrected one is not put beside it',
+  async (_, [make, shownNow]) => {
+    const form = createSender();
+    const press = async (text: string) => (await form(make(text) as OnlineWrite)).kind;
+    for (const text of ['one', 'two']) {
+      phone.controls().fail({ path: make(text).path, method: 'POST', status: 504, applied: true, times: 1 });
+      expect(await press(text)).toBe('unsure');
+      expect(await press(text === 'one' ? text : 'corrected')).toBe(text === 'one' ? 'done' : 'earlier');
+    }
+    expect(await shownNow()).toEqual(['two', 'one']);
+  },
+);
 
 test('a pin change needs a photo, and arrives with it', async () => {
   const wanted = { clientId: MAHA, changes: { location: { lat: 33.3127, lng: 44.3648 } } as Json };
-  await expect(requestClientChange(wanted)).rejects.toThrow('photo_required');
-  await requestClientChange({ ...wanted, shot: shot() });
+  expect(() => requestClientChange(wanted)).toThrow('photo_required');
+  await send(requestClientChange({ ...wanted, shot: shot() }));
   await phone.sendAll();
   expect((await fetchClientChanges()).mine[0]).toMatchObject({
     client_id: MAHA,
@@ -172,7 +237,7 @@ test('a pin change needs a photo, and arrives with it', async () => {
 test('somebody who only looks changes nothing', async () => {
   const pin = { clientId: MAHA, changes: { location: { lat: 1, lng: 1 } }, shot: shot() };
   useViewAs.setState({ active: true });
-  const tries = await Promise.allSettled([addNote(MAHA, 'x'), stage(MAHA, 1), requestClientChange(pin)]);
+  const ends = await Promise.all([addNote(MAHA, 'x'), stage(MAHA, 1), requestClientChange(pin)].map(send));
   useViewAs.setState({ active: false });
-  expect([tries.map(({ status }) => status), phone.unsent()]).toEqual([Array(3).fill('rejected'), []]);
+  expect([ends.map(({ kind }) => kind), phone.unsent()]).toEqual([Array(3).fill('refused'), []]);
 });

@@ -54,15 +54,16 @@ async function open() {
   };
 }
 
-test('after a lost answer the same text is one comment, and a changed one is another', async () => {
+test('after a lost answer the same text is one comment, and a changed one is told from it', async () => {
   const thread = await open();
   app.controls.fail({ path: '/field/visit-comments', method: 'POST', drop: 'after', times: 2 });
   await thread.send('First');
-  expect([thread.now().sendFailed, thread.now().draft]).toEqual([true, 'First']);
-  await thread.send('First');
+  expect([thread.now().notice === null, thread.now().draft]).toEqual([false, 'First']);
+  await thread.send('First, and more');
+  expect([thread.now().notice === null, thread.now().draft]).toEqual([false, 'First, and more']);
   await thread.send('First, and more');
   expect(thread.bodies()).toEqual(['First', 'First, and more']);
-  expect([thread.now().sendFailed, thread.now().draft]).toEqual([false, '']);
+  expect([thread.now().notice, thread.now().draft]).toEqual([null, '']);
 });
 
 test('what is typed while a comment is on its way stays', async () => {

@@ -1,18 +1,14 @@
-import { QueryObserver } from '@tanstack/react-query';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { bffFetch } from '@/core/net/bff';
-import { queryClient } from '@/core/storage/queryCache';
 import { crmBff } from '@/features/field/base/crmBff';
-import { refreshMyDay } from '@/features/field/myday/data/refreshMyDay';
 import { monthGoal } from '@/features/field/myday/model/monthGoal';
 import { joinVisits, summarize } from '@/features/field/myday/model/visitEntries';
 import { parseVisitList, visitListPath } from '@/features/field/reading/visitList';
 import { parseSelfSummary, summaryPath } from '@/features/field/reading/visitsSummary';
-import { MY_DAY_KEYS } from '@/features/field/workday/myDayKeys';
 
 import { idOf } from '../../people';
-import { fieldPhone, SARA } from '../workday/fieldPhone';
+import { fieldPhone } from '../workday/fieldPhone';
 
 fieldPhone();
 
@@ -31,16 +27,4 @@ test('a colleague’s month and a range of 94 days are refused', async () => {
   await expect(crmBff(summaryPath('2026-04', idOf(1007)))).rejects.toMatchObject({ status: 404 });
   await expect(crmBff(visitListPath('2026-01-01', '2026-04-04'))).rejects.toMatchObject({ status: 422 });
   await expect(crmBff(visitListPath('2026-01-01', '2026-04-03'))).resolves.toHaveProperty('rows');
-});
-
-test('a pull reads the plan on show again, which is that of a position', async () => {
-  const queryFn = vi.fn(async () => 'new');
-  const queryKey = [...MY_DAY_KEYS.plan, SARA, '?near=33.312,44.365'];
-  const plan = new QueryObserver(queryClient, { queryKey, queryFn, initialData: 'old', staleTime: 60_000 });
-  const stop = plan.subscribe(() => undefined);
-  expect(queryFn).not.toHaveBeenCalled();
-  await refreshMyDay();
-  expect(plan.getCurrentResult().data).toBe('new');
-  stop();
-  queryClient.removeQueries({ queryKey });
 });

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { fetchClientChanges } from '@/features/field/clientbook/clientChanges';
 import { registerClientHandlers } from '@/features/field/clientbook/install';
 import { correctEnd } from '@/features/field/visits/data/correctEnd';
+import { countKept, keepPhoto, sendKept } from '@/features/field/visits/data/keepPhoto';
 import { reportPin } from '@/features/field/visits/data/reportPin';
-import { savePhoto } from '@/features/field/visits/data/savePhoto';
 import { correctErrorOf } from '@/features/field/visits/model/endCorrection';
 import { endVisit } from '@/features/field/workday/visit/endVisit';
 import { fetchVisit } from '@/features/field/workday/visit/fetchVisits';
@@ -25,19 +26,31 @@ test('a visit from another phone keeps its answers and every photo, and its end 
   const visit = await fetchVisit(visits.findLast(({ status }) => status === 'in-progress')?.id ?? '');
   const metadata = { pharmacy: { ordered: true } };
   phone.pass(10);
-  await endVisit({ visit, fields: { notes: 'x', metadata } });
+  await phone.send(endVisit({ visit, fields: { notes: 'x', metadata } }));
   await phone.sendAll();
 
   const earlier = new Date(Date.parse(visit.started_at) + 300_000).toISOString();
-  const correct = (reason: string) => correctEnd(visit.id, earlier, reason).catch(correctErrorOf);
+  const correct = async (reason: string) => {
+    const end = await phone.send(correctEnd(visit.id, earlier, reason));
+    return end.kind === 'refused' ? correctErrorOf(end.failure) : end.kind;
+  };
   const ends = [await correct(' a '), await correct('forgot'), await correct('again')];
-  expect(ends).toEqual(['reason', undefined, 'already_corrected']);
+  expect(ends).toEqual(['reason', 'done', 'already_corrected']);
   expect(await fetchVisit(visit.id)).toMatchObject({ status: 'completed', ended_at: earlier, metadata });
 
   for (const name of ['first', 'second']) {
     files.write(`cache/${name}`, new TextEncoder().encode(name));
-    await savePhoto(visit.id, { uri: files.uri(`cache/${name}`), lat: null, lng: null, takenAt: earlier });
+    keepPhoto(visit.id, { uri: files.uri(`cache/${name}`), lat: null, lng: null, takenAt: earlier });
+    files.remove(`cache/${name}`);
   }
+  // one does not arrive, and the answer about the other is lost
+  phone.controls().fail({ path: '/storage/v1/object/*', status: 503 });
+  phone.controls().fail({ path: '/rest/v1/crm_visit_photos', method: 'POST', drop: 'after' });
+  const send = createSender();
+  await sendKept(visit.id, send);
+  expect(countKept(visit.id)).toBe(2);
+  await sendKept(visit.id, send);
+  expect(countKept(visit.id)).toBe(0);
   const links = await getSignedVisitPhotoUrls((await fetchVisitPhotos(visit.id)).map((photo) => photo.storage_path));
   const pictures = await Promise.all(Object.values(links).map(async (url) => (await fetch(url)).text()));
   expect(pictures.toSorted()).toEqual(['first', 'second']);
@@ -51,7 +64,7 @@ test("a wrong pin is reported from a visit with the visit's own photo, once it h
   const reports = [];
   for (const accuracy of [400, 9]) {
     files.write('cache/door', new TextEncoder().encode('door'));
-    await savePhoto(visit.id, { uri: files.uri('cache/door'), ...place, accuracy, takenAt, mocked: true }, 'place');
+    keepPhoto(visit.id, { uri: files.uri('cache/door'), ...place, accuracy, takenAt, mocked: true }, 'place');
     reports.push(reportPin(visit.id));
   }
   expect(reports).toEqual([false, true]);

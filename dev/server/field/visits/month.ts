@@ -3,7 +3,7 @@ import type { Caller } from '../../auth/caller';
 import { daysIn, monthOf, monthSoFar, type Span, spanOf } from '../../company/calendar';
 import { clientOf } from '../../company/clients';
 import { isCounted, visitsOf, visitTargetOf } from '../../company/visits';
-import { inTheField, workDaysOf } from '../../company/workDays';
+import { workDaysOf } from '../../company/workDays';
 import { refuse } from '../../http/refuse';
 import { signedIn } from '../../http/route';
 import { below, isFieldStaff, type Person } from '../../people';
@@ -32,7 +32,7 @@ function rosterRow(state: State, person: Person, span = monthSoFar(state)) {
     rep_id: person.id,
     full_name: person.name.ar,
     role: person.role,
-    on_shift: inTheField(state).has(person.id),
+    on_shift: days.some(({ ended_at }) => ended_at === null),
     last_visit_at: visitsOf(state, { employees: [person.id] }).findLast(isDone)?.started_at ?? null,
     visits_today: visits.filter(({ business_day }) => business_day === span.to).length,
     actual_visits: visits.length,

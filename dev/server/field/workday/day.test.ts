@@ -39,7 +39,7 @@ import { clientIdOf } from '../../company/clientId';
 import type { WorkDay } from '../../company/records';
 import { fieldPhone, SARA } from './fieldPhone';
 
-const { control, controls, pass, sendAll, setOnline, unsent } = fieldPhone();
+const { control, controls, pass, send, sendAll, setOnline, unsent } = fieldPhone();
 const endDay = (shiftId = cachedShift(SARA)!.id) => endDayCore({ repId: SARA, shiftId });
 const days = () => control<WorkDay[]>('field/days', { from: '2026-04-06' });
 const client = { id: clientIdOf(23) };
@@ -108,6 +108,28 @@ test('an end that was refused and comes back later does not close the next day',
   expect((await days()).at(-1)?.ended_at).toBeNull();
 });
 
+test('a day that was forgotten on one phone does not end the one that runs on another', async () => {
+  await startDay();
+  await sendAll();
+  pass(20 * 60);
+  const running = await control<WorkDay>('field/openDay');
+  pass(120);
+  expect(await maybeAutoEndDay()).toBe(true);
+  await sendAll();
+  expect([unsent(), (await days()).at(-1)]).toMatchObject([[], { id: running.id, ended_at: null }]);
+  expect(await fetchCurrentShift(SARA)).toMatchObject({ id: running.id });
+});
+
+test('today begins at midnight in Baghdad, whatever zone the phone is set to', async () => {
+  await setOnline(false);
+  vi.setSystemTime('2026-04-06T20:50:00Z');
+  const { id } = startShiftLocal(NOWHERE);
+  pass(5);
+  expect(startShiftLocal(NOWHERE).id).toBe(id);
+  pass(10);
+  expect([startShiftLocal(NOWHERE).id === id, findLocalShift(id)?.data.ended_at]).toEqual([false, expect.any(String)]);
+});
+
 test('a start that meets an open day takes its time, and a day that has ended stays unsent until its end is', async () => {
   const open = await control<WorkDay>('field/openDay', { startedAt: '2026-04-06T05:00:00Z' });
   controls().fail({ path: '/field/day/end', status: 500 });
@@ -143,7 +165,7 @@ test('a forgotten day ends from 23:59 in Baghdad on, never under a visit, and re
   pass(1);
   await location.walk(10);
   expect(getOpenLocalShift()).not.toBeNull();
-  await endVisit({ visit });
+  await send(endVisit({ visit }));
   await vi.waitFor(() => expect(getOpenLocalShift()).toBeNull());
   expect(location.updates.size).toBe(0);
 
@@ -194,11 +216,15 @@ test('what waits for a position writes nothing into the session of whoever signs
   const day = await startDay();
   const { visit } = await startVisit({ client });
   const rows = listOutbox().length;
-  for (const work of [startDay, () => startVisit({ client }), () => endVisit({ visit }), () => endDay(day.id)]) {
+  const signInAnother = () => useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
+  for (const work of [startDay, () => startVisit({ client }), () => endDay(day.id)]) {
     const late = work();
-    useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
+    signInAnother();
     await expect(late).rejects.toThrow('session_changed');
   }
+  const end = send(endVisit({ visit }));
+  signInAnother();
+  expect(await end).not.toHaveProperty('kind', 'done');
   expect([listOutbox().length, location.updates.size]).toEqual([rows, 1]);
 });
 

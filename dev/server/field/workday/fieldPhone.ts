@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, vi } from 'vitest';
 
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { setEntitlements } from '@/core/session/entitlements';
 import { setGraceSessionKind, writeGrace } from '@/core/session/grace';
 import { setTrackingPort } from '@/core/session/tracking';
@@ -73,6 +74,8 @@ export function fieldPhone() {
     },
     pass: (minutes: number): void => void vi.setSystemTime(Date.now() + minutes * 60_000),
     unsent,
+    /** From a form of its own. */
+    send: async <Body extends object>(write: OnlineWrite<Body>) => createSender()(write),
     /** Until nothing waits, or a few passes have not helped. No row sits out its last failure. */
     async sendAll(): Promise<void> {
       for (let passes = 0; passes < 30 && unsent().some(({ status }) => status !== 'failed'); passes++) {

@@ -4,13 +4,13 @@ import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
 import { updateOutboxStatus } from '@/core/sync/outbox/outbox';
 import { syncNow } from '@/core/sync/syncEngine';
-import { crmPost } from '@/features/field/base/crmBff';
 import { readRows } from '@/features/field/base/hosted';
 import { localDateStr } from '@/features/field/base/localDays';
 import { sendOrQueue } from '@/features/field/base/sendOrQueue';
 import { fetchDayPlan } from '@/features/field/workday/dayPlan';
 import {
   addPlannedVisitsLocal,
+  adoptServerPlan,
   adoptServerPlannedRow,
   deletePlannedVisitLocal,
   getLocalPlannedVisit,
@@ -25,7 +25,7 @@ import { startVisit } from '@/features/field/workday/visit/startVisit';
 import { clientIdOf } from '../../company/clientId';
 import { fieldPhone, SARA } from './fieldPhone';
 
-const { controls, makePending, pass, sendAll, setOnline, unsent } = fieldPhone();
+const { controls, makePending, pass, send, sendAll, setOnline, unsent } = fieldPhone();
 const DAY = '2026-04-20';
 const entry = (no: number, date = DAY) => ({ client: { id: clientIdOf(no) }, date, source: 'manual' });
 const localId = (no: number) => listLocalPlannedVisits().find(({ data }) => data.client_id === clientIdOf(no))!.id;
@@ -89,13 +89,23 @@ test('today’s plan has every reason, and a visit makes its row done', async ()
   expect(items[0]).toMatchObject({ client_id: clientIdOf(23), done: false });
 
   addPlannedVisitsLocal([entry(23, localDateStr())]);
-  await endVisit(await startVisit({ client: { id: clientIdOf(23) } }));
+  await send(endVisit(await startVisit({ client: { id: clientIdOf(23) } })));
   await sendAll();
   expect(getLocalPlannedVisit(localId(23))).toMatchObject({ sync_status: 'synced', data: { status: 'done' } });
   const after = await fetchDayPlan(SARA, '');
   expect(after.items.map(({ client_id, done }) => [client_id, done])).toEqual(
     items.map(({ client_id }, at) => [client_id, at === 0]),
   );
+});
+
+test('an entry that the phone did not have when its visit ended is done once it has come', async () => {
+  const [row] = await onServer('eq.2026-04-06');
+  await send(endVisit(await startVisit({ client: { id: row!.client_id! } })));
+  await sendAll();
+  expect((await onServer('eq.2026-04-06'))[0]?.status).toBe('planned');
+  adoptServerPlan([row!], []);
+  await sendAll();
+  expect((await onServer('eq.2026-04-06'))[0]).toMatchObject({ status: 'done', visit_id: expect.any(String) });
 });
 
 test('a busy server gives the newest plan of today; a refusal and yesterday’s plan give none', async () => {
@@ -114,20 +124,23 @@ test('a busy server gives the newest plan of today; a refusal and yesterday’s 
 });
 
 test('a write goes at once, or queues behind a lost one of the same thing and behind a new client', async () => {
-  const send = (path: string, clientId?: string) => {
-    const body = { action: 'add', client_id: clientIdOf(22) };
-    const row = { entity: 'test', operation: 'crm_bff_post', payload: { path, body }, clientId } as const;
-    return sendOrQueue(() => crmPost(path, body), row);
+  const edit = async (to: string, clientId?: string) => {
+    const road = sendOrQueue(
+      (path, body) => ({ entity: 'test', operation: 'crm_bff_post', payload: { path, body } }),
+      clientId,
+    );
+    return road.via('POST', to, { action: 'add', client_id: clientIdOf(22) });
   };
-  expect(await send('/field/plan/edit')).toEqual({ sent: true, body: {} });
-  await expect(send('/field/pings')).rejects.toMatchObject({ message: 'http_422', code: 'validation_failed' });
+  const queued = { kind: 'ok', body: { op: { status: 'pending' } } };
+  expect(await edit('/field/plan/edit')).toEqual({ kind: 'ok', body: {} });
+  expect(await edit('/field/pings')).toMatchObject({ status: 422, code: 'validation_failed' });
   const creation = makePending('new');
-  expect(await send('/field/plan/edit', 'new')).toMatchObject({ sent: false, op: { depends_on: [creation] } });
-  expect(await send('/field/plan/edit')).toMatchObject({ sent: false });
+  expect(await edit('/field/plan/edit', 'new')).toMatchObject({ body: { op: { depends_on: [creation] } } });
+  expect(await edit('/field/plan/edit')).toMatchObject(queued);
   await setOnline(false);
-  expect(await send('/field/other')).toMatchObject({ sent: false });
+  expect(await edit('/field/other')).toMatchObject(queued);
 
-  const [late, rows] = [send('/field/third'), unsent().length];
+  const [late, rows] = [edit('/field/third'), unsent().length];
   useAuthStore.setState(({ sessionGen }) => ({ sessionGen: sessionGen + 1 }));
   await expect(late).rejects.toThrow('session_changed'); // the queue is somebody else's now
   expect(unsent()).toHaveLength(rows);

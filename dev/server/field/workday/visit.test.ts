@@ -3,13 +3,16 @@ import { expect, test, vi } from 'vitest';
 import { queryClient } from '@/core/storage/queryCache';
 import { updateOutboxStatus } from '@/core/sync/outbox/outbox';
 import { syncNow } from '@/core/sync/syncEngine';
+import { callRpc, patchRow } from '@/features/field/base/hosted';
 import { transcribeNote } from '@/features/field/visits/data/transcribeNote';
 import { startCallWatch } from '@/features/field/workday/callWatch';
 import { quickStartCheck, refineVisitGpsAsync } from '@/features/field/workday/checkIn';
+import { spokenNotes } from '@/features/field/workday/crmVisit';
 import { startDay } from '@/features/field/workday/day/startDay';
+import { holdVoiceNote } from '@/features/field/workday/holdVoiceNote';
 import { cancelVisitLocal, getLocalVisit } from '@/features/field/workday/localVisits';
 import { saveVisitVoiceNotes, updateVisit } from '@/features/field/workday/visit/editVisit';
-import { endVisit } from '@/features/field/workday/visit/endVisit';
+import { ENDED_BEFORE, endVisit } from '@/features/field/workday/visit/endVisit';
 import { fetchOpenVisit, fetchVisit, fetchVisitsFeed } from '@/features/field/workday/visit/fetchVisits';
 import { fetchVisitPhotos } from '@/features/field/workday/visit/photos';
 import { startVisit } from '@/features/field/workday/visit/startVisit';
@@ -24,10 +27,11 @@ import type { Visit, WorkDay } from '../../company/records';
 import { fieldPhone, SARA } from './fieldPhone';
 import { HEARD } from './transcripts';
 
-const { control, controls, makePending, pass, sendAll, setOnline, unsent } = fieldPhone();
+const { control, controls, makePending, pass, send, sendAll, setOnline, unsent } = fieldPhone();
 const { lat, lng } = location.state();
 const client = { id: clientIdOf(23), name: 'Dr. Maha', lat, lng, location_verified: true };
 const visits = () => control<Visit[]>('field/visits');
+const REFUSED = { kind: 'refused', failure: { code: ENDED_BEFORE } };
 const NO_FIX = { fix: { pos: null, precise: true, mocked: null } };
 
 function fileOf(text: string): string {
@@ -53,7 +57,7 @@ test.each([
   for (const name of ['photo', 'voice']) files.remove(`cache/${name}`);
   expect(await fetchVisitPhotos(visit.id)).toMatchObject([{ pending_sync: true }]);
   pass(10);
-  await endVisit({ visit, fields: { notes: 'تمام', samples_given: { 'CARD-5': 2 } } });
+  await send(endVisit({ visit, fields: { notes: 'تمام', samples_given: { 'CARD-5': 2 } } }));
   expect(await quickStartCheck(client)).toBe('same_day');
 
   await setOnline(true);
@@ -104,11 +108,22 @@ test.each([
   await location.set(place);
   const { visit } = await startVisit({ client, deferFix: true });
   await checked(visit.id);
-  await endVisit({ visit });
+  await send(endVisit({ visit }));
   await sendAll();
   const arrived = await visits();
   expect(arrived).toMatchObject([{ status: 'completed', metadata, start }]);
   expect(arrived[0]!.metadata['far_start']).toBe('far_start' in metadata || undefined);
+});
+
+test('a visit counts as sent with its end, not with its start', async () => {
+  const { visit } = await startVisit({ client, deferFix: true });
+  const state = async () => {
+    await sendAll();
+    return getLocalVisit(visit.id)?.sync_status;
+  };
+  const before = await state();
+  await send(endVisit({ visit }));
+  expect([before, await state()]).toEqual(['pending', 'synced']);
 });
 
 test('a faked position that is found late marks the visit', async () => {
@@ -135,7 +150,7 @@ test('walking away from an open visit reminds once, and not after its end', asyn
     { data: { kind: 'visit.close_reminder', entity_ref: `client:${client.id}` } },
   ]);
   startCallWatch(SARA, { ...watch, startedAt: 0 });
-  await endVisit({ visit });
+  await send(endVisit({ visit }));
   await location.walk(300);
   expect(notifications.shown).toHaveLength(1);
 });
@@ -143,19 +158,19 @@ test('walking away from an open visit reminds once, and not after its end', asyn
 test('an edit of an ended visit joins the waiting end; later it reaches the server or fails', async () => {
   await setOnline(false);
   const { visit } = await startVisit({ client });
-  await endVisit({ visit, fields: { notes: 'first' } });
-  await updateVisit({ visitId: visit.id, notes: 'second' });
+  await send(endVisit({ visit, fields: { notes: 'first' } }));
+  await send(updateVisit({ visitId: visit.id, notes: 'second' }));
   await setOnline(true);
   await sendAll();
   expect(await visits()).toMatchObject([{ notes: 'second' }]);
 
   await setOnline(false);
-  await expect(updateVisit({ visitId: visit.id, notes: 'third' })).rejects.toThrow(TypeError);
+  expect(await send(updateVisit({ visitId: visit.id, notes: 'third' }))).toMatchObject({ kind: 'unsure' });
   expect(await fetchVisit(visit.id)).toMatchObject({ notes: 'second' });
   await saveVisitVoiceNotes({ visitId: visit.id, notes: 'spoken', voiceNotes: { summary: 's' } });
   await setOnline(true);
   await sendAll();
-  await updateVisit({ visitId: visit.id, doctor_reaction: 5, metadata: { stock: 3 } });
+  await send(updateVisit({ visitId: visit.id, doctor_reaction: 5, metadata: { stock: 3 } }));
   expect(await visits()).toMatchObject([
     { notes: 'spoken', doctor_reaction: 5, metadata: { stock: 3, voice_notes: { summary: 's' } } },
   ]);
@@ -167,9 +182,9 @@ test('an edit waits for an end that is on its way, which would undo it', async (
   await sendAll();
   controls().fail({ path: '/field/visits', delayMs: 150 });
   queryClient.setQueryData(['field-plan', SARA, '?near=1,2'], {});
-  await endVisit({ visit, fields: { notes: 'first' } });
+  await send(endVisit({ visit, fields: { notes: 'first' } }));
   await vi.waitFor(() => expect(unsent()).toMatchObject([{ status: 'inflight' }]), { interval: 5 });
-  await updateVisit({ visitId: visit.id, notes: 'second' });
+  await send(updateVisit({ visitId: visit.id, notes: 'second' }));
   await sendAll();
   expect(await visits()).toMatchObject([{ notes: 'second', status: 'completed' }]);
   expect(queryClient.getQueryState(['field-plan', SARA, '?near=1,2'])?.isInvalidated).toBe(true);
@@ -178,9 +193,9 @@ test('an edit waits for an end that is on its way, which would undo it', async (
 test('a photo that is slow to arrive does not undo what the end has said', async () => {
   await setOnline(false);
   const { visit } = await startVisit({ client });
-  await updateVisit({ visitId: visit.id, metadata: { stock: 1 } });
+  await send(updateVisit({ visitId: visit.id, metadata: { stock: 1 } }));
   persistVisitPhoto({ visitIdOrServerId: visit.id, uri: fileOf('photo') });
-  await endVisit({ visit, fields: { metadata: { stock: 2 } } });
+  await send(endVisit({ visit, fields: { metadata: { stock: 2 } } }));
   await setOnline(true);
   controls().fail({ path: '/files', status: 503 });
   await sendAll();
@@ -202,18 +217,70 @@ test('a visit of another phone is ended online only; one that has ended here is 
   await control('field/openVisit');
   const visit = (await fetchOpenVisit(SARA))!;
   await setOnline(false);
-  await expect(endVisit({ visit })).rejects.toThrow(TypeError);
+  expect(await send(endVisit({ visit }))).toMatchObject({ kind: 'unsure' });
   expect([unsent(), await fetchOpenVisit(SARA, visit)]).toEqual([[], visit]);
   await setOnline(true);
-  await endVisit({ visit, fields: { notes: 'n' } });
+  await send(endVisit({ visit, fields: { notes: 'n' } }));
   expect(await visits()).toMatchObject([{ status: 'completed', notes: 'n', end: { lat } }]);
 
   const own = await startVisit({ client });
   await sendAll();
   controls().fail({ path: '/field/visits', status: 500 });
-  await endVisit(own);
+  await send(endVisit(own));
   expect(await fetchOpenVisit(SARA, own.visit)).toBeNull();
   expect(await transcribeNote(fileOf('voice'))).toBe(HEARD);
+});
+
+test('what two phones write into one visit is all there, whichever ends it first', async () => {
+  const other = (id: string, notes: string) =>
+    callRpc('crm_end_visit_by_id', { p_visit_id: id, p_ended_at: new Date().toISOString(), p_fields: { notes } });
+  await control('field/openVisit');
+  const visit = (await fetchOpenVisit(SARA))!;
+  pass(3);
+  await other(visit.id, 'first phone');
+  pass(1);
+  expect(await send(endVisit({ visit, fields: { notes: 'second phone' } }))).toMatchObject(REFUSED);
+  // the same answers again: only the answer to the first try was lost
+  await send(endVisit({ visit, fields: { notes: 'first phone' } }));
+
+  const own = (await startVisit({ client: { ...client, id: clientIdOf(22) } })).visit;
+  await sendAll();
+  await setOnline(false);
+  pass(3);
+  await send(endVisit({ visit: own, fields: { notes: 'second' } }));
+  await setOnline(true);
+  pass(1);
+  await other(getLocalVisit(own.id)?.server_id ?? '', 'first');
+  controls().fail({ path: '/field/visits', drop: 'after' });
+  await sendAll();
+  expect((await visits()).map(({ notes }) => notes)).toEqual(['first phone', 'first\nsecond']);
+});
+
+test('a visit that another phone has ended closes here, and one that only the server has closed does not', async () => {
+  const { visit } = await startVisit({ client });
+  await sendAll();
+  const end = { p_visit_id: getLocalVisit(visit.id)?.server_id, p_ended_at: new Date().toISOString() };
+  const isOpen = async () => (await fetchOpenVisit(SARA)) !== null;
+  await callRpc('crm_end_visit_by_id', { ...end, p_fields: {} });
+  await isOpen();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(await isOpen()).toBe(true);
+  await patchRow('crm_visits', end.p_visit_id ?? '', { notes: 'there' });
+  await vi.waitFor(async () => expect(await isOpen()).toBe(false), 10_000);
+  expect(await send(endVisit({ visit, fields: { notes: 'here' } }))).toMatchObject(REFUSED);
+  expect(unsent()).toEqual([]);
+});
+
+test('a recording whose words nobody takes joins the visit by itself, and one that was written down does not', async () => {
+  const { visit } = await startVisit({ client });
+  holdVoiceNote(visit.id, fileOf('voice')).drop();
+  const left = holdVoiceNote(visit.id, fileOf('voice'));
+  await send(endVisit({ visit }));
+  await syncNow();
+  expect(unsent()).toHaveLength(3);
+  left.release();
+  await sendAll();
+  expect(spokenNotes(await fetchVisit(visit.id))).toEqual(['طلب نماذج إضافية']);
 });
 
 test.each([

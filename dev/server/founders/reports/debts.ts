@@ -87,8 +87,7 @@ export const debts: FoundersReport = {
     };
   },
   hub(asked) {
-    // the headline of the report is the first store's
-    const open = openDebts(asked, 10);
+    const open = openDebts(asked);
     const owed = owedOn(open);
     return { headline: { owed_iqd: owed, over90_pct: owed ? (100 * agingOf(open).d90p) / owed : null } };
   },

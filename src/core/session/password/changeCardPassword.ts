@@ -15,7 +15,13 @@ import { refreshUnderLock } from '../tokens/tokenRefresh';
 import { isViewingAs, noteViewOnly } from '../view-as/viewAs';
 import { type ChangeResult, changeFailed, refusedChange } from './changeResult';
 import { clearPendingChange, readPendingChange, setChanging, writePendingChange } from './pendingChange';
-import { type ChangeAnswer, installPair } from './resumePendingChange';
+import {
+  announceLateChange,
+  type ChangeAnswer,
+  installPair,
+  type Resumed,
+  resumePendingChangeUnderLock,
+} from './resumePendingChange';
 
 interface PasswordChange {
   /** The same for every try of one change: the server may have made it although no answer came. */
@@ -27,15 +33,21 @@ interface PasswordChange {
 /** An access token that ends sooner may not outlast the change. */
 export const STALE_ACCESS_MS = 120_000;
 
-async function accessTokenFor(change: PasswordChange, session: SessionSnapshot): Promise<string | null> {
+async function currentAccessToken(session: SessionSnapshot): Promise<string | null> {
   const { accessToken } = useAuthStore.getState();
   const end = accessTokenExpiry(accessToken) ?? Number.POSITIVE_INFINITY;
-  const isStale = !accessToken || end - clock.now() < STALE_ACCESS_MS;
-  // the record of this change would hide an earlier one whose tokens never arrived: a renewal fetches them first
-  const pending = readPendingChange();
-  const isHiding = pending !== null && pending.client_uuid !== change.clientUuid;
-  return isStale || isHiding ? refreshUnderLock(session) : accessToken;
+  return !accessToken || end - clock.now() < STALE_ACCESS_MS ? refreshUnderLock(session) : accessToken;
 }
+
+const isRecorded = ({ clientUuid }: PasswordChange): boolean => readPendingChange()?.client_uuid === clientUuid;
+
+/** The record of a change would hide an earlier one, whose tokens never arrived. */
+async function settleEarlier(change: PasswordChange): Promise<Resumed> {
+  return readPendingChange() === null || isRecorded(change) ? 'none' : resumePendingChangeUnderLock();
+}
+
+const isWrongCurrent = (result: ChangeResult): boolean =>
+  !result.ok && result.reason === 'fields' && result.fields.some(({ code }) => code === 'wrong');
 
 async function send({ clientUuid, current, next }: PasswordChange, bearer: string) {
   const body = { client_uuid: clientUuid, current_password: current, new_password: next };
@@ -62,7 +74,8 @@ async function changeUnderLock(
 ): Promise<ChangeResult> {
   const isSameAccount = () => isCurrentGeneration(generation);
   const isCurrent = () => isSameAccount() && sessionStillCurrent(session);
-  const token = await accessTokenFor(change, session);
+  const earlier = await settleEarlier(change);
+  const token = earlier === 'unknown' ? null : await currentAccessToken(session);
   if (!token || !isCurrent()) return changeFailed(true);
 
   writePendingChange({ client_uuid: change.clientUuid, at: clock.now() });
@@ -76,12 +89,20 @@ async function changeUnderLock(
       verdict = await send(change, renewed);
     }
   }
-  if (verdict.kind !== 'ok') return settleRefusal(verdict, isSameAccount);
+  if (verdict.kind !== 'ok') {
+    const refusal = await settleRefusal(verdict, isSameAccount);
+    if (earlier !== 'installed' || !isWrongCurrent(refusal)) return refusal;
+    announceLateChange();
+    return { ok: false, reason: 'earlier' };
+  }
   boundary('change.after_server');
   return (await installPair(verdict.answer, userId, isCurrent)) ? { ok: true } : changeFailed(false);
 }
 
-/** Changes the password of the signed-in employee. A change whose answer is lost is finished by the next renewal. */
+/**
+ * Changes the password of the signed-in employee. One that stays open, because no answer comes at all, is finished by
+ * the next renewal.
+ */
 export async function changeCardPassword(change: PasswordChange): Promise<ChangeResult> {
   if (isViewingAs()) {
     // it would be sent with the token of the employee whom the owner looks at
@@ -97,6 +118,9 @@ export async function changeCardPassword(change: PasswordChange): Promise<Change
   let result: ChangeResult;
   try {
     result = await changeUnderLock(change, session, userId, generation);
+    // without an answer the change may have been made, and the employee would choose yet another password
+    if (!result.ok && isRecorded(change) && (await resumePendingChangeUnderLock()) === 'installed')
+      result = { ok: true };
   } finally {
     setChanging(false);
     release();

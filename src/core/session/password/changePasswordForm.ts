@@ -102,6 +102,7 @@ export function createChangePasswordForm(options: Options) {
     if (result.ok) return end({ busy: false, done: true });
     switch (result.reason) {
       case 'terminal':
+      case 'earlier':
         return end({ busy: false });
       case 'fields': {
         const errors = errorsOf(result.fields, mode);

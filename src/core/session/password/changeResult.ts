@@ -3,7 +3,8 @@ import type { AuthResponseClass, FieldError } from '../tokens/authAnswer';
 /** What became of a password change. */
 export type ChangeResult =
   | { readonly ok: true }
-  | { readonly ok: false; readonly reason: 'offline' | 'terminal' }
+  /** Earlier: another change, whose answer was lost, has been made. Its password is the current one. */
+  | { readonly ok: false; readonly reason: 'offline' | 'terminal' | 'earlier' }
   | { readonly ok: false; readonly reason: 'fields'; readonly fields: readonly FieldError[] }
   | { readonly ok: false; readonly reason: 'throttled'; readonly retryAfterS: number }
   /** Retryable: the server may have made the change, and answers the same client UUID with it. */

@@ -1,3 +1,4 @@
+import { createEmitter } from '@/core/async/emitter';
 import { addAuthBreadcrumb } from '@/core/report/report';
 
 import { boundary } from '../boundary';
@@ -6,7 +7,7 @@ import { type GraceAnswer, renewGraceFromAuth } from '../grace';
 import { captureSession, sessionStillCurrent } from '../sessionSnapshot';
 import { useAuthStore } from '../sessionStore';
 import { employeeIdFromAccessToken } from '../tokens/accessToken';
-import { appAuthFetch } from '../tokens/appAuth';
+import { type AppAuthResult, appAuthFetch } from '../tokens/appAuth';
 import { classifyAuthResponse, serverTimeFrom } from '../tokens/authAnswer';
 import { loadRefreshToken, mayUseLoadedCredential, saveRefreshToken } from '../tokens/credential';
 import { isCurrentGeneration, sessionGeneration } from '../tokens/credentialLock';
@@ -56,10 +57,25 @@ async function currentRefreshToken(userId: string): Promise<string | null> {
 }
 
 /**
- * Asks the server for the tokens of a change whose answer was lost. "Unknown" is no answer: the old tokens may be worth
- * nothing, and the change is asked about again. The caller holds the credential lock.
+ * What became of a change whose answer was lost. `unknown` is no answer: the old tokens may be worth nothing, and the
+ * change is asked about again. `refused`: the server does not say, and may never do so; nothing may wait for that.
  */
-export async function resumePendingChangeUnderLock(): Promise<'none' | 'installed' | 'unknown'> {
+export type Resumed = 'none' | 'installed' | 'unknown' | 'refused';
+
+const lateChanges = createEmitter();
+
+/** Told when a new password counts whose employee could not be told at the time. */
+export const onLateChange = lateChanges.on;
+export const announceLateChange = lateChanges.emit;
+
+/** The answer to a change that was made, once more. */
+export const askForChange = (clientUuid: string, refreshToken: string): Promise<AppAuthResult> =>
+  appAuthFetch('/change-password/resume', {
+    body: { client_uuid: clientUuid, device_id: getDeviceId(), refresh_token: refreshToken },
+  });
+
+/** Asks the server for the tokens of such a change. The caller holds the credential lock. */
+export async function resumePendingChangeUnderLock(): Promise<Resumed> {
   const pending = readPendingChange();
   const session = captureSession();
   const { userId } = session;
@@ -67,9 +83,7 @@ export async function resumePendingChangeUnderLock(): Promise<'none' | 'installe
   if (!pending || !userId || !refreshToken) return 'none';
 
   const generation = sessionGeneration();
-  const answer = await appAuthFetch('/change-password/resume', {
-    body: { client_uuid: pending.client_uuid, device_id: getDeviceId(), refresh_token: refreshToken },
-  });
+  const answer = await askForChange(pending.client_uuid, refreshToken);
   const verdict = classifyAuthResponse(answer);
   if (verdict.status === 404 || verdict.kind === 'fields' || verdict.kind === 'bad_request') {
     dropLeftBehind();
@@ -77,6 +91,7 @@ export async function resumePendingChangeUnderLock(): Promise<'none' | 'installe
   }
   // no renewal will tell: none is tried while the change is open
   if (verdict.kind === 'terminal') announceTerminal({ ...verdict.event, generation });
+  else if (verdict.status === 401 || verdict.status === 403) return 'refused';
   if (verdict.kind !== 'ok') return 'unknown';
 
   const body = answer.body as ChangeAnswer | null;

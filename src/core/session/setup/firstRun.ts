@@ -1,13 +1,15 @@
 import { orElse } from '@/core/async/quietly';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { storage } from '@/core/storage/storage';
+import { FIRST_RUN_RECORD_KEY } from '@/core/storage/stores';
 import { recordOf } from '@/core/sync/record';
 
-export const FIRST_RUN_RECORD_KEY = 'firstrun.done.v1';
+import { fnv1a32 } from '../saved-accounts/fnv1a32';
+
 /** After these the employee goes through setup again. */
 export const FIRST_RUN_RESET_REASONS: readonly string[] = ['terminated', 'revoked'];
 
-/** The completed version by employee. */
+/** The completed version by employee; by the fingerprint of the id after the phone has changed hands. */
 export type FirstRunRecord = Record<string, unknown>;
 
 const readRecord = (store: KvStore): FirstRunRecord =>
@@ -23,7 +25,8 @@ function writeRecord(store: KvStore, record: FirstRunRecord): void {
 
 /** The version of first-run setup that an employee has completed on this phone; 0 for none. */
 export function readFirstRunDone(employeeId: string | null | undefined, store: KvStore = storage): number {
-  const version = employeeId ? readRecord(store)[employeeId] : 0;
+  const record = readRecord(store);
+  const version = employeeId ? (record[employeeId] ?? record[fnv1a32(employeeId)]) : 0;
   return typeof version === 'number' && Number.isFinite(version) && version > 0 ? version : 0;
 }
 
@@ -39,7 +42,8 @@ export function rememberFirstRunDone(
 
 export function forgetFirstRunDone(employeeId: string | null | undefined, store: KvStore = storage): void {
   const record = readRecord(store);
-  if (!employeeId || !Object.hasOwn(record, employeeId)) return;
-  delete record[employeeId];
+  const keys = employeeId ? [employeeId, fnv1a32(employeeId)].filter((key) => Object.hasOwn(record, key)) : [];
+  if (keys.length === 0) return;
+  for (const key of keys) delete record[key];
   writeRecord(store, record);
 }

@@ -4,7 +4,7 @@ import { getNetworkStatus } from '@/core/net/networkStatus';
 import { firstName } from '../cardUser';
 import { phoneOwner } from '../device';
 import { holdFirstLoginPassword } from '../password/firstLoginPassword';
-import { unsentCount } from '../sign-out/unsentWork';
+import { hasOpenVisit, unsentCount } from '../sign-out/unsentWork';
 import { finishWipe } from '../sign-out/wipe';
 import { appAuthFetch } from '../tokens/appAuth';
 import { type CredentialLockHandle, sessionGeneration, takeCredentialLock } from '../tokens/credentialLock';
@@ -52,7 +52,7 @@ async function askBeforeSwitch(employeeId: string): Promise<FailedLogin | null> 
   const owner = phoneOwner();
   if (!owner || owner === employeeId) return null;
   const unsent = await unsentCount();
-  if (unsent === 0) return null;
+  if (unsent === 0 && !hasOpenVisit()) return null;
   return { ok: false, reason: 'confirm_switch', firstName: firstName(storedAccount()?.fullName), unsent, held: false };
 }
 

@@ -1,6 +1,5 @@
 import { recordOf, trimmedOf } from '@/core/feature/parse';
-import { toLatinDigits } from '@/core/format/bidi';
-import { chatLink } from '@/core/format/phoneLinks';
+import { phoneLinks } from '@/core/format/phoneLinks';
 import { storage } from '@/core/storage/storage';
 
 import { appAuthFetch } from '../tokens/appAuth';
@@ -60,6 +59,6 @@ export async function getHrContact(now: () => number = Date.now): Promise<HrCont
 }
 
 export const hrLinks = ({ hr_phone: phone, hr_whatsapp: chat }: HrContact): HrLinks => ({
-  call: phone && `tel:${toLatinDigits(phone).replaceAll(/[^\d+]/g, '')}`,
-  whatsapp: chat && chatLink(toLatinDigits(chat)),
+  call: phoneLinks(phone).call,
+  whatsapp: phoneLinks(chat).chat,
 });

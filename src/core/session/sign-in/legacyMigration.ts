@@ -2,6 +2,7 @@ import { clock } from '@/platform/clock/clock';
 
 import { firstName } from '../cardUser';
 import { type ChangeResult, changeFailed, refusedChange } from '../password/changeResult';
+import { askForChange } from '../password/resumePendingChange';
 import { captureSession, type SessionSnapshot, sessionStillCurrent } from '../sessionSnapshot';
 import { useAuthStore } from '../sessionStore';
 import { appAuthFetch } from '../tokens/appAuth';
@@ -80,10 +81,14 @@ export async function completeMigrationChange(change: {
     const waiting = takeHeld();
     if (!waiting) return changeFailed(false);
     const { signIn, password } = waiting;
-    const answer = await appAuthFetch('/change-password', {
+    let answer = await appAuthFetch('/change-password', {
       bearer: signIn.body.access_token,
       body: { client_uuid: change.clientUuid, current_password: change.current || password, new_password: change.next },
     });
+    // it may have been made all the same
+    if (classifyAuthResponse(answer).kind === 'transient') {
+      answer = await askForChange(change.clientUuid, signIn.body.refresh_token);
+    }
     const verdict = classifyAuthResponse(answer);
     if (verdict.kind !== 'ok') {
       if (verdict.kind !== 'terminal') held = waiting;

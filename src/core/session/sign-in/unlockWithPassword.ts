@@ -8,7 +8,9 @@ import { runWipe } from '../sign-out/wipe';
 import { classifyAuthResponse } from '../tokens/authAnswer';
 import { saveRefreshToken } from '../tokens/credential';
 import { isCurrentGeneration, takeCredentialLock } from '../tokens/credentialLock';
+import { useVaultStatus } from '../vaultStatus';
 import { isViewingAs, requestExitViewAs } from '../view-as/viewAs';
+import { schedulePostSignIn } from './postSignIn';
 import { askLogin, readLoginAnswer } from './requestCardLogin';
 
 type PasswordUnlock =
@@ -28,6 +30,7 @@ async function unlock(phone: string, password: string, isCurrent: () => boolean)
   }
   if (verdict.kind === 'bad_credentials') return { result: 'wrong' };
   if (verdict.kind === 'throttled') return { result: 'throttled', retryAfterS: verdict.retryAfterS };
+  if (verdict.status === 0) return { result: 'offline' }; // whatever the phone makes of its line
   if (verdict.kind !== 'ok') return { result: 'try_again' };
 
   const login = readLoginAnswer(answer);
@@ -49,10 +52,15 @@ export async function unlockWithPassword(password: string): Promise<PasswordUnlo
   if (!isAuthenticated || sessionKind !== 'card' || !snapshot.userId || !phone) return { result: 'try_again' };
   if (!password) return { result: 'wrong' };
   if (!(await isOnline())) return { result: 'offline' };
+  const { signInNeeded } = useVaultStatus.getState();
   const { generation, release } = await takeCredentialLock();
+  let outcome: PasswordUnlock;
   try {
-    return await unlock(phone, password, () => isCurrentGeneration(generation) && sessionStillCurrent(snapshot));
+    outcome = await unlock(phone, password, () => isCurrentGeneration(generation) && sessionStillCurrent(snapshot));
   } finally {
     release();
   }
+  // it was a sign-in then: the server may know neither the phone nor that a temporary password has to go
+  if (outcome.result === 'ok' && signInNeeded) schedulePostSignIn(snapshot.userId);
+  return outcome;
 }

@@ -11,8 +11,9 @@ function dialogue(unsent: number) {
   );
   const sendNow = vi.fn(async () => phone);
   const releasePrivacy = vi.fn();
-  const flow = createSignOutFlow({ unsentCount: () => unsent, signOut, sendNow, releasePrivacy });
-  return { phone, signOut, sendNow, releasePrivacy, ...flow };
+  const counted = { unsent };
+  const flow = createSignOutFlow({ unsentCount: () => counted.unsent, signOut, sendNow, releasePrivacy });
+  return { phone, counted, signOut, sendNow, releasePrivacy, ...flow };
 }
 
 test('with nothing unsent there is one question', async () => {
@@ -63,6 +64,17 @@ test('unsent work can be sent first, or be lost on purpose', async () => {
   await other.start();
   await other.signOutAnyway();
   expect([other.getState().kind, await signOutAnyway()]).toEqual(['signed_out', undefined]);
+});
+
+test('what goes out by itself meanwhile is not warned of', async () => {
+  const { counted, start, recount, getState } = dialogue(2);
+  await start();
+  counted.unsent = 1;
+  await recount();
+  expect(getState()).toEqual({ kind: 'sheet', n: 1, sending: false });
+  counted.unsent = 0;
+  await recount();
+  expect(getState()).toEqual({ kind: 'confirm' });
 });
 
 const PAUSED = 'login.your_access_is_paused';

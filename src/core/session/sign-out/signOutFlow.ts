@@ -62,6 +62,13 @@ export function createSignOutFlow({ unsentCount, signOut, sendNow, releasePrivac
       if (state !== sending) return; // the user has closed the sheet, or is gone
       set(unsent > 0 ? { kind: 'sheet', n: unsent, sending: false } : { kind: 'idle' });
     },
+    /** The queue has changed under the sheet. */
+    async recount(): Promise<void> {
+      const before = state;
+      if (before.kind !== 'sheet' || before.sending) return;
+      const n = await unsentCount();
+      if (state === before && n !== before.n) set(n > 0 ? { ...before, n } : { kind: 'confirm' });
+    },
     cancel(): void {
       if (state.kind === 'confirm' || state.kind === 'sheet') set({ kind: 'idle' });
     },

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { deleteVaultKey } from '@/core/storage/keyStore';
 import { memoryKv } from '@/core/storage/memoryKv';
+import { destroyVaultKv, openVaultKv } from '@/core/storage/storage';
 import { createFakeClock } from '@/platform/clock/fakeClock';
 
 import { buildCardUser } from '../cardUser';
@@ -67,6 +69,8 @@ afterEach(() => {
   useViewAs.setState({ active: false });
   useVaultStatus.setState({ signInNeeded: false });
   setViewAsRenewer(async () => null);
+  destroyVaultKv();
+  deleteVaultKey();
 });
 
 test('requests that are refused together share one renewal, also the ones that come back late', async () => {
@@ -85,11 +89,14 @@ test('requests that are refused together share one renewal, also the ones that c
 
 test('a replaced refresh token is stored before anything uses the new pair', async () => {
   const { refreshAccessToken, session } = phone;
-  saveRefreshToken.mockImplementationOnce(async () => {
-    expect(session.getState()).toMatchObject({ accessToken: null, refreshToken: 'r0' });
-    return true;
-  });
-  await refreshAccessToken();
+  let stored = (_isStored: boolean) => {};
+  saveRefreshToken.mockReturnValueOnce(new Promise((resolve) => void (stored = resolve)));
+  const renewing = refreshAccessToken();
+  await vi.waitFor(() => expect(saveRefreshToken).toHaveBeenCalled());
+  await time.advance(0);
+  expect(session.getState()).toMatchObject({ accessToken: null, refreshToken: 'r0' });
+  stored(true);
+  await renewing;
   expect(saveRefreshToken).toHaveBeenCalledWith({ userId: '7', token: 'r1' }, expect.anything());
   expect(session.getState()).toMatchObject({ refreshToken: 'r1', sessionGen: 1 });
 });
@@ -154,8 +161,13 @@ test('renews in turn with the other credential changes, and within one that asks
 test('a refused renewal asks for a new sign-in; an ended session is handed on with its generation', async () => {
   const { refreshAccessToken, session, lock } = phone;
   const needed = () => useVaultStatus.getState().signInNeeded;
+  openVaultKv('7');
   ask.mockResolvedValueOnce(refusal('refresh_invalid'));
   expect([await refreshAccessToken(), needed(), session.getState().isAuthenticated]).toEqual([null, true, true]);
+  session.setState({ refreshToken: null });
+  expect(needed()).toBe(false);
+  session.setState({ refreshToken: 'r0' }); // a restart
+  expect(needed()).toBe(true);
   session.setState({ refreshToken: 'of an unlock with the password' });
   expect(needed()).toBe(false);
 
@@ -178,6 +190,8 @@ test('a password change whose answer was lost is finished first', async () => {
   resumePendingChange.mockResolvedValueOnce('unknown');
   expect(await refreshAccessToken()).toBeNull();
   expect(ask).not.toHaveBeenCalled();
+  resumePendingChange.mockResolvedValueOnce('refused');
+  expect(await refreshAccessToken()).not.toBeNull();
 });
 
 test('while an owner looks at the app as somebody else, the grant is renewed and nothing holds the lock', async () => {

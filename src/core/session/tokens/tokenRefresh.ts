@@ -4,10 +4,10 @@ import { recordOf, textOf } from '@/core/sync/record';
 import { clock, type Clock } from '@/platform/clock/clock';
 
 import { getDeviceId } from '../device';
-import { resumePendingChangeUnderLock } from '../password/resumePendingChange';
+import { announceLateChange, resumePendingChangeUnderLock } from '../password/resumePendingChange';
 import { captureSession, type SessionSnapshot, sessionStillCurrent } from '../sessionSnapshot';
 import { useAuthStore } from '../sessionStore';
-import { useVaultStatus } from '../vaultStatus';
+import { followRefreshToken, needSignIn, noteRenewed } from '../signInNeeded';
 import { isViewingAs, renewViewAsToken } from '../view-as/viewAs';
 import { accessTokenExpiry, tokenOwnerId, verifyMintedToken } from './accessToken';
 import { appAuthFetch } from './appAuth';
@@ -43,9 +43,8 @@ interface TokenPair {
 export function createTokenRefresh({ session, lock, ask, deviceId, time, ...ports }: RefreshPorts) {
   let latest: { token: string; at: number } | null = null;
 
-  const setSignInNeeded = (signInNeeded: boolean) => useVaultStatus.setState({ signInNeeded });
   session.subscribe((now, before) => {
-    if (now.refreshToken !== before.refreshToken) setSignInNeeded(false);
+    if (now.refreshToken !== before.refreshToken) followRefreshToken(now.refreshToken);
   });
 
   async function askForPair(generation: number, isCurrent: () => boolean): Promise<TokenPair | null> {
@@ -55,7 +54,7 @@ export function createTokenRefresh({ session, lock, ask, deviceId, time, ...port
     const answer = await ask('/refresh', { body, legacy: sessionKind !== 'card' });
     const verdict = classifyAuthResponse(answer);
     if (verdict.kind === 'terminal') announceTerminal({ ...verdict.event, generation });
-    else if (verdict.status === 401 && isCurrent()) setSignInNeeded(true);
+    else if (verdict.status === 401 && isCurrent()) needSignIn(refreshToken);
     const accessToken = verdict.kind === 'ok' ? textOf(recordOf(answer.body)['access_token']) : null;
     return accessToken
       ? { accessToken, refreshToken: textOf(recordOf(answer.body)['refresh_token']) ?? refreshToken }
@@ -73,25 +72,29 @@ export function createTokenRefresh({ session, lock, ask, deviceId, time, ...port
     await ports.saveRefreshToken({ userId, token: refreshToken }, { stillValid: isCurrent });
     if (!isCurrent()) return null;
     session.setState({ accessToken, refreshToken });
-    setSignInNeeded(false);
+    noteRenewed();
     latest = { token: accessToken, at: time.now() };
     return accessToken;
   }
 
-  async function renew(snapshot: SessionSnapshot): Promise<string | null> {
+  async function renew(snapshot: SessionSnapshot, tellLateChange?: () => void): Promise<string | null> {
     const { userId } = snapshot;
     const generation = lock.sessionGeneration();
     const isCurrent = () => lock.isCurrentGeneration(generation) && sessionStillCurrent(snapshot, session);
     if (!userId || !isCurrent()) return null;
     const resumed = await ports.resumePendingChange();
-    if (resumed !== 'none') return resumed === 'installed' && isCurrent() ? session.getState().accessToken : null;
+    if (resumed === 'installed') {
+      tellLateChange?.();
+      return isCurrent() ? session.getState().accessToken : null;
+    }
+    if (resumed === 'unknown') return null;
     const pair = await askForPair(generation, isCurrent);
     return pair && install(pair, userId, isCurrent);
   }
 
   const renewOnce = singleFlight(async () => {
     const snapshot = captureSession(session);
-    return lock.withCredentialLock(() => renew(snapshot)).catch(() => null);
+    return lock.withCredentialLock(() => renew(snapshot, announceLateChange)).catch(() => null);
   });
 
   /** A new access token, or null when none can be had: then nothing has changed. Never rejects. */

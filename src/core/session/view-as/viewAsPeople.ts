@@ -1,3 +1,4 @@
+import { toLatinDigits } from '@/core/format/bidi';
 import type { Language } from '@/core/lang/i18n';
 import { recordOf, textOf } from '@/core/sync/record';
 
@@ -74,7 +75,7 @@ function personIn(entry: unknown): readonly ViewAsPerson[] {
 /** Throws `ViewAsStartFailed`. */
 export async function listViewAsPeople(query: string): Promise<readonly ViewAsPerson[]> {
   if (isViewingAs()) return [];
-  const path = `/view-as/people?q=${encodeURIComponent(query.trim())}`;
+  const path = `/view-as/people?q=${encodeURIComponent(toLatinDigits(query).trim())}`;
   const answer = await askAsOwner(path, { method: 'GET' });
   if (answer.status !== 200) throw viewAsRefusal(answer);
   const { people } = recordOf(answer.body);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { BffError } from '@/core/net/BffError';
+import { reporter } from '@/platform/reporter/reporter.node';
 
 import type { OutboxStatus } from '../policy';
 import { createMemoryEngine } from '../testing/memoryEngine';
@@ -105,7 +106,7 @@ test.each<Outcome>([
   ],
   ['a busy server', refused(503, 'busy'), { status: 'pending', last_error: 'transient:busy', attempt_count: 1 }, true],
   ['a handler that broke', new Error('bug'), { status: 'pending', last_error: 'transient:unexpected' }, true],
-  ['no answer', noAnswer(), { status: 'pending', last_error: null, attempt_count: 0 }, false],
+  ['no answer', noAnswer(), { status: 'pending', last_error: 'transient:network', attempt_count: 0 }, false],
   ['the end of the session', refused(401, 'session_revoked'), { status: 'pending', last_error: null }, false],
 ])('%s shows in the row, and holds up the others only when it is about all of them', async (_, error, left, goesOn) => {
   answers = { first: throws(error) };
@@ -122,15 +123,20 @@ test('rows with other handlers are judged by the texts of their errors', async (
     early: () => ({ ok: false, error: 'visit_not_on_server_yet' }),
     wrong: throws(new Error('http_404')),
     late: throws(new Error('http_503')),
+    slip: throws(new TypeError('null has no id')),
   };
-  const ids = ['lost', 'early', 'wrong', 'late'].map((entity) => addField(entity));
-  expect(await phone.drainOutbox()).toMatchObject({ processed: 4, failed: 2 });
+  reporter.reports.length = 0;
+  const ids = ['lost', 'early', 'wrong', 'late', 'slip'].map((entity) => addField(entity));
+  expect(await phone.drainOutbox()).toMatchObject({ processed: 5, failed: 2, offline: false });
   expect(ids.map((id) => `${row(id)?.status} ${row(id)?.last_error}`)).toEqual([
     'failed local_file_missing',
     'pending visit_not_on_server_yet',
     'failed http_404',
     'pending http_503',
+    'pending null has no id',
   ]);
+  // nobody else hears of a slip in a handler
+  expect(reporter.reports).toMatchObject([{ error: { message: 'null has no id' } }]);
 });
 
 test('however often it is asked for during a pass, one more follows; none when the network was lost', async () => {

@@ -7,7 +7,7 @@ import type { Clock } from '@/platform/clock/clock';
 
 import { classifyDependencies, type OutboxStatus } from '../policy';
 import type { createOutbox, OutboxOperation, OutboxRow } from './outbox';
-import type { BffOutcome } from './outcome';
+import { type BffOutcome, TRANSIENT_PREFIX } from './outcome';
 import { comesBack, dueAt } from './retryTimes';
 import { announceRowDone } from './rowDone';
 import { createOutcomeRecorder, outcomeOf, type RecorderPorts, type RowOutcome } from './rowOutcome';
@@ -237,7 +237,8 @@ export function createDrainPass(ports: PassPorts) {
 
   /** The owner's rows, after what was cut off in the middle of sending was put back. */
   function readQueue(ownerId: string): readonly OutboxRow[] {
-    for (const { id } of outbox.listOutbox('inflight')) if (!underway.has(id)) outbox.unclaimOutbox(id, ownerId);
+    for (const { id } of outbox.listOutbox('inflight'))
+      if (!underway.has(id)) outbox.unclaimOutbox(id, ownerId, `${TRANSIENT_PREFIX}cut_off`);
     try {
       ports.expireBffRows(clock.now(), ownerId);
     } catch {

@@ -100,3 +100,14 @@ test('a parked row counts as waiting: a sign-out would lose it like any other', 
     outbox.updateOutboxFields(add().id, { status });
   expect(outbox.outboxCounts().waiting).toBe(3);
 });
+
+test('only a change that still waits can be taken for sending, and once', () => {
+  const [taken, returned] = [add().id, add().id];
+  outbox.updateOutboxStatus(returned, 'failed');
+  expect([taken, taken, returned].map((id) => outbox.claimOutbox(id)?.status)).toEqual([
+    'inflight',
+    undefined,
+    undefined,
+  ]);
+  expect(outbox.getOutbox(returned)?.status).toBe('failed');
+});

@@ -200,12 +200,13 @@ export function createOutbox({ getDb, databaseState, owner, now }: Vault) {
       changed([rowId]);
       return parseOutboxRow(row);
     },
-    /** Puts a row back whose sending came to nothing. It keeps its times, and so its turn. */
-    unclaimOutbox(rowId: string, ownerId = owner()): void {
-      getDb().run(`UPDATE sync_outbox SET status = 'pending' WHERE id = ? AND owner_id = ? AND status = 'inflight'`, [
-        rowId,
-        ownerId,
-      ]);
+    /** Puts a row back whose sending came to nothing. It keeps its times, and so its turn. `error`: it may have arrived. */
+    unclaimOutbox(rowId: string, ownerId = owner(), error: string | null = null): void {
+      getDb().run(
+        `UPDATE sync_outbox SET status = 'pending', last_error = coalesce(?, last_error)
+         WHERE id = ? AND owner_id = ? AND status = 'inflight'`,
+        [error, rowId, ownerId],
+      );
       changed([rowId]);
     },
     /** Answers whether the row could still take it. */

@@ -77,7 +77,9 @@ test('what failed for a passing reason is tried again, what was refused waits fo
   for (const status of ['failed', 'conflict', 'parked'] as const) add({ status, kind: 'legacy', error: 'http_404' });
   expect(upkeep.resetFailedOutbox()).toBe(3);
   expect(statuses()).toEqual(['pending', 'failed', 'conflict', 'pending', 'pending', 'parked']);
-  expect(outbox.listOutbox()[0]).toMatchObject({ attempt_count: 0, last_error: null, next_attempt_at: null });
+  // the error stays: what was tried may have arrived
+  const first = { attempt_count: 0, last_error: 'transient:timeout', next_attempt_at: null };
+  expect(outbox.listOutbox()[0]).toMatchObject(first);
 });
 
 test('a sent row goes after seven days with its copy of the file, unless another row still needs it', async () => {

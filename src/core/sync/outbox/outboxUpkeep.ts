@@ -102,7 +102,7 @@ export function createOutboxUpkeep({ getDb, owner, now, kv, outboxChanged: chang
       if (!ownerId) return 0;
       return change(
         `UPDATE sync_outbox
-         SET status = 'pending', attempt_count = 0, last_error = NULL, next_attempt_at = NULL, updated_at = ?
+         SET status = 'pending', attempt_count = 0, next_attempt_at = NULL, updated_at = ?
          WHERE owner_id = ? AND (kind = 'legacy' AND status IN ('failed', 'conflict')
            OR kind = 'bff' AND status = 'failed' AND last_error LIKE 'transient:%')`,
         [isoTime(now()), ownerId],

@@ -19,6 +19,10 @@ export function dueAt(row: Pick<OutboxRow, 'attempt_count' | 'next_attempt_at' |
   return Math.max(backoff || 0, Date.parse(row.next_attempt_at ?? '') || 0);
 }
 
+/** It was sent, and nobody knows what became of it: the server may have it, though it waits here as before. */
+export const mayHaveArrived = ({ last_error: error }: Pick<OutboxRow, 'last_error'>): boolean =>
+  Boolean(error?.startsWith(TRANSIENT_PREFIX));
+
 /** Failed for a passing reason: the next return to the app takes it back. The errors of legacy rows have no prefix. */
-export const comesBack = ({ kind, status, last_error: error, attempt_count: attempts }: OutboxRow): boolean =>
-  status === 'failed' && (kind === 'bff' ? Boolean(error?.startsWith(TRANSIENT_PREFIX)) : attempts >= MAX_ATTEMPTS);
+export const comesBack = (row: OutboxRow): boolean =>
+  row.status === 'failed' && (row.kind === 'bff' ? mayHaveArrived(row) : row.attempt_count >= MAX_ATTEMPTS);

@@ -1,4 +1,6 @@
+import { isNoAnswer } from '@/core/net/NoAnswerError';
 import { messageOf } from '@/core/report/errorText';
+import { reportError } from '@/core/report/report';
 import { isoTime, type Vault } from '@/core/storage/vault';
 
 import type { OutboxStatus } from '../policy';
@@ -25,6 +27,10 @@ const PAUSED_ROW_MS = 3_600_000;
 
 const ACTION = { network: 'offline', transient: 'transient', permanent: 'fail' } as const;
 
+/** Neither of a server nor one of our own codes: a slip in the handler, of which nobody else would hear. */
+const isSlip = (error: unknown): boolean =>
+  !isNoAnswer(error) && !('status' in Object(error)) && !/^\w+$/.test(messageOf(error));
+
 /** Sends a row. Never fails. */
 export async function outcomeOf(
   handler: SyncHandler,
@@ -37,6 +43,7 @@ export async function outcomeOf(
     if (answer.ok) return { action: 'done', result: answer.result ?? answer.serverId ?? null };
     return { action: answer.permanent ? 'fail' : 'transient', error: answer.error };
   } catch (error) {
+    if (row.attempt_count === 0 && isSlip(error)) reportError(error, { where: `outbox ${row.operation}` });
     if (row.kind === 'bff') return classifyBffOutcome(row.entity, error, now());
     const { cls, message } = classifyError(error);
     return { action: ACTION[cls], error: message };
@@ -103,7 +110,8 @@ export function createOutcomeRecorder({ getDb, now, outbox, ...ports }: Recorder
   ): OutboxStatus {
     const changes = changesFor(outcome, row, now());
     if (!changes) {
-      outbox.unclaimOutbox(row.id, ownerId);
+      const isUnsure = outcome.action === 'offline';
+      outbox.unclaimOutbox(row.id, ownerId, isUnsure ? TRANSIENT_PREFIX + outcome.error : null);
       return 'pending';
     }
     getDb().transaction(() => {

@@ -5,6 +5,7 @@ import type { Language } from '@/core/lang/i18n';
 import type { Collection } from '@/core/storage/collections';
 import { memoryKv } from '@/core/storage/memoryKv';
 import { createVaultItems } from '@/core/storage/vaultItems';
+import { createDirection } from '@/platform/direction/direction.node';
 
 import { createNotifPrefs, PENDING_PREFS_KEY } from '../preferences/notifPrefs';
 import { noteSentPrefs } from '../preferences/unknownPrefs';
@@ -15,6 +16,7 @@ const kv = memoryKv();
 let phone: ReturnType<typeof createMemoryQueue>;
 let items: ReturnType<typeof createVaultItems>;
 const prefs = createNotifPrefs(kv);
+let direction = createDirection();
 const now = { viewing: false, pick: null as Language | null };
 const told = { setEntitlements: vi.fn(), setMustChangePassword: vi.fn(), adoptLegacyOwnerRows: vi.fn() };
 let apply: ReturnType<typeof createApplyBootstrap>;
@@ -23,6 +25,7 @@ beforeEach(() => {
   vi.resetAllMocks();
   Object.assign(now, { viewing: false, pick: null });
   phone = createMemoryQueue();
+  direction = createDirection();
   items = createVaultItems(phone.vault);
   apply = createApplyBootstrap({
     ...phone,
@@ -30,6 +33,7 @@ beforeEach(() => {
     ...prefs,
     ...told,
     kv,
+    direction,
     now: phone.clock.now,
     isViewingAs: () => now.viewing,
     languagePick: () => now.pick,
@@ -46,6 +50,8 @@ const SERVER = {
 test('what the employee has changed and the server does not know yet wins over its word', () => {
   apply('7', SERVER);
   expect([language(), prefs.readLocalNotifPrefs()]).toEqual(['ar', SERVER.notification_prefs]);
+  direction.restart();
+  expect(direction.isRTL()).toBe(true); // the layout goes with the language
 
   now.pick = 'en';
   apply('7', SERVER);

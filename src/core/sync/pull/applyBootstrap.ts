@@ -1,4 +1,5 @@
 import { APP_LANGUAGE_KEY } from '@/core/lang/appLanguage';
+import { directionCalls } from '@/core/lang/coldBootDirection';
 import type { Language } from '@/core/lang/i18n';
 import { errorName } from '@/core/report/errorText';
 import { setEntitlements } from '@/core/session/entitlements';
@@ -12,6 +13,7 @@ import { storage } from '@/core/storage/storage';
 import { parseJson } from '@/core/storage/vault';
 import { getCollectionState, resetCollection } from '@/core/storage/vaultItems';
 import { clock } from '@/platform/clock/clock';
+import { type Direction, direction } from '@/platform/direction/direction';
 
 import { listOutbox } from '../outbox/outbox';
 import { adoptLegacyOwnerRows } from '../ownership';
@@ -21,6 +23,7 @@ import { isRecord, type JsonRecord, recordOf } from '../record';
 
 interface Ports {
   kv: Pick<KvStore, 'getString' | 'set'>;
+  direction: Pick<Direction, 'set'>;
   now(): number;
   isViewingAs(): boolean;
   /** What was chosen on the sign-in screen, until first-run setup has sent it. */
@@ -63,7 +66,11 @@ export function createApplyBootstrap(ports: Ports) {
     const changed = changedPrefs(ownerId);
     const chosen = changed.map(({ language }) => language).findLast(isLanguage) ?? ports.languagePick();
     const language = chosen ?? employee['preferred_language'];
-    if (isLanguage(language)) kv.set(APP_LANGUAGE_KEY, language);
+    if (isLanguage(language)) {
+      kv.set(APP_LANGUAGE_KEY, language);
+      // texts and layout change together, at the next start
+      quietly(() => ports.direction.set(directionCalls(language === 'ar')));
+    }
     const prefs = body['notification_prefs'];
     if (isRecord(prefs)) ports.writeLocalNotifPrefs(changed.reduce(mergeNotifPrefs, prefs));
   }
@@ -100,6 +107,7 @@ export function createApplyBootstrap(ports: Ports) {
 
 export const applyBootstrap = createApplyBootstrap({
   kv: storage,
+  direction,
   now: clock.now,
   isViewingAs,
   languagePick: () => useAuthStore.getState().languagePick,

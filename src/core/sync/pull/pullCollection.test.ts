@@ -23,7 +23,7 @@ beforeEach(() => {
   });
   items = createVaultItems(phone.vault);
   stored = createStoredBootstrap(phone.vault);
-  pull = createPullCollection({ ...phone.vault, ...phone, ...stored, items });
+  pull = createPullCollection({ ...phone.vault, ...phone, ...stored, items, after: phone.clock.after });
 });
 
 const page = (ids: string, rest: Page = {}): Page => ({
@@ -124,6 +124,9 @@ test('a change that the phone already shows is not undone by an older list', asy
   pages = [more('b', 'c1'), changeMeanwhile];
   expect(await pull('news')).toEqual({ pages: 1, bytes: 20, deferredUntil: until + MUTATION_QUIET_MS });
   expect(items.listVaultItems('news', '7').find(({ id }) => id === 'a')?.version).toBe(2);
+  pages = [page('c')];
+  await phone.clock.advance(MUTATION_QUIET_MS); // nobody asks again, and no other sync comes
+  expect(ids()).toBe('abc');
 });
 
 test('nothing is asked for that the employee does not get or the phone cannot keep', async () => {

@@ -12,6 +12,7 @@ import {
   resetCollection,
   type SyncPage,
 } from '@/core/storage/vaultItems';
+import { type Clock, clock } from '@/platform/clock/clock';
 
 import { answerBytes } from '../library/answerBytes';
 import { type OwnerTurn, ownerTurn } from '../ownerTurn';
@@ -40,7 +41,7 @@ export interface PullResult {
   readonly pages: number;
   readonly bytes: number;
   readonly skipped?: 'unavailable' | 'unserved';
-  /** The collection was changed on the phone a moment ago; a pull before this time could undo it. */
+  /** The collection was changed on the phone a moment ago, and an older list could undo it: it is pulled at this time. */
   readonly deferredUntil?: number;
 }
 
@@ -50,6 +51,7 @@ interface Pull extends OwnerTurn {
 }
 
 interface Ports extends Pick<Vault, 'getDb' | 'vaultWritable' | 'now'> {
+  after: Clock['after'];
   ownerTurn: typeof ownerTurn;
   readStoredBootstrap: typeof readStoredBootstrap;
   items: {
@@ -100,9 +102,10 @@ function createDueTimes(periodMs: number, now: () => number) {
   };
 }
 
-export function createPullCollection({ getDb, vaultWritable, now, items, ...ports }: Ports) {
+export function createPullCollection({ getDb, vaultWritable, now, after, items, ...ports }: Ports) {
   const relists = createDueTimes(RELIST_PERIOD_MS, now);
   const prunes = createDueTimes(PRUNE_PERIOD_MS, now);
+  const later = new Map<Collection, () => void>();
 
   /** Of an answer that was asked for at `askedAt`. */
   function quietUntil(collection: Collection, askedAt: number): number | null {
@@ -164,12 +167,8 @@ export function createPullCollection({ getDb, vaultWritable, now, items, ...port
     }
   }
 
-  /** Brings one collection up to date, a page at a time. Throws when the phone is nobody's, or a request fails. */
-  return async function pullCollection(
-    collection: Collection,
-    { limit, maxPages = Number.POSITIVE_INFINITY }: PullOptions = {},
-  ): Promise<PullResult> {
-    const pull: Pull = { ...ports.ownerTurn(), collection, limit };
+  async function pullOnce(pull: Pull, maxPages: number): Promise<PullResult> {
+    const { collection } = pull;
     const none = { pages: 0, bytes: 0 };
     if (!vaultWritable()) return { ...none, skipped: 'unavailable' };
     const bootstrap = ports.readStoredBootstrap(pull.ownerId);
@@ -189,11 +188,34 @@ export function createPullCollection({ getDb, vaultWritable, now, items, ...port
       prunes.note(pull);
     }
     return result;
-  };
+  }
+
+  /** Brings one collection up to date, a page at a time. Throws when the phone is nobody's, or a request fails. */
+  async function pullCollection(
+    collection: Collection,
+    { limit, maxPages = Number.POSITIVE_INFINITY }: PullOptions = {},
+  ): Promise<PullResult> {
+    const pull: Pull = { ...ports.ownerTurn(), collection, limit };
+    const result = await pullOnce(pull, maxPages);
+    // the next sync may be far off, and what others have sent would be missing until then
+    if (result.deferredUntil) pullLater(pull, result.deferredUntil);
+    return result;
+  }
+
+  function pullLater({ collection, keep }: Pull, at: number): void {
+    const pullAgain = () =>
+      void keep(Promise.resolve())
+        .then(() => pullCollection(collection))
+        .catch(() => undefined);
+    later.get(collection)?.();
+    later.set(collection, after(at - now(), pullAgain));
+  }
+  return pullCollection;
 }
 
 export const pullCollection = createPullCollection({
   ...vault,
+  after: clock.after,
   ownerTurn,
   readStoredBootstrap,
   items: { applySyncPage, collectionMutatedAt, getCollectionState, pruneCollection, resetCollection },

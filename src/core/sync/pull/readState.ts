@@ -13,7 +13,9 @@ export interface InvalidField {
 /** What became of a fetch. */
 export type ReadOutcome<Body = unknown> =
   | ({ readonly kind: 'fresh' } & CachedAnswer<Body>)
-  | { readonly kind: 'not_found' | 'not_served' | 'forbidden' | 'gated' | 'offline' | 'error' }
+  | { readonly kind: 'not_found' | 'not_served' | 'forbidden' | 'gated' | 'offline' }
+  /** `lasting`: the same question will meet the same answer. */
+  | { readonly kind: 'error'; readonly lasting?: true }
   | { readonly kind: 'invalid'; readonly fields?: readonly InvalidField[] };
 
 /** What a screen keeps that shows the answer to a path. */

@@ -2,6 +2,7 @@ import type { BffOptions, BffResponse } from '@/core/net/bffClient';
 import { BffError } from '@/core/net/BffError';
 
 import type { MutationRequest } from '../outbox/mutationQueue';
+import { type JsonRecord, recordOf } from '../record';
 
 /** A change as the test's employee means it. */
 export interface Change {
@@ -36,9 +37,12 @@ interface StoredFile {
 
 /**
  * Tests: the least that the app API does with changes and files. `onApply` hears of every change that is applied, and
- * may throw when it must not be.
+ * may throw when it must not be; `others` answers what it knows of the other paths.
  */
-export function createModelServer(onApply: (change: Change, request: MutationRequest) => void) {
+export function createModelServer(
+  onApply: (change: Change, request: MutationRequest) => void,
+  others: (path: string, body: JsonRecord) => object | null = () => null,
+) {
   const applied = new Map<string, { readonly said: string; readonly result: { readonly id: string } }>();
   const files = new Map<string, StoredFile>();
   const unserved = new Set(['news.create']);
@@ -68,6 +72,8 @@ export function createModelServer(onApply: (change: Change, request: MutationReq
       if (!files.has(id)) files.set(id, { bytes: null, isComplete: false });
       return { file_id: id, upload_url: id };
     }
+    const answer = others(path, recordOf(body));
+    if (answer) return answer;
     const file = files.get(decodeURIComponent(path.split('/')[2] ?? ''));
     if (!file?.bytes) return refuse(400, 'not_uploaded');
     file.isComplete = true;
@@ -85,6 +91,7 @@ export function createModelServer(onApply: (change: Change, request: MutationReq
       if (file) file.bytes = bytes;
       return { status: file ? 200 : 404 };
     },
+    bytesOf: (fileId: string): string | null => files.get(fileId)?.bytes ?? null,
     /** The server learns the types that it did not know. */
     serveAll: () => unserved.clear(),
   };

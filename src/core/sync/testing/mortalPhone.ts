@@ -108,6 +108,8 @@ export function createMortalPhone(image: Uint8Array | null, now: number, { serve
 
   return {
     ...engine,
+    /** A call of a server by a handler of the test's own. */
+    request: async (path: string, body: object) => (await ask(() => server.post(path, { body }))).body,
     setOnline(next: boolean): void {
       isOnline = next;
       engine.setOnline(next);

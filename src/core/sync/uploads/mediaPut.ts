@@ -1,5 +1,6 @@
 import { BffError } from '@/core/net/BffError';
 import { startExchange } from '@/core/net/exchange';
+import { NoAnswerError } from '@/core/net/NoAnswerError';
 import { clock, type Clock } from '@/platform/clock/clock';
 import type { Upload } from '@/platform/upload/port';
 import { upload } from '@/platform/upload/upload';
@@ -39,7 +40,7 @@ export function createMediaPut(ports: { upload: Upload; clock: Pick<Clock, 'afte
     const status = await exchange.within(timeoutMs ?? WHOLE_FILE_MS, put, () =>
       // only who has set a time counts on hearing that it is over
       timeoutMs === undefined
-        ? new TypeError('network request failed')
+        ? new NoAnswerError()
         : new BffError({ code: 'timeout', kind: 'timeout' }),
     );
     return { status };

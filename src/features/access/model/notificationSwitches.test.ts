@@ -37,6 +37,9 @@ test('a switch turns its categories, and the system keeps its own', () => {
     system: true,
   });
   expect([initialSwitches(none), initialSwitches({ news: 'no' })]).toEqual([none, initialSwitches()]);
+  // on another phone
+  const known = { announcements: false, hr: false, approvals: true, events: true };
+  expect(initialSwitches({}, known)).toEqual({ approvals: true, payroll: true, news: false, events: false });
   expect(on(categoriesFor(none, EVENTS))).toEqual(['system']);
   expect([on(categoriesFor(all, EVENTS)).length, on(categoriesFor(all, NO_EVENTS)).includes('events')]).toEqual([
     6,

@@ -77,10 +77,17 @@ export const switchRows = (served: Served | null, settled: boolean): readonly Sw
     return settled ? [] : [{ def, state: 'pending' }];
   });
 
-/** As they were left, if the set-up was interrupted. */
-export function initialSwitches(chosen?: unknown): Switches {
+/**
+ * As they were left, if the set-up was interrupted. What the employee has switched off on another phone stays off: `known`
+ * are the categories as the server has them.
+ */
+export function initialSwitches(chosen?: unknown, known?: unknown): Switches {
   const before = recordOf(chosen);
-  const start = ({ key, isOn }: SwitchDef) => [key, typeof before[key] === 'boolean' ? before[key] : isOn];
+  const now = recordOf(known);
+  const start = ({ key, isOn, categories }: SwitchDef) => {
+    const isOff = categories.every((name) => now[name] === false);
+    return [key, typeof before[key] === 'boolean' ? before[key] : isOn && !isOff];
+  };
   return Object.fromEntries(SWITCHES.map(start)) as Switches;
 }
 

@@ -22,6 +22,14 @@ test.each([
   expect(lock.getState()).toEqual({ days: 7, busy: false, ...state });
 });
 
+test('a clock that was set back is named before anything is tried, and without a network', async () => {
+  const phone = { bootstrap: () => Promise.reject(new Error('network')), locked: () => true, lenDays: () => 7 };
+  const lock = createOfflineLock({ ...phone, isClockBehind: () => true });
+  expect(lock.getState().clockWrong).toBe(true);
+  await lock.tryAgain();
+  expect(lock.getState()).toMatchObject({ failed: true, clockWrong: true });
+});
+
 test('one try at a time', async () => {
   const { lock, bootstrap } = lockedPhone();
   const first = lock.tryAgain();

@@ -1,7 +1,7 @@
 import { type RefObject, useRef, useState } from 'react';
 import { Keyboard, type TextInput } from 'react-native';
 
-import { unsentCount } from '@/core/session/auth';
+import { hasOpenVisit, unsentCount } from '@/core/session/auth';
 import { forgetAccount, readSavedPassword } from '@/core/session/saved-accounts/savedAccounts';
 import type { SavedAccount } from '@/core/session/saved-accounts/savedAccountsIndex';
 import type { LoginForm } from '@/core/session/sign-in/loginForm';
@@ -24,7 +24,7 @@ export function usePickSaved(form: LoginForm, password: RefObject<TextInput | nu
     }
     Keyboard.dismiss();
     form.fill(phone, saved.password);
-    const outcome = await form.submitChosen((await unsentCount()) === 0);
+    const outcome = await form.submitChosen((await unsentCount()) === 0 && !hasOpenVisit());
     if (outcome?.ok === false && outcome.reason === 'bad_credentials') {
       form.blur(); // it was changed on another phone
       await typeAgain(employeeId);

@@ -3,11 +3,14 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Language } from '@/core/lang/i18n';
 import { authScreenFirstFrame } from '@/core/launch/launchMarks';
 import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
 import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
 import { LogoTopLine } from '@/ui/page/LogoTopLine';
 import { PulseCanvas } from '@/ui/page/PulseCanvas';
+
+import { keepPickedLanguage } from '../model/keepPickedLanguage';
 
 interface Props {
   children: ReactNode;
@@ -15,11 +18,11 @@ interface Props {
   foot?: ReactNode;
   /** Lowers short content on a tall screen. The keyboard takes that room first. */
   airy?: boolean;
-  onLanguagePicked?: () => void;
+  onLanguagePicked?: (language: Language) => void;
 }
 
 /** The page of every screen that stands before the app. */
-export function AccessPage({ children, foot, airy = false, onLanguagePicked }: Props) {
+export function AccessPage({ children, foot, airy = false, onLanguagePicked = keepPickedLanguage }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <View style={styles.page} onLayout={authScreenFirstFrame}>

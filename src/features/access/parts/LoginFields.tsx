@@ -22,6 +22,7 @@ export function LoginFields({ form, state, password, onSubmit }: Props) {
     <View style={styles.fields}>
       <Field
         figure
+        verbatim // HR's message has the password in it
         label={t('login.phone_number')}
         value={phoneFieldValue(state.phone, isTyping)}
         onChangeText={(text) => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useT } from '@/core/lang/useT';
+import { hasOpenVisit } from '@/core/session/auth';
 import type { LoginFormState } from '@/core/session/sign-in/loginForm';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
@@ -27,6 +28,7 @@ export function SwitchSheet({ question, onGoOn, onCancel }: Props) {
   return (
     <PulseSheet visible={question !== null} onClose={onCancel} accessibilityLabel={title}>
       <SheetBody icon="person" tone="stone" title={title} body={t('login.switch_removes_their_data')}>
+        {asked && hasOpenVisit() && <StatusBanner variant="attention" text={t('login.switch_loses_visit')} />}
         {unsent > 0 && <StatusBanner variant="attention" text={t('login.switch_loses_unsent', { count: unsent })} />}
         <PulseCta label={t('login.switch_go_on')} onPress={onGoOn} />
         <GhostButton label={t('common.cancel')} onPress={onCancel} />

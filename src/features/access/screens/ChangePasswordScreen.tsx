@@ -18,7 +18,7 @@ export function ChangePasswordScreen() {
   const t = useT();
   const router = useRouter();
   const isMigration = useLocalSearchParams<{ mode?: string }>().mode === 'migrate';
-  const { form, state, isOnline } = usePasswordForm(isMigration);
+  const { form, state, isOnline, errorKey } = usePasswordForm(isMigration);
   const [helpOpen, setHelpOpen] = useState(false);
   /** The sign-in that waited for the new password is over. */
   const [isOver, setIsOver] = useState(false);
@@ -61,7 +61,7 @@ export function ChangePasswordScreen() {
         currentLabel={asksForCurrent ? t('login.temporary_password') : null}
         differsLabel={t('login.rule_differs')}
         saveLabel={t('login.save_password')}
-        errorKey={isOver ? 'login.sign_in_again_to_change' : state.formError && 'login.couldnt_save_try_again'}
+        errorKey={isOver ? 'login.sign_in_again_to_change' : errorKey}
         onSave={() => void save()}
       />
       <HrContactSheet visible={helpOpen} onClose={() => setHelpOpen(false)} />

@@ -5,6 +5,7 @@ import { useT } from '@/core/lang/useT';
 import { saveSetupStep, setupChoices } from '@/core/session/setup/setupProgress';
 import { whenPostLoginSettled } from '@/core/session/sign-in/postSignIn';
 import { onBootstrapStored, readCachedBootstrap } from '@/core/storage/storedBootstrap';
+import { recordOf } from '@/core/sync/record';
 import { Divider } from '@/ui/list/Divider';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
@@ -24,24 +25,35 @@ import { SwitchRow, SwitchRowPlaceholder } from '../parts/SwitchRow';
 import { useBusy } from '../parts/useBusy';
 import { useSetupNav } from '../parts/useSetupNav';
 
-const readServed = () => bootstrapEventsView(readCachedBootstrap().body);
+const readBody = () => readCachedBootstrap().body;
 
-/** What the server offers, and whether that will not change any more: the first bootstrap may still be on its way. */
-function useServed(): { served: Served | null; settled: boolean } {
-  const [served, setServed] = useState(readServed);
+interface Known {
+  /** What the server offers. */
+  served: Served | null;
+  /** Whether that will not change any more: the first bootstrap may still be on its way. */
+  settled: boolean;
+  /** What the employee wants to hear of, on all phones. */
+  categories: unknown;
+}
+
+function useKnown(): Known {
+  const [body, setBody] = useState(readBody);
   const [asked, setAsked] = useState(false);
   useEffect(() => {
     void whenPostLoginSettled().then(() => setAsked(true));
-    return onBootstrapStored(() => setServed(readServed()));
+    return onBootstrapStored(() => setBody(readBody()));
   }, []);
-  return { served, settled: asked || served !== null };
+  const served = bootstrapEventsView(body);
+  const { categories } = recordOf(recordOf(body)['notification_prefs']);
+  return { served, settled: asked || served !== null, categories };
 }
 
 export function NotificationsStep() {
   const t = useT();
   const { ports, back } = useSetupNav('notifications');
-  const { served, settled } = useServed();
-  const [switches, setSwitches] = useState(() => initialSwitches(setupChoices()['notifications']));
+  const { served, settled, categories } = useKnown();
+  const [chosen, setChosen] = useState(() => recordOf(setupChoices()['notifications']));
+  const switches = initialSwitches(chosen, categories);
   const [failed, setFailed] = useState(false);
   const { busy, run } = useBusy();
 
@@ -57,7 +69,7 @@ export function NotificationsStep() {
       title={t(label)}
       detail={t(sub)}
       on={switches[key]}
-      onChange={(on) => setSwitches((all) => ({ ...all, [key]: on }))}
+      onChange={(on) => setChosen((all) => ({ ...all, [key]: on }))}
     />
   );
   return (

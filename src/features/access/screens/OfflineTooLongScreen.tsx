@@ -24,29 +24,24 @@ export function OfflineTooLongScreen({ lockDeps }: { lockDeps?: OfflineLockDeps 
   useEffect(() => {
     if (isOnline) void lock.tryAgain(); // the screen promises to open by itself
   }, [lock, isOnline]);
+  const words = clockWrong
+    ? { title: t('login.set_your_clock_to_continue'), body: t('login.check_your_phones_clock') }
+    : {
+        title: t('login.connect_to_the_internet_to_continue'),
+        body: days === null ? undefined : t('login.its_been_n1_days_offline_your', { count: days }),
+        note: t('login.everything_unlocks_by_itself_once_youre'),
+      };
   return (
     <AccessPage>
       <StateBody>
-        <StateCard
-          icon="lock"
-          title={t('login.connect_to_the_internet_to_continue')}
-          body={days === null ? undefined : t('login.its_been_n1_days_offline_your', { count: days })}
-          note={t('login.everything_unlocks_by_itself_once_youre')}
-        >
+        <StateCard icon="lock" {...words}>
           <PulseCta label={t('login.try_again')} icon="refresh" onPress={() => void lock.tryAgain()} busy={busy} />
         </StateCard>
         <View style={styles.below}>
-          {failed && (
+          {failed && !clockWrong && (
             <StatusBanner
               variant={isOnline ? 'attention' : 'offline'}
-              icon={clockWrong ? 'clock' : undefined}
-              text={t(
-                clockWrong
-                  ? 'login.check_your_phones_clock'
-                  : isOnline
-                    ? 'today.try_again_shortly'
-                    : 'login.still_no_connection',
-              )}
+              text={t(isOnline ? 'today.try_again_shortly' : 'login.still_no_connection')}
             />
           )}
           {call && <GhostButton label={t('login.call_hr')} icon="phone" onPress={() => void openLink(call)} />}

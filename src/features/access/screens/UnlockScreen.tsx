@@ -5,7 +5,10 @@ import { StyleSheet, View } from 'react-native';
 import { useT } from '@/core/lang/useT';
 import { appUnlockMachine } from '@/core/lock/lockRuntime';
 import { useUnlockState } from '@/core/lock/useUnlockState';
-import { useAuthStore } from '@/core/session/sessionStore';
+import { type SessionState, useAuthStore } from '@/core/session/sessionStore';
+import { useSignInNeeded } from '@/core/session/signInNeeded';
+import { ownerPersistedWhileViewing } from '@/core/session/view-as/viewAs';
+import { useIsOnline } from '@/core/sync/syncStore';
 import { appState } from '@/platform/app-state/appState';
 import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 import { LinkButton } from '@/ui/button/LinkButton';
@@ -26,8 +29,15 @@ export function UnlockScreen() {
   const router = useRouter();
   const machine = useDevSession()?.unlockMachine ?? appUnlockMachine();
   const { capability } = useUnlockState(machine);
-  const fullName = useAuthStore(({ user }) => user?.full_name ?? null);
+  // whoever looks at somebody else's app unlocks it as themselves
+  const fullName = useAuthStore((session) => {
+    const { user } = (ownerPersistedWhileViewing() ?? session) as Pick<SessionState, 'user'>;
+    return user?.full_name ?? null;
+  });
   const phone = useAuthStore((session) => session.phone);
+  const isOnline = useIsOnline();
+  /** The server renews the session no more, and a finger does not change that. */
+  const isPasswordDue = useSignInNeeded() && isOnline;
   const isInUse = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
   const [helpOpen, setHelpOpen] = useState(false);
   useNoWayBack();
@@ -44,12 +54,20 @@ export function UnlockScreen() {
           {t(welcomeKey, name)}
         </Text>
         <Text variant="para" style={styles.subtitle}>
-          {t(ctaKey ? 'login.unlock_to_go_on' : 'login.type_password_to_go_on')}
+          {t(
+            isPasswordDue ? 'login.sign_in_ran_out' : ctaKey ? 'login.unlock_to_go_on' : 'login.type_password_to_go_on',
+          )}
         </Text>
       </View>
       <View style={styles.body}>
         <PersonRow fullName={fullName} phone={phone} />
-        <UnlockBody machine={machine} foreground={isInUse} purpose="app" onForgot={() => setHelpOpen(true)} />
+        <UnlockBody
+          key={String(isPasswordDue)} // asks the machine anew whether a finger will do
+          machine={machine}
+          foreground={isInUse}
+          purpose="app"
+          onForgot={() => setHelpOpen(true)}
+        />
       </View>
       <HrContactSheet visible={helpOpen} onClose={() => setHelpOpen(false)} />
     </AccessPage>

@@ -69,8 +69,6 @@ export function ViewAsScreen({ Scroll }: { Scroll: ComponentType<PropsWithChildr
     setFailed(null);
     try {
       await startViewAs(person);
-      if (router.canDismiss()) router.dismissAll(); // the tab must open with the way back, not with this screen
-      router.replace('/');
     } catch (failure) {
       setFailed({ answer, error: errorKey(failure) });
     } finally {

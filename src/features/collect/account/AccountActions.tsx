@@ -21,7 +21,7 @@ import { RoundAction } from './RoundAction';
 type Kind = 'pdf' | 'xlsx';
 
 /** The row of actions under an account's head, with their sheets and the statement's preview. */
-export function AccountActions({ data }: { data: AccountData }) {
+export function AccountActions({ data, asOf }: { data: AccountData; asOf: string }) {
   const { t } = useCollect();
   const user = usePaperUser();
   const sheet = useSheet<Kind | 'remind' | 'rating'>();
@@ -38,7 +38,7 @@ export function AccountActions({ data }: { data: AccountData }) {
   function exportStatement(): void {
     if (!wanted.current) return;
     const now = baghdadNow();
-    const [model, day] = [statementModel(data, now, user, wanted.current.range), now.slice(0, 10)];
+    const [model, day] = [statementModel(data, now, user, wanted.current.range, asOf), now.slice(0, 10)];
     wanted.current = null;
     if (which === 'pdf') setPaper({ model, day });
     else workbook.start(() => shareStatementXlsx(model, day));

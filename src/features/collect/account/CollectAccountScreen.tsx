@@ -1,5 +1,5 @@
 import { isolate } from '@/core/format/bidi';
-import { dmy } from '@/core/format/days';
+import { baghdadDay, dmy } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
 import { useEntitlement } from '@/core/session/entitlements';
 import { VendaroOrdersCard } from '@/features/field/VendaroOrdersCard';
@@ -37,6 +37,7 @@ import { ListRow } from './ListRow';
 
 export function CollectAccountScreen({ acc }: { acc: string }) {
   const { t, nav } = useCollect();
+  const query = useCollectAccount(acc);
   function footer({ kind, can_collect, invoices }: AccountData) {
     const isVisit = kind === 'pharmacy';
     if (!can_collect || (!isVisit && invoices.length === 0)) return null;
@@ -49,13 +50,13 @@ export function CollectAccountScreen({ acc }: { acc: string }) {
     );
   }
   return (
-    <Page title={t('collect.statement')} back={collectAccountsPath()} query={useCollectAccount(acc)} footer={footer}>
-      {(data) => <Account data={data} acc={acc} />}
+    <Page title={t('collect.statement')} back={collectAccountsPath()} query={query} footer={footer}>
+      {(data) => <Account data={data} acc={acc} asOf={baghdadDay(query.dataUpdatedAt)} />}
     </Page>
   );
 }
 
-function Account({ data, acc }: { data: AccountData; acc: string }) {
+function Account({ data, acc, asOf }: { data: AccountData; acc: string; asOf: string }) {
   const { t, nav } = useCollect();
   const { account, invoices, can_collect } = data;
   const more = useAccountMore(acc).data;
@@ -85,7 +86,7 @@ function Account({ data, acc }: { data: AccountData; acc: string }) {
           <ExpiryPill level={worstExpiry(invoices)?.level} />
         </Wrap>
       </CardRow>
-      <AccountActions data={data} />
+      <AccountActions data={data} asOf={asOf} />
       <PharmacyContacts acc={acc} canEdit={can_collect} />
       <SectionHead title={t('collect.open_invoices')} />
       {invoices.length === 0 && <Meta text={t('collect.visit_nothing')} />}

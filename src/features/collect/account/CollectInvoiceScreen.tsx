@@ -6,7 +6,7 @@ import { ReportPills } from '@/ui/looks/collect/ReportPills';
 import { SoldBy } from '@/ui/looks/collect/SoldBy';
 
 import { type Invoice, type InvoiceData, useCollectInvoice } from '../data/accountReads';
-import { compareText } from '../data/money';
+import { collectable, compareText } from '../data/money';
 import { reportActive } from '../data/reports';
 import { lineId } from '../data/returns';
 import type { Say } from '../data/sayer';
@@ -62,7 +62,9 @@ export function CollectInvoiceScreen({ invKey }: { invKey: string }) {
       >
         {(data) => <InvoiceBody data={data} openSheet={open} />}
       </Page>
-      {which === 'claim' && <ClaimSheet key={key} {...props} invKey={invKey} remaining={invoice?.remaining_iqd ?? 0} />}
+      {which === 'claim' && (
+        <ClaimSheet key={key} {...props} invKey={invKey} remaining={invoice ? collectable(invoice) : 0} />
+      )}
       {which === 'remind' && <ReminderSheet key={key} {...props} invKey={invKey} custAcc={invoice?.cust_acc} />}
       {which === 'report' && <ReportSheet key={key} {...props} invKey={invKey} />}
     </>

@@ -7,11 +7,11 @@ import { parsePercent, percentInput } from '../data/amounts';
 import { collectWrites, noteOf, type RequestKind } from '../data/collectWrites';
 import { discountValue } from '../data/discount';
 import type { DiscountRequest } from '../data/requestReads';
-import { useCollectWrite } from '../data/useCollectWrite';
 import { Choice } from '../kit/Choice';
 import { NoteField, PercentField } from '../kit/fields';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 
 interface Props extends SheetProps {
   kind: RequestKind;
@@ -28,11 +28,10 @@ export function ApproveSheet({ kind, id, discount, ...sheet }: Props) {
   const [note, setNote] = useState('');
   const approve = verdict === 'approve';
   const pct = discount && approve ? parsePercent(typed) : undefined;
-  function submit(): void {
-    if (pct === null) return write.refuse('collect.err_refused');
-    write.send(() => collectWrites.decide(kind, id, { approve, pct, note: noteOf(note) }), {
-      onSuccess: sheet.onClose,
-    });
+  async function submit(): Promise<void> {
+    if (pct === null) return write.refuse(t('collect.err_refused'));
+    const end = await write.send(collectWrites.decide(kind, id, { approve, pct, note: noteOf(note) }));
+    if (end?.kind === 'done') sheet.onClose();
   }
   return (
     <Shell
@@ -40,7 +39,7 @@ export function ApproveSheet({ kind, id, discount, ...sheet }: Props) {
       title={t('collect.decide')}
       button={t(`collect.confirm_${verdict}`)}
       write={write}
-      onSubmit={submit}
+      onSubmit={() => void submit()}
     >
       <Choice
         label={t('collect.decide')}

@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { searchIncludes } from '@/core/format/search';
 import { readWhole } from '@/core/format/typed';
-import { cryptoUuid } from '@/core/storage/randomValues';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt } from '@/ui/looks/collect/collectText';
 import { InFooter } from '@/ui/looks/collect/InFooter';
@@ -15,12 +15,11 @@ import { parsePercent, percentInput } from '../data/amounts';
 import { collectWrites, createdId, noteOf } from '../data/collectWrites';
 import { discountValue, leftAfter } from '../data/discount';
 import { type DiscountClient, useDiscountClients } from '../data/requestReads';
-import { useCollectWrite } from '../data/useCollectWrite';
-import { Err } from '../kit/captions';
 import { MoneyField, NoteField, PercentField } from '../kit/fields';
-import { Column } from '../kit/layout';
+import { Column, Fields } from '../kit/layout';
 import { Page } from '../kit/Page';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 import { COLLECT_DISCOUNTS_PATH, collectDiscountPath } from '../links';
 
 const MAX_CHOICES = 40;
@@ -37,8 +36,7 @@ export function CollectDiscountFormScreen() {
 function DiscountForm({ clients }: { clients: readonly DiscountClient[] }) {
   const { t, nav } = useCollect();
   const write = useCollectWrite();
-  const [client_ref] = useState(() => cryptoUuid());
-  const [typed, setTyped] = useState({ acc: '', search: '', paying: '', current: '0', wanted: '', note: '' });
+  const [typed, setTyped] = useState({ acc: '', search: '', paying: '', current: '', wanted: '', note: '' });
   const [isChoosing, setChoosing] = useState(false);
   const set = (change: Partial<typeof typed>) => setTyped((all) => ({ ...all, ...change }));
   const client = clients.find(({ cust_acc }) => cust_acc === typed.acc);
@@ -49,28 +47,17 @@ function DiscountForm({ clients }: { clients: readonly DiscountClient[] }) {
     parsePercent(typed.wanted),
   ];
 
-  function onSend(): void {
-    if (!client) return write.refuse('collect.disc_err_client');
-    if (!paying || paying > (owed ?? paying)) return write.refuse('collect.err_amount');
+  async function onSend(): Promise<void> {
+    if (!client) return write.refuse(t('collect.disc_err_client'));
+    if (!paying || paying > (owed ?? paying)) return write.refuse(t('collect.err_amount'));
     if (current_pct === null || wanted_pct === null || wanted_pct <= current_pct)
-      return write.refuse('collect.disc_err_pct');
-    write.send(
-      () =>
-        collectWrites.discount({
-          client_ref,
-          cust_acc: client.cust_acc,
-          paying,
-          current_pct,
-          wanted_pct,
-          note: noteOf(typed.note),
-        }),
-      {
-        onSuccess(answer) {
-          const id = createdId(answer, 'discount');
-          nav.replace(id ? collectDiscountPath(id) : COLLECT_DISCOUNTS_PATH);
-        },
-      },
-    );
+      return write.refuse(t('collect.disc_err_pct'));
+    const { cust_acc } = client;
+    const wanted = { cust_acc, paying, current_pct, wanted_pct, note: noteOf(typed.note) };
+    const end = await write.send(collectWrites.discount(wanted));
+    if (end?.kind !== 'done') return;
+    const id = createdId(end.answer, 'discount');
+    nav.replace(id ? collectDiscountPath(id) : COLLECT_DISCOUNTS_PATH);
   }
   function choose(acc: string): void {
     set({ acc });
@@ -87,14 +74,14 @@ function DiscountForm({ clients }: { clients: readonly DiscountClient[] }) {
     }));
 
   return (
-    <>
+    <Fields>
       <GhostButton icon="store" label={client?.name ?? t('collect.disc_choose')} onPress={() => setChoosing(true)} />
       {owed !== null && <KV k={t('collect.open_amount')} v={fmt(owed)} strong />}
       <MoneyField
         label={t('collect.disc_paying')}
         value={typed.paying}
         onChange={(text) => set({ paying: text })}
-        invalid={write.error === 'collect.err_amount'}
+        invalid={write.notice === t('collect.err_amount')}
       />
       <PercentField
         label={t('collect.disc_current')}
@@ -105,7 +92,7 @@ function DiscountForm({ clients }: { clients: readonly DiscountClient[] }) {
         label={t('collect.disc_wanted')}
         value={typed.wanted}
         onChange={(text) => set({ wanted: percentInput(text) })}
-        invalid={write.error === 'collect.disc_err_pct'}
+        invalid={write.notice === t('collect.disc_err_pct')}
       />
       {paying && wanted_pct ? (
         <CardRow>
@@ -116,8 +103,8 @@ function DiscountForm({ clients }: { clients: readonly DiscountClient[] }) {
       <NoteField max={300} label={t('collect.note')} value={typed.note} onChange={(note) => set({ note })} />
       <InFooter>
         <Column>
-          <Err of={write.error} />
-          <PulseCta label={t('collect.send_request')} busy={write.busy} onPress={onSend} />
+          {write.notice && <ErrorLine text={write.notice} />}
+          <PulseCta label={t('collect.send_request')} busy={write.busy} onPress={() => void onSend()} />
         </Column>
       </InFooter>
       <OptionSheet
@@ -132,6 +119,6 @@ function DiscountForm({ clients }: { clients: readonly DiscountClient[] }) {
           placeholder: t('collect.search_placeholder'),
         }}
       />
-    </>
+    </Fields>
   );
 }

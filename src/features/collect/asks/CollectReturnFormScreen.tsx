@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { isolate } from '@/core/format/bidi';
 import { dmy } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
-import { wholeInput } from '@/core/format/typed';
-import { cryptoUuid } from '@/core/storage/randomValues';
+import { readWhole, wholeInput } from '@/core/format/typed';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { SwitchRow } from '@/ui/form/SwitchRow';
 import { TextLine } from '@/ui/form/TextLine';
 import { CardRow } from '@/ui/looks/collect/CardRow';
@@ -14,16 +14,17 @@ import { InFooter } from '@/ui/looks/collect/InFooter';
 import { KV } from '@/ui/looks/collect/KV';
 import { Pill } from '@/ui/looks/collect/Pill';
 
+import { isUnreadable } from '../data/amounts';
 import { collectWrites, createdId, noteOf } from '../data/collectWrites';
 import { type ReturnFormData, type ReturnLine, useReturnForm } from '../data/requestReads';
 import { lineId, needsOwner, piecesSold, pieceValue, returnTotals, returnValue, wholePieces } from '../data/returns';
-import { useCollectWrite } from '../data/useCollectWrite';
-import { Err, Meta, Title } from '../kit/captions';
+import { Meta, Title } from '../kit/captions';
 import { NoteField } from '../kit/fields';
 import { lineMeta } from '../kit/InvoiceLine';
-import { Column } from '../kit/layout';
+import { Column, Fields } from '../kit/layout';
 import { Page } from '../kit/Page';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 import { COLLECT_RETURNS_PATH, collectReturnPath } from '../links';
 
 export function CollectReturnFormScreen({ invKey }: { invKey: string }) {
@@ -37,41 +38,28 @@ export function CollectReturnFormScreen({ invKey }: { invKey: string }) {
 
 function ReturnForm({ invoice, lines }: ReturnFormData) {
   const { t, nav, today } = useCollect();
-  const write = useCollectWrite();
-  const [client_ref] = useState(() => cryptoUuid());
+  const write = useCollectWrite(({ code }) => (code === 'validation_failed' ? 'collect.ret_err_pieces' : null));
   const [whole, setWhole] = useState(false);
   const [typed, setTyped] = useState<ReadonlyMap<string, string>>(new Map());
   const [note, setNote] = useState('');
-  const counts = whole ? wholePieces(lines) : new Map([...typed].map(([id, text]) => [id, Number(text)]));
+  const counts = whole ? wholePieces(lines) : new Map([...typed].map(([id, text]) => [id, readWhole(text) ?? 0]));
   const countOf = (line: ReturnLine) => (line.available > 0 ? (counts.get(lineId(line)) ?? 0) : 0);
   const totals = returnTotals(lines, counts);
 
-  function send(): void {
-    if (totals.pieces === 0 || lines.some((line) => countOf(line) > Math.max(0, line.available)))
-      return write.refuse('collect.ret_err_pieces');
+  async function send(): Promise<void> {
+    const hasUnreadable = !whole && [...typed.values()].some(isUnreadable);
+    if (totals.pieces === 0 || hasUnreadable || lines.some((line) => countOf(line) > Math.max(0, line.available)))
+      return write.refuse(t('collect.ret_err_pieces'));
     const taken = lines
       .filter((line) => countOf(line) > 0)
       .map((line) => ({ item_no: line.item_no, batch: line.batch ?? '', pieces: countOf(line) }));
-    write.send(
-      () =>
-        collectWrites.returnRequest({
-          client_ref,
-          key: invoice.key,
-          whole,
-          lines: whole ? undefined : taken,
-          note: noteOf(note),
-        }),
-      {
-        onSuccess(answer) {
-          const id = createdId(answer, 'return');
-          nav.replace(id ? collectReturnPath(id) : COLLECT_RETURNS_PATH);
-        },
-        errorOf: (failure) => (failure.code === 'validation_failed' ? 'collect.ret_err_pieces' : null),
-      },
-    );
+    const end = await write.send(collectWrites.returnRequest({ key: invoice.key, whole, note: noteOf(note) }, taken));
+    if (end?.kind !== 'done') return;
+    const id = createdId(end.answer, 'return');
+    nav.replace(id ? collectReturnPath(id) : COLLECT_RETURNS_PATH);
   }
   return (
-    <>
+    <Fields>
       <CardRow>
         <Title text={invoice.name} />
         <Meta text={joined(t('collect.invoice_title', { no: invoice.no }), isolate(dmy(invoice.date)))} />
@@ -92,14 +80,14 @@ function ReturnForm({ invoice, lines }: ReturnFormData) {
       <NoteField max={300} label={t('collect.note')} value={note} onChange={setNote} />
       <InFooter>
         <Column>
-          <Err of={write.error} />
+          {write.notice && <ErrorLine text={write.notice} />}
           {totals.pieces > 0 && (
             <KV k={t('collect.ret_pieces_n', { n: fmt(totals.pieces) })} v={fmt(totals.value)} strong />
           )}
-          <PulseCta label={t('collect.send_request')} busy={write.busy} onPress={send} />
+          <PulseCta label={t('collect.send_request')} busy={write.busy} onPress={() => void send()} />
         </Column>
       </InFooter>
-    </>
+    </Fields>
   );
 }
 
@@ -140,7 +128,7 @@ function LineCard({
             keyboardType="number-pad"
             value={text}
             onChange={onType}
-            invalid={isOver}
+            invalid={isOver || isUnreadable(text)}
           />
           {isOver ? (
             <Meta ink="dangerInk" text={t('collect.ret_max', { n: fmt(available) })} />

@@ -3,13 +3,13 @@ import { Fragment, type ReactNode } from 'react';
 import { ask } from '@/core/feature/ask';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { InFooter } from '@/ui/looks/collect/InFooter';
 
 import { collectWrites, type RequestKind } from '../data/collectWrites';
-import { useCollectWrite } from '../data/useCollectWrite';
-import { Err } from '../kit/captions';
 import type { SheetProps } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 import { useSheet } from '../kit/useSheet';
 
 interface Props {
@@ -31,11 +31,11 @@ export function Decision({ kind, id, rights, children }: Props) {
       { key: 'withdraw', label: t('collect.withdraw'), style: 'destructive' },
     ] as const;
     if ((await ask({ title: t('collect.withdraw_ask'), buttons })) === 'withdraw')
-      write.send(() => collectWrites.withdraw(kind, id));
+      await write.send(collectWrites.withdraw(kind, id));
   }
   return (
     <>
-      <Err of={write.error} />
+      {write.notice && <ErrorLine text={write.notice} />}
       {rights.can_withdraw && (
         <GhostButton danger label={t('collect.withdraw')} disabled={write.busy} onPress={() => void withdraw()} />
       )}

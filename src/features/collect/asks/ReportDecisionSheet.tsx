@@ -6,29 +6,32 @@ import { DateField } from '@/ui/form/DateField';
 import { collectWrites } from '../data/collectWrites';
 import { EXTEND_CHOICES, MAX_EXTEND_DAYS } from '../data/reports';
 import type { CustomerReport } from '../data/requestReads';
-import { useCollectWrite } from '../data/useCollectWrite';
 import { Choice } from '../kit/Choice';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 
 const ACTIONS = ['extend', 'handle', 'stop_supply', 'escalate'] as const;
 
 export function ReportDecisionSheet({ report, ...sheet }: SheetProps & { report: CustomerReport }) {
-  const { t, today } = useCollect();
+  const { ctx, t, today } = useCollect();
   const write = useCollectWrite();
   // an extension counts from the last payment day, or from today when that has passed
   const from = report.end_date && report.end_date > today ? report.end_date : today;
   const [action, setAction] = useState<(typeof ACTIONS)[number]>('extend');
   const [day, setDay] = useState(addDays(from, EXTEND_CHOICES[0]));
-  const decide = () =>
-    collectWrites.decide('reports', report.id, { action, new_date: action === 'extend' ? day : null });
+  async function decide(): Promise<void> {
+    const decision = { action, new_date: action === 'extend' ? day : null };
+    const end = await write.send(collectWrites.decide('reports', report.id, decision));
+    if (end?.kind === 'done') sheet.onClose();
+  }
   return (
     <Shell
       {...sheet}
       title={t('collect.decide')}
       button={t('collect.confirm')}
       write={write}
-      onSubmit={() => write.send(decide, { onSuccess: sheet.onClose })}
+      onSubmit={() => void decide()}
     >
       <Choice
         label={t('collect.decide')}
@@ -43,7 +46,7 @@ export function ReportDecisionSheet({ report, ...sheet }: SheetProps & { report:
             label={t('collect.rep_do_extend')}
             values={EXTEND_CHOICES.map(String)}
             value={String(dayDiff(from, day))}
-            textOf={(n) => t('collect.rep_extend_days', { n })}
+            textOf={(n) => ctx.t('collect.rep_extend_days', { count: Number(n), n })}
             onChange={(n) => setDay(addDays(from, Number(n)))}
           />
           <DateField

@@ -28,9 +28,14 @@ test('accounts are found by name, province and number', () => {
     account('AB7', { overdue: 1 }),
     account('c9', { name: 'shifa', near_end: 2 }),
     account('1', { province: 'Basra', overdue: 1 }),
+    account('41020', { name: 'أحمد' }),
   ];
   expect(ids(filterAccounts(accounts, 'all', ' SHIFA '))).toBe('c9');
   expect(ids(filterAccounts(accounts, 'all', 'AB7'))).toBe('AB7');
+  expect([ids(filterAccounts(accounts, 'all', '٤١٠')), ids(filterAccounts(accounts, 'all', 'احمد'))]).toEqual([
+    '41020',
+    '41020',
+  ]);
   expect(ids(filterAccounts(accounts, 'all', 'C9'))).toBe('c9');
   expect(ids(filterAccounts(accounts, 'over', 'basra'))).toBe('1');
   expect(ids(filterAccounts(accounts, 'over', ''))).toBe('AB7 1');

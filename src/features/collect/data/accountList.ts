@@ -1,3 +1,5 @@
+import { searchIncludes } from '@/core/format/search';
+
 export interface DebtFilters {
   readonly from?: string | null;
   readonly to?: string | null;
@@ -48,12 +50,9 @@ export function filterAccounts<Account extends ListedAccount>(
   mode: AccountMode,
   text: string,
 ): Account[] {
-  const typed = text.trim();
-  const wanted = typed.toLowerCase();
   return accounts.filter(({ near_end, overdue, name, cust_acc, province }) => {
     if ((mode === 'near' && !(near_end > 0)) || (mode === 'over' && !(overdue > 0))) return false;
-    const words = [name.toLowerCase(), cust_acc, province?.toLowerCase() ?? ''];
-    return words.some((word) => word.includes(wanted)) || cust_acc.includes(typed);
+    return [name, cust_acc, province ?? ''].some((word) => searchIncludes(word, text));
   });
 }
 

@@ -1,13 +1,14 @@
 import { z } from 'zod';
 
 import { recordOf } from '@/core/feature/parse';
+import { realReadPorts } from '@/core/feature/readPorts';
 import { parserOf } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
+import { toLatinDigits } from '@/core/format/bidi';
 import { withQuery } from '@/core/net/paths';
 
 import type { DebtFilters } from './accountList';
 import { useCollectRead } from './cachedRead';
-import { postCollect } from './collectWrites';
 import { getAccount } from './getAccount';
 import {
   code,
@@ -52,7 +53,8 @@ const InvoiceSchema = z.object({
   type: maybeFigure,
   due_date: maybeText,
   end_date: maybeText,
-  days_left: figureOrZero,
+  /** Null for what has no last day, such as an opening balance. */
+  days_left: maybeFigure,
   amount_iqd: figureOrZero,
   paid_iqd: figureOrZero,
   remaining_iqd: figure,
@@ -178,7 +180,7 @@ export const useReceipt = (id: number | null) =>
 export const MIN_SEARCH = 2;
 
 export function useCollectSearch(text: string) {
-  const q = text.trim();
+  const q = toLatinDigits(text).trim();
   const path = q.length >= MIN_SEARCH ? withQuery('/collect/search', { q }) : null;
   return useCollectRead(['search', q], path, { parse: parseAccounts, copy: false, staleTime: MINUTE });
 }
@@ -188,5 +190,5 @@ export const useCollectDebts = (filters: DebtFilters) =>
   useCollectRead(['debts', filters], '/collect/debts', {
     parse: parseDebts,
     copy: false,
-    get: (path) => postCollect(path, filters),
+    get: (path) => realReadPorts.request('POST', path, filters),
   });

@@ -1,4 +1,5 @@
 import { toLatinDigits } from '@/core/format/bidi';
+import { readWhole } from '@/core/format/typed';
 
 const LEADING_ZEROS = /^0+(?=\d)/;
 
@@ -20,3 +21,6 @@ export function parsePercent(text: string): number | null {
 /** Without zeros at the end: "12.5%". */
 export const pctText = (percent: number | null | undefined): string =>
   Number.isFinite(percent) ? `${Math.round((percent as number) * 100) / 100}%` : '';
+
+/** Something stands in the field, and it is no whole number: a form with such a text is not sent. */
+export const isUnreadable = (text: string): boolean => text.trim() !== '' && readWhole(text) === null;

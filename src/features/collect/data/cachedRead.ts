@@ -8,4 +8,4 @@ export const useCollectRead = <Data>(
   key: readonly unknown[],
   path: string | null,
   options: CachedReadOptions<Data>,
-): CachedRead<Data> => useCachedRead([COLLECT_QUERY_ROOT, ...key], path, options);
+): CachedRead<Data> => useCachedRead([COLLECT_QUERY_ROOT, ...key], path, { ownMoney: true, ...options });

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import type { Span } from '@/core/feature/isStillOf';
 import { parserOf } from '@/core/feature/schema';
 import { lenientList } from '@/core/feature/schema';
 import { withQuery } from '@/core/net/paths';
@@ -109,8 +110,8 @@ const parseVisits = parserOf(
   }),
 );
 
-export const useCollectHome = (enabled = true) =>
-  useCollectRead(['home'], '/collect/home', { parse: parseHome, enabled });
+/** `of`: for whoever shows it as today's, or this month's. */
+export const useCollectHome = (of?: Span) => useCollectRead(['home'], '/collect/home', { parse: parseHome, of });
 
 export const useCollectExpiry = () =>
   useCollectRead(['expiry'], '/collect/expiry', { parse: parseExpiry, staleTime: 10 * MINUTE });

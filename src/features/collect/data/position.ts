@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
+import { useIsLookedAt } from '@/core/feature/useInView';
 import type { Point } from '@/core/format/metresBetween';
 import { location } from '@/platform/location/location';
 import type { LocationPermission } from '@/platform/location/port';
@@ -23,9 +24,18 @@ export const position = (): Promise<Point | null> => fix(() => location.requestP
 /** Never asks. */
 export const grantedPosition = (): Promise<Point | null> => fix(() => location.permission(), 6000);
 
-/** Begins to look when it is mounted. A write goes with what is there by then, and never waits for it. */
+/**
+ * Looks when it is mounted, and again at each return to the page, which then asks for no permission. A write goes with
+ * what is there by then, and never waits for it.
+ */
 export function usePosition(find: () => Promise<Point | null>): Point | null {
+  const isLookedAt = useIsLookedAt();
+  const hasLooked = useRef(false);
   const [point, setPoint] = useState<Point | null>(null);
-  useEffect(() => void find().then(setPoint), [find]);
+  useEffect(() => {
+    if (!isLookedAt) return;
+    void (hasLooked.current ? grantedPosition : find)().then((found) => setPoint((last) => found ?? last));
+    hasLooked.current = true;
+  }, [find, isLookedAt]);
   return point;
 }

@@ -22,4 +22,5 @@ function parse(body: unknown): CollectMe | null {
 }
 
 export const useCollectMe = (enabled = true) =>
-  useCollectRead(['me'], '/collect/me', { parse, enabled, staleTime: 1_800_000 });
+  // everybody gets it, so also people who may see no amounts
+  useCollectRead(['me'], '/collect/me', { parse, enabled, staleTime: 1_800_000, ownMoney: false });

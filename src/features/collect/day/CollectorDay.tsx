@@ -29,7 +29,7 @@ import { useDayPlan } from './useDayPlan';
 export function CollectorDay() {
   const { ctx, t, word, today } = useCollect();
   const accounts = useCollectAccounts(null);
-  const home = useCollectHome().data;
+  const home = useCollectHome('month').data;
   const visits = useMyVisits(today).data?.visits ?? [];
   const pos = usePosition(position);
   const plan = useDayPlan(today);

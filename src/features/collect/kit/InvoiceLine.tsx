@@ -13,14 +13,19 @@ import { useCollect } from './useCollect';
 /** What a row says of an invoice. */
 export function InvoiceLine({ invoice, amount }: { invoice: Invoice; amount: number }) {
   const { ctx, t } = useCollect();
-  const { tone, key, days } = daysPill(invoice.days_left);
+  const pill = invoice.days_left === null ? null : daysPill(invoice.days_left);
   return (
     <>
       <Grow>
         <Title text={t('collect.invoice_title', { no: invoice.no })} />
         <Meta text={isolate(dmy(invoice.date))} />
         <SoldBy ctx={ctx} driver={invoice.driver} />
-        <Meta text={t(`collect.${key}`, { days })} ink={tone === 'red' ? 'redInk' : 'secondary'} />
+        {pill && (
+          <Meta
+            text={t(`collect.${pill.key}`, { days: pill.days })}
+            ink={pill.tone === 'red' ? 'redInk' : 'secondary'}
+          />
+        )}
       </Grow>
       <Amount value={amount} />
     </>

@@ -13,6 +13,7 @@ export function SearchLink() {
   const { t, nav } = useCollect();
   return (
     <CardRow
+      role="search"
       label={joinA11y(t('collect.search_title'), t('collect.search_placeholder'))}
       onPress={() => nav.open(COLLECT_SEARCH_PATH)}
     >

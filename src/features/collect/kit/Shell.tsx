@@ -1,13 +1,13 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { TextKey } from '@/core/lang/i18n';
+import type { Write } from '@/core/feature/useWrite';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { Err } from './captions';
 import { Column } from './layout';
 
 export interface SheetProps {
@@ -21,19 +21,16 @@ interface Props extends SheetProps, PropsWithChildren {
   button: string;
   onSubmit: () => void;
   disabled?: boolean;
-  write?: { readonly busy: boolean; readonly error: TextKey | null };
+  write?: Pick<Write, 'busy' | 'notice'>;
   /** Stays in view above the button. */
   summary?: ReactNode;
 }
 
-const stay = () => undefined;
-
-/** The frame of every sheet. It stays open while its write runs: a sender that is gone would never hear the answer. */
-export function Shell({ title, button, onSubmit, disabled, write, summary, onClose, children, ...sheet }: Props) {
+/** The frame of every sheet. */
+export function Shell({ title, button, onSubmit, disabled, write, summary, children, ...sheet }: Props) {
   return (
     <PulseSheet
       {...sheet}
-      onClose={write?.busy ? stay : onClose}
       accessibilityLabel={title}
       scroll
       persistTaps
@@ -46,7 +43,7 @@ export function Shell({ title, button, onSubmit, disabled, write, summary, onClo
       footer={
         <Column>
           {summary}
-          <Err of={write?.error ?? null} />
+          {write?.notice && <ErrorLine text={write.notice} />}
           <PulseCta label={button} onPress={onSubmit} busy={write?.busy} disabled={disabled} />
         </Column>
       }

@@ -1,6 +1,8 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
+
 /** Side by side. */
 export const Across = ({ children }: PropsWithChildren) => <View style={styles.across}>{children}</View>;
 /** Takes the room that is left in a line. */
@@ -8,6 +10,10 @@ export const Grow = ({ children }: PropsWithChildren) => <View style={styles.gro
 /** At the end of a line. */
 export const AtEnd = ({ children }: PropsWithChildren) => <View style={styles.end}>{children}</View>;
 export const Wrap = ({ children }: PropsWithChildren) => <View style={styles.wrap}>{children}</View>;
+/** The fields of a page that is a form. */
+export const Fields = ({ children }: PropsWithChildren) => (
+  <StillWhileSending style={styles.fields}>{children}</StillWhileSending>
+);
 export const Column = ({ children }: PropsWithChildren) => <View style={styles.column}>{children}</View>;
 
 const styles = StyleSheet.create({
@@ -16,4 +22,5 @@ const styles = StyleSheet.create({
   end: { alignItems: 'flex-end', gap: 2 },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   column: { gap: 10 },
+  fields: { gap: 12 },
 });

@@ -54,8 +54,14 @@ interface Source {
   readonly invoices: readonly Listed[];
 }
 
-/** An account's open invoices by salesman. `now` is Baghdad's wall time. */
-export function statementModel({ account, invoices }: Source, now: string, user: string, range: Days | null = null) {
+/** An account's open invoices by salesman. `now` is Baghdad's wall time; `asOf` is the day on which the server gave them. */
+export function statementModel(
+  { account, invoices }: Source,
+  now: string,
+  user: string,
+  range: Days | null = null,
+  asOf: string | null = null,
+) {
   const today = now.slice(0, 10);
   const [from = '', to = ''] = range ? [range.from, range.to].toSorted() : [];
   const listed = invoices.filter(({ date }) => !from || (date.slice(0, 10) >= from && date.slice(0, 10) <= to));
@@ -74,6 +80,8 @@ export function statementModel({ account, invoices }: Source, now: string, user:
     custAcc: account.cust_acc,
     customer: account.name,
     until: dmy(today),
+    /** Null for today's balances. */
+    asOf: asOf && asOf < today ? dmy(asOf) : null,
     period: from ? { from: dmy(from), to: dmy(to) } : null,
     groups,
     total: totalsOf(groups.map(({ total }) => total)),

@@ -43,6 +43,11 @@ test('a statement groups the invoices of its period by salesman', () => {
     lines: [{ type: 'رصيد سابق', late: 10 }, { type: 'سند مبيعات' }],
   });
   expect(statementPdfHtml(model)).toContain('A &lt;&amp; B');
+  // made from a copy, it says of which day the balances are
+  const asOf = (day: string) =>
+    statementModel({ account: { cust_acc: '1', name: '', salesman: null }, invoices }, NOW, 'u', null, day);
+  expect(statementPdfHtml(asOf('2025-04-08'))).toMatch(/الأرصدة كما في.*08\/04\/2025/s);
+  expect(statementPdfHtml(asOf('2025-04-11'))).not.toContain('الأرصدة كما في');
 });
 
 test("a receipt's discount counts once, on its first line", () => {

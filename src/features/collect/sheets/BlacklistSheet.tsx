@@ -1,18 +1,19 @@
 import { useState } from 'react';
 
 import { collectWrites } from '../data/collectWrites';
-import { useCollectWrite } from '../data/useCollectWrite';
 import { NoteField } from '../kit/fields';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 
 export function BlacklistSheet({ custAcc, ...sheet }: SheetProps & { custAcc: string }) {
   const { t } = useCollect();
   const write = useCollectWrite();
   const [reason, setReason] = useState('');
-  function submit(): void {
-    if (!reason.trim()) return write.refuse('collect.err_reason');
-    write.send(() => collectWrites.proposeBlacklist(custAcc, reason.trim()), { onSuccess: sheet.onClose });
+  async function submit(): Promise<void> {
+    if (!reason.trim()) return write.refuse(t('collect.err_reason'));
+    const end = await write.send(collectWrites.proposeBlacklist(custAcc, reason.trim()));
+    if (end?.kind === 'done') sheet.onClose();
   }
   return (
     <Shell
@@ -20,14 +21,14 @@ export function BlacklistSheet({ custAcc, ...sheet }: SheetProps & { custAcc: st
       title={t('collect.blacklist_propose')}
       button={t('collect.blacklist_propose')}
       write={write}
-      onSubmit={submit}
+      onSubmit={() => void submit()}
     >
       <NoteField
         max={300}
         label={t('collect.blacklist_reason')}
         value={reason}
         onChange={setReason}
-        invalid={write.error !== null && !reason.trim()}
+        invalid={write.notice !== null && !reason.trim()}
       />
     </Shell>
   );

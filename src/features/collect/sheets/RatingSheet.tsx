@@ -2,11 +2,11 @@ import { useState } from 'react';
 
 import type { AccountData } from '../data/accountReads';
 import { collectWrites } from '../data/collectWrites';
-import { useCollectWrite } from '../data/useCollectWrite';
 import { Choice } from '../kit/Choice';
 import { NoteField } from '../kit/fields';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 
 const LEVELS = ['good', 'slow', 'problem', 'auto'] as const;
 
@@ -16,11 +16,10 @@ export function RatingSheet({ account: { cust_acc, rating }, ...sheet }: SheetPr
   const [level, setLevel] = useState(LEVELS.find((each) => each === rating?.override?.level) ?? 'auto');
   const [reason, setReason] = useState(rating?.override?.reason ?? '');
   const isAuto = level === 'auto';
-  function submit(): void {
-    if (!isAuto && !reason.trim()) return write.refuse('collect.err_reason');
-    write.send(() => collectWrites.rating(cust_acc, isAuto ? null : level, isAuto ? null : reason.trim()), {
-      onSuccess: sheet.onClose,
-    });
+  async function submit(): Promise<void> {
+    if (!isAuto && !reason.trim()) return write.refuse(t('collect.err_reason'));
+    const end = await write.send(collectWrites.rating(cust_acc, isAuto ? null : level, isAuto ? null : reason.trim()));
+    if (end?.kind === 'done') sheet.onClose();
   }
   return (
     <Shell
@@ -28,7 +27,7 @@ export function RatingSheet({ account: { cust_acc, rating }, ...sheet }: SheetPr
       title={t('collect.rating_change')}
       button={t('collect.rating_save')}
       write={write}
-      onSubmit={submit}
+      onSubmit={() => void submit()}
     >
       <Choice
         label={t('collect.rating')}
@@ -43,7 +42,7 @@ export function RatingSheet({ account: { cust_acc, rating }, ...sheet }: SheetPr
           label={t('collect.rating_reason')}
           value={reason}
           onChange={setReason}
-          invalid={write.error !== null && !reason.trim()}
+          invalid={write.notice !== null && !reason.trim()}
         />
       )}
     </Shell>

@@ -5,11 +5,11 @@ import { DateField } from '@/ui/form/DateField';
 import { FormField } from '@/ui/form/FormField';
 
 import { collectWrites, noteOf } from '../data/collectWrites';
-import { useCollectWrite } from '../data/useCollectWrite';
 import { Choice } from '../kit/Choice';
 import { NoteField } from '../kit/fields';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 
 const REPEATS = ['0', '3', '7', '14'];
 const reminderAt = (day: string, time: string) => `${day}T${time}:00+03:00`;
@@ -20,21 +20,25 @@ export function ReminderSheet({ custAcc, invKey, ...sheet }: SheetProps & { cust
   const [day, setDay] = useState(addDays(today, 1));
   const [repeat, setRepeat] = useState('0');
   const [note, setNote] = useState('');
-  const save = () =>
-    collectWrites.reminder({
-      cust_acc: custAcc || null,
-      inv_key: invKey ?? null,
-      at: reminderAt(day, '09:00'),
-      repeat_days: Number(repeat) || null,
-      note: noteOf(note),
-    });
+  async function save(): Promise<void> {
+    const end = await write.send(
+      collectWrites.reminder({
+        cust_acc: custAcc || null,
+        inv_key: invKey ?? null,
+        at: reminderAt(day, '09:00'),
+        repeat_days: Number(repeat) || null,
+        note: noteOf(note),
+      }),
+    );
+    if (end?.kind === 'done') sheet.onClose();
+  }
   return (
     <Shell
       {...sheet}
       title={t('collect.remind_title')}
       button={t('collect.remind_save')}
       write={write}
-      onSubmit={() => write.send(save, { onSuccess: sheet.onClose })}
+      onSubmit={() => void save()}
     >
       <DateField
         inline
@@ -49,7 +53,9 @@ export function ReminderSheet({ custAcc, invKey, ...sheet }: SheetProps & { cust
           label={t('collect.remind_repeat')}
           values={REPEATS}
           value={repeat}
-          textOf={(n) => t(n === '0' ? 'collect.remind_no_repeat' : 'collect.remind_days', { n })}
+          textOf={(n) =>
+            n === '0' ? t('collect.remind_no_repeat') : ctx.t('collect.remind_days', { count: Number(n), n })
+          }
           onChange={setRepeat}
         />
       </FormField>

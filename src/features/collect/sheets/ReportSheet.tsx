@@ -1,34 +1,36 @@
 import { useState } from 'react';
 
-import { cryptoUuid } from '@/core/storage/randomValues';
-
-import { collectWrites, noteOf, placeOf } from '../data/collectWrites';
+import { collectWrites, noteOf } from '../data/collectWrites';
 import { grantedPosition, usePosition } from '../data/position';
 import { needsNote, REPORT_REASONS, type ReportReason } from '../data/reports';
-import { useCollectWrite } from '../data/useCollectWrite';
 import { Choice } from '../kit/Choice';
 import { NoteField } from '../kit/fields';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 
-/** Mount it anew for each opening: under an old reference a second report would be answered with the first. */
 export function ReportSheet({ invKey, ...sheet }: SheetProps & { invKey: string }) {
   const { t } = useCollect();
-  const write = useCollectWrite();
+  const write = useCollectWrite(({ details }) =>
+    details['state'] === 'already_reported' ? 'collect.rep_err_reported' : null,
+  );
   const place = usePosition(grantedPosition);
-  const [client_ref] = useState(() => cryptoUuid());
   const [reason, setReason] = useState<ReportReason | null>(null);
   const [note, setNote] = useState('');
-  function submit(): void {
-    if (!reason) return write.refuse('collect.rep_err_reason');
-    if (needsNote(reason) && !note.trim()) return write.refuse('collect.rep_err_note');
-    write.send(() => collectWrites.report({ client_ref, key: invKey, reason, note: noteOf(note), ...placeOf(place) }), {
-      onSuccess: sheet.onClose,
-      errorOf: ({ details }) => (details['state'] === 'already_reported' ? 'collect.rep_err_reported' : null),
-    });
+  async function submit(): Promise<void> {
+    if (!reason) return write.refuse(t('collect.rep_err_reason'));
+    if (needsNote(reason) && !note.trim()) return write.refuse(t('collect.rep_err_note'));
+    const end = await write.send(collectWrites.report({ key: invKey, reason, note: noteOf(note) }, place));
+    if (end?.kind === 'done') sheet.onClose();
   }
   return (
-    <Shell {...sheet} title={t('collect.rep_button')} button={t('collect.rep_send')} write={write} onSubmit={submit}>
+    <Shell
+      {...sheet}
+      title={t('collect.rep_button')}
+      button={t('collect.rep_send')}
+      write={write}
+      onSubmit={() => void submit()}
+    >
       <Choice
         label={t('collect.reason')}
         values={REPORT_REASONS}
@@ -41,7 +43,7 @@ export function ReportSheet({ invKey, ...sheet }: SheetProps & { invKey: string 
         label={t('collect.note')}
         value={note}
         onChange={setNote}
-        invalid={write.error === 'collect.rep_err_note'}
+        invalid={write.notice === t('collect.rep_err_note')}
       />
     </Shell>
   );

@@ -1,5 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 
+import { pageLayout } from '@/ui/page/pageLayout';
+
 const OPTIONS = {
   headerShown: false,
   lazy: true,
@@ -10,4 +12,6 @@ const OPTIONS = {
 const noBar = () => null;
 
 /** Each page draws `CollectTabs` under its own title. */
-export const CollectTabsLayout = () => <Tabs backBehavior="none" tabBar={noBar} screenOptions={OPTIONS} />;
+export const CollectTabsLayout = () => (
+  <Tabs backBehavior="none" tabBar={noBar} screenLayout={pageLayout} screenOptions={OPTIONS} />
+);

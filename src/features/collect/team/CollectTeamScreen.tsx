@@ -3,6 +3,7 @@ import { isolate } from '@/core/format/bidi';
 import { dmy } from '@/core/format/days';
 import { useCashbox } from '@/features/payroll/useCashbox';
 import { GhostButton } from '@/ui/button/GhostButton';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt, iqd } from '@/ui/looks/collect/collectText';
 import { Pill } from '@/ui/looks/collect/Pill';
@@ -11,14 +12,14 @@ import { SectionHead } from '@/ui/looks/collect/SectionHead';
 import { collectWrites } from '../data/collectWrites';
 import { type BlacklistProposal, useCollectTeam } from '../data/teamReads';
 import { useCollectMe } from '../data/useCollectMe';
-import { useCollectWrite } from '../data/useCollectWrite';
 import { AmountRow } from '../kit/AmountRow';
-import { Err, Meta, Title } from '../kit/captions';
+import { Meta, Title } from '../kit/captions';
 import { ExpiryLinkCard } from '../kit/expiryCards';
 import { DiscountsCard, ReportsCard, ReturnsCard } from '../kit/InboxCards';
 import { Wrap } from '../kit/layout';
 import { Page } from '../kit/Page';
 import { useCollect } from '../kit/useCollect';
+import { useCollectWrite } from '../kit/useCollectWrite';
 import { COLLECT_DEBTS_PATH, collectAccountsPath } from '../links';
 import { TeamCollectedCard } from './TeamCollectedCard';
 
@@ -73,7 +74,7 @@ function CashboxCard() {
 function ProposalCard({ cust_acc, name, by, reason }: BlacklistProposal) {
   const { t } = useCollect();
   const write = useCollectWrite();
-  const decide = (approve: boolean) => write.send(() => collectWrites.decideBlacklist(cust_acc, approve));
+  const decide = (approve: boolean) => void write.send(collectWrites.decideBlacklist(cust_acc, approve));
   async function confirm(): Promise<void> {
     const buttons = [
       { key: 'no', label: t('collect.cancel'), style: 'cancel' },
@@ -86,7 +87,7 @@ function ProposalCard({ cust_acc, name, by, reason }: BlacklistProposal) {
       <Title text={name} />
       <Pill tone="amber" text={t('collect.blacklist_proposed')} />
       <Meta text={`${isolate(by)}: ${isolate(reason)}`} />
-      <Err of={write.error} />
+      {write.notice && <ErrorLine text={write.notice} />}
       <Wrap>
         <GhostButton danger label={t('collect.approve')} disabled={write.busy} onPress={() => void confirm()} />
         <GhostButton label={t('collect.reject')} disabled={write.busy} onPress={() => decide(false)} />

@@ -1,14 +1,15 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import type { Write } from '@/core/feature/useWrite';
 import { toLatinDigits } from '@/core/format/bidi';
+import type { Point } from '@/core/format/metresBetween';
 import { readWhole } from '@/core/format/typed';
-import type { TextKey } from '@/core/lang/i18n';
 import { fmt, iqd } from '@/ui/looks/collect/collectText';
 import { KV } from '@/ui/looks/collect/KV';
 
 import { pctText } from '../data/amounts';
-import { type Collection, noteOf, placeOf } from '../data/collectWrites';
+import { type Collection, noteOf } from '../data/collectWrites';
 import {
   fromDiscount,
   fromReceived,
@@ -42,18 +43,17 @@ interface Props extends SheetProps {
   acc: string;
   /** As they were when the sheet opened: a total that moved under a typed amount would turn into a discount. */
   lines: readonly PickedLine[];
-  busy: boolean;
-  onSend: (collection: Collection) => Promise<TextKey | null>;
+  write: Write;
+  onSend: (collection: Collection, place: Point | null) => Promise<void>;
 }
 
-export function CollectSheet({ acc, lines, busy, onSend, ...sheet }: Props) {
+export function CollectSheet({ acc, lines, write, onSend, ...sheet }: Props) {
   const { ctx, t } = useCollect();
   const place = usePosition(position);
   const total = pickedTotal(lines);
   const [way, setWay] = useState<Way>('percent');
   const [typed, setTyped] = useState('');
   const [note, setNote] = useState('');
-  const [error, setError] = useState<TextKey | null>(null);
   const read = moneyOf(total, way, typed);
   const money = read && moneyOk(read) ? read : null;
 
@@ -62,17 +62,10 @@ export function CollectSheet({ acc, lines, busy, onSend, ...sheet }: Props) {
     if (next !== way) setTyped(next === 'received' ? fmt(total) : '');
   }
   function submit(): void {
-    setError(money ? null : 'collect.err_amount');
-    if (!money) return;
+    if (!money) return write.refuse(t('collect.err_amount'));
     const items = lines.map(({ key, amount }) => ({ key, amount }));
-    void onSend({
-      cust_acc: acc,
-      items,
-      discount: money.discount,
-      received: money.received,
-      note: noteOf(note),
-      ...placeOf(place),
-    }).then(setError);
+    const { discount, received } = money;
+    void onSend({ cust_acc: acc, items, discount, received, note: noteOf(note) }, place);
   }
 
   const Field = way === 'percent' ? PercentField : MoneyField;
@@ -92,7 +85,7 @@ export function CollectSheet({ acc, lines, busy, onSend, ...sheet }: Props) {
       {...sheet}
       title={t('collect.pay_title')}
       button={t('collect.money_save')}
-      write={{ busy, error }}
+      write={write}
       summary={summary}
       onSubmit={submit}
     >
@@ -118,7 +111,7 @@ export function CollectSheet({ acc, lines, busy, onSend, ...sheet }: Props) {
         label={t(`collect.money_${way}`)}
         value={typed}
         onChange={setTyped}
-        invalid={error === 'collect.err_amount' && !money}
+        invalid={write.notice === t('collect.err_amount') && !money}
       />
       <NoteField oneLine label={t('collect.note')} value={note} onChange={setNote} />
     </Shell>

@@ -29,7 +29,7 @@ export function CollectVisitScreen({ acc, mode = 'visit' }: { acc: string; mode?
   const receipts = useAccountMore(acc).data?.receipts ?? [];
   const picks = usePicks();
   const offered = visitInvoices(query.data?.invoices ?? []);
-  const { lines, isUnsure, collectedNow, draft, open, sheet } = useCollecting(offered, picks);
+  const { lines, error, collectedNow, draft, open, sheet } = useCollecting(acc, offered, picks);
   const [report, end] = [useSheet<string>(), useSheet<'end'>()];
   const isVisit = mode === 'visit';
   if (query.data && ((query.data.kind === 'pharmacy') !== isVisit || !query.data.can_collect))
@@ -40,7 +40,7 @@ export function CollectVisitScreen({ acc, mode = 'visit' }: { acc: string; mode?
       total={pickedTotal(lines)}
       n={lines.length}
       collectedNow={sumOf(receipts, ({ id, received_iqd }) => (collectedNow.includes(id) ? received_iqd : 0))}
-      isUnsure={isUnsure}
+      error={error}
       onCollect={open}
       onEnd={isVisit ? () => end.open('end') : undefined}
     />
@@ -76,7 +76,7 @@ export function CollectVisitScreen({ acc, mode = 'visit' }: { acc: string; mode?
       </Page>
       {draft && <CollectSheet key={`collect-${draft.n}`} {...sheet} acc={acc} lines={draft.lines} />}
       {report.which && <ReportSheet key={report.key} {...report.props} invKey={report.which} />}
-      {end.which && <EndSheet {...end.props} acc={acc} />}
+      {end.which && <EndSheet key={`end-${end.key}`} {...end.props} acc={acc} />}
     </>
   );
 }

@@ -1,3 +1,4 @@
+import type { TextKey } from '@/core/lang/i18n';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { iqd } from '@/ui/looks/collect/collectText';
@@ -11,16 +12,16 @@ interface Props {
   total: number;
   n: number;
   collectedNow: number;
-  isUnsure: boolean;
+  error: TextKey | null;
   onCollect: () => void;
   onEnd?: () => void;
 }
 
-export function VisitFooter({ total, n, collectedNow, isUnsure, onCollect, onEnd }: Props) {
+export function VisitFooter({ total, n, collectedNow, error, onCollect, onEnd }: Props) {
   const { ctx, t } = useCollect();
   return (
     <Column>
-      <Err of={isUnsure ? 'collect.visit_unsure' : null} />
+      <Err of={error} />
       {collectedNow > 0 && <KV k={t('collect.visit_collected_now')} v={iqd(ctx, collectedNow)} />}
       {n > 0 && <KV k={t('collect.acc_invoices', { count: n })} v={iqd(ctx, total)} strong />}
       <Across>

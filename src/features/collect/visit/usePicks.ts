@@ -4,6 +4,7 @@ import { readWhole } from '@/core/format/typed';
 import { haptics } from '@/platform/haptics/haptics';
 
 import type { Invoice } from '../data/accountReads';
+import { isUnreadable } from '../data/amounts';
 import { type InvoicePick, setPart } from '../data/money';
 
 /** A pick, and what was typed for its part. */
@@ -22,6 +23,8 @@ export function usePicks() {
   }
   return {
     picks,
+    /** Counted as nothing, a part that cannot be read would drop out of the payment. */
+    hasUnreadable: [...picks.values()].some(({ mode, partText }) => mode === 'part' && isUnreadable(partText)),
     clear: () => setPicks(new Map()),
     toggle({ key }: Invoice): void {
       haptics.play('selection');

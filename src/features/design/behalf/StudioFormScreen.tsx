@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { recordOf, textOf } from '@/core/feature/parse';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { Segmented } from '@/ui/form/Segmented';
 
 import { hiddenOrGated } from '../desk/hiddenOrGated';
@@ -16,13 +16,8 @@ import { ProductPicker } from '../form/ProductPicker';
 import { TextField } from '../form/TextField';
 import { TypeField } from '../form/TypeField';
 import { STUDIO_PATH, studioRequestPath } from '../links';
-import {
-  parseFilingTypes,
-  parseRequesters,
-  POST_REQUESTS_PATH,
-  PRINT_TYPES_READ,
-  REQUESTERS_READ,
-} from './filingSchemas';
+import { parseFilingTypes, parseRequesters, PRINT_TYPES_READ, REQUESTERS_READ } from './filingSchemas';
+import { filingWrite } from './filingWrite';
 import {
   EMPTY_POST,
   JOB_KINDS,
@@ -47,7 +42,7 @@ export function StudioFormScreen() {
   const [typed, setForm] = useState(EMPTY_POST);
   const [tried, setTried] = useState(false);
   const [refused, setRefused] = useState<PostFormErrors>({});
-  const { busy, run } = useSend();
+  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => postErrors(ctx, failure).banner ?? null });
 
   const requesters = people.data?.items ?? [];
   const form = reconcile(typed, requesters);
@@ -61,19 +56,20 @@ export function StudioFormScreen() {
   function change(part: Partial<StudioPostForm>): void {
     setForm({ ...form, ...part });
     setRefused({});
+    refuse(null);
   }
 
-  async function send(): Promise<void> {
+  async function submit(): Promise<void> {
     setTried(true);
     if (!type || present(problems)) return;
-    const reply = await run(() => source.write('POST', POST_REQUESTS_PATH, postBody(form, type)));
-    if (!reply) return;
-    if (reply.kind === 'ok') {
-      const made = textOf(recordOf(recordOf(reply.body)['request'])['id']);
+    const end = await send(filingWrite(source, postBody(form, type)));
+    if (end?.kind === 'done') {
+      const made = textOf(recordOf(recordOf(end.answer)['request'])['id']);
       return nav.replace(made ? studioRequestPath(made) : STUDIO_PATH);
     }
-    setRefused(postErrors(ctx, reply));
-    if (reply.kind === 'invalid') source.touch(); // who and what is offered may have changed
+    if (end?.kind !== 'refused') return;
+    setRefused(postErrors(ctx, end.failure));
+    if (end.failure.kind === 'invalid') source.touch(); // who and what is offered may have changed
   }
 
   const unread = [people, types].find(({ data }) => !data);
@@ -82,8 +78,8 @@ export function StudioFormScreen() {
       <FormPage
         title={t('design.post_a_design')}
         onBack={nav.back}
-        banner={errors.banner}
-        action={unread ? null : { label: t('design.send_request'), busy, onPress: () => void send() }}
+        banner={notice}
+        action={unread ? null : { label: t('design.send_request'), busy, onPress: () => void submit() }}
       >
         {unread ? (
           <Unread ctx={ctx} read={unread} />

@@ -6,6 +6,9 @@ import { REQUEST_MUTATION } from '../links';
 
 const ACTING_HEADER = 'x-tarvo-acting-for';
 
+/** The option of a request that is made in somebody's name. */
+export const actingFor = (card: string) => ({ headers: { [ACTING_HEADER]: card } });
+
 export const actingCacheKey = (card: string, path: string): string => `acting:${card}|${path}`;
 export const actingCapabilitiesPath = (card: string): string => withQuery('/design/studio/acting', { card });
 
@@ -27,7 +30,7 @@ export function actingPorts(ports: PathPorts, card: string, capabilities: readon
       return own && { ...own, body, received_at };
     },
     request: (method, path, sent, options) =>
-      ports.request(method, path, sent, { ...options, headers: { ...options?.headers, [ACTING_HEADER]: card } }),
+      ports.request(method, path, sent, { ...options, headers: { ...options?.headers, ...actingFor(card).headers } }),
     readCached: (owner, path) => ports.readCached(owner, actingCacheKey(card, path)),
     writeCached: (owner, path, ...answer) => ports.writeCached(owner, actingCacheKey(card, path), ...answer),
     dropCachedKey: (owner, path) => ports.dropCachedKey(owner, actingCacheKey(card, path)),

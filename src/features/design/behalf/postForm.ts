@@ -109,14 +109,10 @@ export const mergeErrors = (older: PostFormErrors, newer: PostFormErrors): PostF
 export function postErrors(ctx: ViewContext, failure: Failure): PostFormErrors {
   const { t } = ctx;
   const { code, fields, details } = failure;
-  // it has no key by which the server would know it again
-  if (failure.unanswered) return { banner: t('design.filing_may_have_gone') };
   if (code === 'not_a_requester') return { banner: t('design.error_not_a_requester') };
   if (code === 'capacity_full') {
     const date = dateShort(ctx, textOf(details['earliest_free']));
     return { date: date ? t('design.reason_team_full_earliest', { date }) : t('design.reason_team_full') };
   }
-  if (fields.length === 0)
-    return { banner: t(failure.kind === 'offline' ? 'design.online_only_reason' : 'services.couldnt_send') };
-  return fields.map((field) => placed(ctx, field, details)).reduce(mergeErrors);
+  return fields.map((field) => placed(ctx, field, details)).reduce(mergeErrors, {});
 }

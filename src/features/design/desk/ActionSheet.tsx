@@ -25,7 +25,7 @@ interface Props {
   readonly onClose: () => void;
 }
 
-/** A small form over a request. It cannot be left while it sends. */
+/** A small form over a request. */
 export function ActionSheet({
   visible,
   title,
@@ -51,7 +51,7 @@ export function ActionSheet({
     <PulseSheet
       visible={visible}
       accessibilityLabel={title}
-      onClose={() => busy || onClose()}
+      onClose={onClose}
       footer={footer}
       scroll
       persistTaps

@@ -28,9 +28,7 @@ export const DetailPage = ({ ctx, title, onBack, read, toast, onToastDone, child
     <DockScrollView
       contentContainerStyle={[pageInset, { gap: 16 }]}
       keyboardShouldPersistTaps="handled"
-      refreshControl={
-        <PullToRefresh refreshing={read.refreshing && read.status === 'ready'} onRefresh={read.refresh} />
-      }
+      refreshControl={<PullToRefresh />}
     >
       <StaleLine ctx={ctx} read={read} />
       <Unread ctx={ctx} read={read} />

@@ -1,3 +1,4 @@
+import { useSaysAge } from '@/core/feature/pageReads';
 import type { ReadState } from '@/core/feature/usePathRead';
 import type { ViewContext } from '@/core/format/viewContext';
 import { updatedAt } from '@/core/format/when';
@@ -36,5 +37,9 @@ export const StaleLine = ({
 }: {
   ctx: ViewContext;
   read: Pick<ReadState, 'status' | 'stale' | 'online' | 'receivedAt'>;
-}) =>
-  read.status === 'ready' && (read.stale || !read.online) && <OfflineLine stamp={updatedAt(ctx, read.receivedAt)} />;
+}) => read.status === 'ready' && (read.stale || !read.online) && <Age ctx={ctx} at={read.receivedAt} />;
+
+function Age({ ctx, at }: { ctx: ViewContext; at: string | null }) {
+  useSaysAge(at);
+  return <OfflineLine stamp={updatedAt(ctx, at)} />;
+}

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { lenient, lenientList, parserOf } from '@/core/feature/schema';
-import { isRealDate } from '@/core/format/days';
+import { baghdadDay, isRealDate } from '@/core/format/days';
 
 import { count, day, flag, id, NamedSchema, record, rowsOf, text, texts, words } from './members';
 
@@ -59,5 +59,15 @@ export const parseCatalog = parserOf(CatalogSchema);
 
 export const categoryOf = (catalog: Catalog | null, code: unknown): DesignCategory | null =>
   catalog?.categories.find((each) => each.code === code) ?? null;
-export const calendarOf = (catalog: Catalog | null, category: DesignCategory | null): DeliveryCalendar | null =>
-  catalog?.calendar && category ? { ...catalog.calendar, earliest: category.earliest } : null;
+/** As of `now`: a stored calendar would offer days that have passed since. */
+export function calendarOf(
+  now: number,
+  catalog: Catalog | null,
+  category: DesignCategory | null,
+): DeliveryCalendar | null {
+  const calendar = catalog?.calendar;
+  if (!calendar || !category) return null;
+  const { earliest } = category;
+  const today = baghdadDay(now);
+  return today > calendar.today ? { ...calendar, today, after_cutoff: false, earliest } : { ...calendar, earliest };
+}

@@ -1,12 +1,13 @@
-import { useEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 
-import { type JsonRecord, recordOf } from '@/core/feature/parse';
+import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
 import { parseFieldErrors } from '@/core/feature/refusal';
 import { settle, type Settled } from '@/core/feature/settle';
 import { useGate } from '@/core/feature/useGate';
-import { isLive, onWritten, realWritePorts } from '@/core/feature/writePorts';
+import { isLive, isUnseen, onWritten, realWritePorts } from '@/core/feature/writePorts';
 import { parseJson } from '@/core/storage/vault';
 import { errorOf } from '@/core/sync/outbox/mutationQueue';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { comesBack } from '@/core/sync/outbox/retryTimes';
 import type { InvalidField } from '@/core/sync/pull/readState';
 import { useSyncStore } from '@/core/sync/syncStore';
@@ -15,9 +16,12 @@ import type { COMMENT_MUTATION, REQUEST_MUTATION } from '../links';
 
 type DesignMutation = typeof REQUEST_MUTATION | typeof COMMENT_MUTATION;
 
-/** A request or a comment that the server does not have yet. */
+/** A request or a comment that no list of the server has yet. */
 export interface LocalDesignRow {
   readonly id: string;
+  /** The server has it, under its own id if that can be read. */
+  readonly sent: boolean;
+  readonly sentId: string | null;
   /** The server refused it, and it is not sent again by itself. */
   readonly refused: boolean;
   readonly payload: JsonRecord;
@@ -26,14 +30,19 @@ export interface LocalDesignRow {
   readonly uploads: readonly string[];
 }
 
-export function localRows(type: DesignMutation): LocalDesignRow[] {
+/** `listAt`: when the list came beside which they stand. Without one, only what the server does not have. */
+export function localRows(type: DesignMutation, listAt?: string | null): LocalDesignRow[] {
+  const isListed = (row: OutboxRow) => (listAt === undefined ? isLive(row.status) : isUnseen(row, listAt));
   try {
     return realWritePorts.outbox().flatMap((row) => {
       const cameBack = row.status === 'failed' || row.status === 'conflict';
-      if (row.entity !== type || !(cameBack || isLive(row.status))) return [];
+      if (row.entity !== type || !(cameBack || isListed(row))) return [];
       const payload = recordOf(recordOf(row.payload)['body']);
+      const sent = row.status === 'done';
       return {
         id: row.id,
+        sent,
+        sentId: sent ? textOf(recordOf(parseJson(row.result_json))['id']) : null,
         refused: cameBack && !comesBack(row),
         payload,
         fields: parseFieldErrors(parseJson(row.conflict_json)),
@@ -45,19 +54,20 @@ export function localRows(type: DesignMutation): LocalDesignRow[] {
   }
 }
 
-export function useLocalRows(type: DesignMutation): readonly LocalDesignRow[] {
-  const [rows, setRows] = useState(() => localRows(type));
+export function useLocalRows(type: DesignMutation, listAt: string | null): readonly LocalDesignRow[] {
+  const [rows, setRows] = useState(() => localRows(type, listAt));
   const gate = useGate();
-  useEffect(() => {
+  // before the frame in which a new list has the row too
+  useLayoutEffect(() => {
     if (gate !== 'open') return undefined;
     function look(): void {
-      const now = localRows(type);
+      const now = localRows(type, listAt);
       setRows((before) => (JSON.stringify(before) === JSON.stringify(now) ? before : now));
     }
     look();
     const stops = [onWritten(look), useSyncStore.subscribe(look)];
     return () => stops.forEach((stop) => stop());
-  }, [type, gate]);
+  }, [type, listAt, gate]);
   return rows;
 }
 

@@ -11,6 +11,7 @@ export const createDesignSource = (ports: PathPorts) =>
     served: designServed,
     serves: (served, path) => (path.startsWith(READY_POSTS) ? served.readyPosts : served.requests),
     stored: stripSignedLinks,
+    ownMoney: true,
   });
 
 const createStudioSource = (ports: PathPorts) =>
@@ -19,6 +20,7 @@ const createStudioSource = (ports: PathPorts) =>
     served: studioServed,
     serves: ({ studio }) => studio,
     stored: stripSignedLinks,
+    ownMoney: true,
   });
 
 export type DesignSource = ReturnType<typeof createDesignSource>;

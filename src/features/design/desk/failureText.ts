@@ -1,27 +1,13 @@
-import { type Failure, localFailure } from '@/core/feature/failureOf';
+import type { Failure } from '@/core/feature/failureOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
-/** The right is gone, or the phone has changed hands. */
-export const isHidden = ({ kind }: { readonly kind: string }): boolean =>
-  kind === 'gated' || kind === 'forbidden' || kind === 'not_served';
-
-/** What any failed change can say. One without an answer may have been saved, and is never "not sent". */
-export function failureText(
-  { t }: ViewContext,
-  failure: Failure,
-  offline: TextKey = 'design.online_only_reason',
-): string {
-  if (failure.unanswered) return t('design.no_answer');
-  if (failure.kind === 'conflict') return t('design.conflict_changed');
-  return t(failure.kind === 'offline' ? offline : 'services.couldnt_send');
+/** What any refused change can say; null leaves it to the words that all areas share. */
+export function refusalText({ t }: ViewContext, { kind, code }: Failure): string | null {
+  if (kind === 'conflict') return t('design.conflict_changed');
+  return code.startsWith('upload_') ? t('services.couldnt_send') : null;
 }
-
-export const refusedField = (field: string, code: string): Failure => ({
-  ...localFailure('invalid'),
-  fields: [{ field, code }],
-});
 
 /** A null code fits any. */
 export type RefusalRule<Result = TextKey> = readonly [field: string | RegExp, code: string | null, result: Result];

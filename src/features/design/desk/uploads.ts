@@ -1,6 +1,7 @@
 import { type Failure, failureOf, localFailure } from '@/core/feature/failureOf';
 import type { PathSource } from '@/core/feature/pathSource';
 import { realReadPorts } from '@/core/feature/readPorts';
+import type { Road } from '@/core/feature/roads';
 import { sumOf } from '@/core/format/sumOf';
 import { putByIntent } from '@/core/net/putByIntent';
 import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
@@ -42,6 +43,14 @@ export async function uploadAll(picked: readonly KeyedFile[], onProgress?: (shar
     return uploadFailure(error);
   }
 }
+
+/** The files of a change go first, and it names them. */
+export const afterUpload =
+  (write: Road, upload: () => Promise<{ readonly kind: 'ok'; readonly body: object } | Failure>): Road =>
+  async (method, path, body) => {
+    const uploaded = await upload();
+    return uploaded.kind === 'ok' ? write(method, path, { ...body, ...uploaded.body }) : uploaded;
+  };
 
 /** A large file by intent and PUT; the change that follows names it by its path. */
 export const putLargeFile = (

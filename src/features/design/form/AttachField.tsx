@@ -5,6 +5,7 @@ import { GhostButton } from '@/ui/button/GhostButton';
 import { FormField } from '@/ui/form/FormField';
 import { AttachSheet } from '@/ui/pick/AttachSheet';
 import type { PickKind } from '@/ui/pick/pickAttachment';
+import { useIsPicking } from '@/ui/pick/runningPicks';
 
 import { Block } from '../desk/Block';
 import { Caption } from '../desk/Caption';
@@ -37,6 +38,8 @@ export function AttachField({
   const { t } = ctx;
   const [isOpen, setOpen] = useState(false);
   const [refusal, setRefusal] = useState<string | null>(null);
+  // also one for another field: its file comes into the list as it is now
+  const isPicking = useIsPicking();
 
   async function add(kind: PickKind | 'video'): Promise<void> {
     const picked = await pickReference(ctx, kind);
@@ -47,9 +50,17 @@ export function AttachField({
   return (
     <FormField label={label} optional={optional ? t('design.optional') : null} error={refusal ?? error}>
       <Block gap={6}>
-        <PickedFiles files={value} onRemove={(at) => onChange(value.filter((_, place) => place !== at))} />
+        <PickedFiles
+          files={value}
+          onRemove={isPicking ? undefined : (at) => onChange(value.filter((_, place) => place !== at))}
+        />
         {value.length < max && (
-          <GhostButton icon="plus" label={t('design.add_an_attachment')} onPress={() => setOpen(true)} />
+          <GhostButton
+            icon="plus"
+            label={t('design.add_an_attachment')}
+            disabled={isPicking}
+            onPress={() => setOpen(true)}
+          />
         )}
         {video && (
           <Caption text={t('design.files_up_to_mb', { mb: ATTACHMENT_MAX_MB, video_mb: REFERENCE_VIDEO_MAX_MB })} />
@@ -62,6 +73,7 @@ export function AttachField({
         photosOnly={accepts === 'photos'}
         video={video}
         onPicked={add}
+        onPickError={() => setRefusal(t('services.error_file_unreadable'))}
         onClose={() => setOpen(false)}
       />
     </FormField>

@@ -38,7 +38,7 @@ interface Props {
 /** The days that can be promised. A closed day takes the press too, and tells why. */
 export function CalendarView({ ctx, read, category, selected, onPick }: Props) {
   const [tapped, setTapped] = useState<string | null>(null);
-  const calendar = calendarOf(read.data, category);
+  const calendar = calendarOf(ctx.now, read.data, category);
   if (!calendar) return <Unread ctx={ctx} read={read.data ? { ...read, status: 'error' } : read} />;
   const vm = calendarVM(ctx, calendar, {
     tapped,

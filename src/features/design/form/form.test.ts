@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { CatalogSchema, type DeliveryCalendar, FieldSchema } from '../desk/catalog';
+import { calendarOf, CatalogSchema, categoryOf, type DeliveryCalendar, FieldSchema } from '../desk/catalog';
 import { calendarGrid } from './calendarVM';
 import { dayReason } from './dayReason';
 import { checkFields, numericInput } from './fieldRules';
@@ -57,6 +57,19 @@ test('the grid begins on a Saturday, and has four weeks from the first open day 
       (change) => calendarGrid({ ...calendar, ...change }).length,
     ),
   ).toEqual([5, 4, 3]);
+});
+
+test('a stored calendar offers no day that has passed since, and today as if nothing had been cut off', () => {
+  const open = { ...calendar, off_days: [], team_earliest: '2026-03-04', share_earliest: '2026-03-04' };
+  const catalog = CatalogSchema.parse({ categories: [{ code: 'a', earliest: '2026-03-04' }], calendar: open });
+  const reasonOn = (now: string, day: string) =>
+    dayReason(calendarOf(Date.parse(`${now}T12:00:00+03:00`), catalog, categoryOf(catalog, 'a'))!, day);
+  expect([
+    reasonOn('2026-03-04', '2026-03-04'),
+    reasonOn('2026-03-03', '2026-03-04'),
+    reasonOn('2026-03-10', '2026-03-09'),
+    reasonOn('2026-03-10', '2026-03-10'),
+  ]).toEqual(['after_cutoff', 'after_cutoff', 'past', null]);
 });
 
 test('a calendar without a real today is none: its weeks would never end', () => {

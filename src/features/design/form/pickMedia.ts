@@ -4,6 +4,7 @@ import { cryptoUuid } from '@/core/storage/randomValues';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers';
 import type { ChosenFile } from '@/platform/pickers/port';
+import { allowCamera } from '@/ui/pick/allowCamera';
 import { realAttachPorts } from '@/ui/pick/attachPorts';
 import { pickAttachment, type PickKind } from '@/ui/pick/pickAttachment';
 
@@ -27,13 +28,12 @@ function mediaOf({ uri, mime, size, name, durationMs }: ChosenFile, fallback?: s
   return { uri, mime: type, size: size || (files.sizeOfUri(uri) ?? 0), name: name ?? `post.${ending}` };
 }
 
-/** A picker that fails has picked nothing. */
 async function taken(
   picking: Promise<readonly ChosenFile[]>,
   limit: number,
   fallback?: string,
 ): Promise<PickedMedia[]> {
-  return (await picking.catch(() => [])).slice(0, limit).map((file) => mediaOf(file, fallback));
+  return (await picking).slice(0, limit).map((file) => mediaOf(file, fallback));
 }
 
 export const pickMedia = (kinds: readonly ('image' | 'video')[], limit: number, maxMb: number) =>
@@ -42,13 +42,11 @@ export const pickMedia = (kinds: readonly ('image' | 'video')[], limit: number, 
 export const pickFromFiles = (mimes: readonly string[], limit: number, maxMb: number) =>
   taken(pickers.chooseDocuments(mimes, { limit, maxBytes: maxMb * MIB }), limit, 'application/octet-stream');
 
-/** Finished photos and videos, as they are. */
+/** Finished photos and videos, as they are. Like all of these, it rejects when the phone cannot read a file. */
 export async function pickFrom(source: MediaSource, limit: number): Promise<PickedMedia[]> {
   if (source === 'gallery') return pickMedia(['image', 'video'], limit, READY_POST_MAX_MB);
   if (source === 'files') return pickFromFiles(['image/*', 'video/*'], limit, READY_POST_MAX_MB);
-  return (await pickers.allowCamera().catch(() => false))
-    ? taken(pickers.recordVideo({ maxSeconds: 60 }), 1, 'video/mp4')
-    : [];
+  return (await allowCamera().catch(() => false)) ? taken(pickers.recordVideo({ maxSeconds: 60 }), 1, 'video/mp4') : [];
 }
 
 /** A file, why it cannot be taken, or null when the employee has cancelled. */

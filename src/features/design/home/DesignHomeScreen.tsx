@@ -33,7 +33,7 @@ function DesignHomeScreen({ start }: { readonly start: HomeKind }) {
   const list = useDesignRead(base, REQUESTS_READ, parseRequests);
   const campaigns = useDesignRead(base, served.campaigns ? CAMPAIGNS_READ : null, parseCampaigns, { optional: true });
   const boosts = useDesignRead(base, served.boosts ? BOOSTS_READ : null, parseBoosts, { optional: true });
-  const local = useLocalRows(REQUEST_MUTATION);
+  const local = useLocalRows(REQUEST_MUTATION, list.receivedAt);
 
   const items = useMemo(() => {
     const stored = (brandId: string | null) => parseCatalog(source.peek(catalogRead(brandId))?.body);
@@ -97,12 +97,7 @@ function DesignHomeScreen({ start }: { readonly start: HomeKind }) {
           data={items}
           renderItem={renderItem}
           ListHeaderComponent={<StaleLine ctx={ctx} read={overview.stale ? overview : list} />}
-          refreshControl={
-            <PullToRefresh
-              refreshing={overview.status === 'ready' && (overview.refreshing || list.refreshing)}
-              onRefresh={source.touch}
-            />
-          }
+          refreshControl={<PullToRefresh />}
         />
       </Frame>
     )

@@ -12,7 +12,7 @@ import type { LocalDesignRow } from '../desk/designOutbox';
 import type { Named } from '../desk/members';
 import type { RequestRow } from '../desk/requestSchemas';
 import { categoryIcon, clipped, nameIn, requestedByLine, requestHead } from '../desk/requestTexts';
-import { isDone, onlookerPill, pillOf, statusPill } from '../desk/status';
+import { isDone, onlookerPill, type PillLook, pillOf, statusPill } from '../desk/status';
 import { failureLine } from '../failureLine';
 import { campaignPath, requestPath, retryRequestPath } from '../links';
 import { boostLine, boostPill, boostTitle } from '../plans/boostTexts';
@@ -61,9 +61,13 @@ export type NamesOf = (
   code: string | null,
 ) => { brand?: BilingualName | null; category?: BilingualName | null };
 
+const SENT: PillLook = ['stone', 'services.sent', 'check'];
+const CAME_BACK: PillLook = ['amber', 'design.not_sent_tap_to_fix'];
+const WAITS: PillLook = ['stone', 'design.waiting_to_send', 'clock'];
+
 export function localRow(
   ctx: ViewContext,
-  { id, payload, refused, fields }: LocalDesignRow,
+  { id, payload, refused, fields, sent, sentId }: LocalDesignRow,
   namesOf: NamesOf,
 ): HomeRowVM {
   const [code, day, description] = [
@@ -75,12 +79,12 @@ export function localRow(
   const [brand, category] = [nameIn(ctx, names.brand), nameIn(ctx, names.category)];
   return {
     id,
-    target: refused ? retryRequestPath(id) : null,
+    target: refused ? retryRequestPath(id) : sentId && requestPath(sentId),
     icon: categoryIcon(code),
     tone: refused ? 'amber' : 'stone',
     title: description ? isolateText(clipped(description)) : category,
     meta: brand && category ? ctx.t('design.brand_category_saved', { brand, category }) : null,
-    pill: pillOf(ctx, refused ? ['amber', 'design.not_sent_tap_to_fix'] : ['stone', 'design.waiting_to_send', 'clock']),
+    pill: pillOf(ctx, sent ? SENT : refused ? CAME_BACK : WAITS),
     dates: datesOf(ctx, day, null, true),
     refused: refused ? failureLine(ctx, fields, day) : null,
   };

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { baghdadDay } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
@@ -49,8 +51,12 @@ export function PostCard({ ctx, data, draft, tried, item, serverLine, onChange, 
   const hasBrand = boostBrandId(draft, data) !== null;
   const posts = hasBrand ? postChoices(ctx, data, draft, item) : [];
   const title = t('design.boost_card_n', { n: draft.items.indexOf(item) + 1 });
-  const pickImage = () =>
-    void pickMedia(['image'], 1, READY_POST_MAX_MB).then(([image]) => image && onChange({ image }));
+  const [isUnreadable, setUnreadable] = useState(false);
+  async function pickImage(): Promise<void> {
+    const picked = await pickMedia(['image'], 1, READY_POST_MAX_MB).catch(() => null);
+    setUnreadable(picked === null);
+    if (picked?.[0]) onChange({ image: picked[0] });
+  }
   return (
     <Panel>
       <Line>
@@ -70,7 +76,11 @@ export function PostCard({ ctx, data, draft, tried, item, serverLine, onChange, 
           selected: value === item.source,
         }))}
       />
-      <FormField error={error('post') ?? error('url') ?? error('image')}>
+      <FormField
+        error={
+          isUnreadable ? t('services.error_file_unreadable') : (error('post') ?? error('url') ?? error('image'))
+        }
+      >
         {item.source === 'post' &&
           (posts.length > 0 ? (
             <KindList
@@ -97,7 +107,7 @@ export function PostCard({ ctx, data, draft, tried, item, serverLine, onChange, 
           (item.image ? (
             <PickedFiles files={[item.image]} onRemove={() => onChange({ image: null })} />
           ) : (
-            <GhostButton icon="image" label={t('services.choose_a_photo')} onPress={pickImage} />
+            <GhostButton icon="image" label={t('services.choose_a_photo')} onPress={() => void pickImage()} />
           ))}
       </FormField>
       <AmountInput

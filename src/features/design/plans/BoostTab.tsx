@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
-import type { Failure } from '@/core/feature/failureOf';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { baghdadDay } from '@/core/format/days';
 import type { TextKey } from '@/core/lang/i18n';
 import { cryptoUuid } from '@/core/storage/randomValues';
+import type { InvalidField } from '@/core/sync/pull/readState';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { Segmented } from '@/ui/form/Segmented';
 
@@ -30,7 +30,7 @@ import {
 } from './boostRules';
 import { boostRefusal, itemRefusal, requestBudgetLine } from './boostTexts';
 import { parseBoosts } from './planSchemas';
-import { sendBoost, type UploadedImages } from './sendBoost';
+import { boostWrite, type UploadedImages } from './planWrites';
 
 const TARGETS = ['posts', 'campaign'] as const;
 
@@ -44,8 +44,8 @@ export function BoostTab({ top }: TabProps) {
   const [draft, setDraft] = useState(() => emptyBoost('c0'));
   const [uploaded] = useState<UploadedImages>(() => new Map());
   const [tried, setTried] = useState(false);
-  const [failure, setFailure] = useState<Failure | null>(null);
-  const { busy, run } = useSend();
+  const [refused, setRefused] = useState<readonly InvalidField[]>([]);
+  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => boostRefusal(ctx, failure) });
   if (!data)
     return (
       <FormPage top={top} onBack={nav.back} action={null}>
@@ -57,23 +57,24 @@ export function BoostTab({ top }: TabProps) {
   const change = (part: Partial<BoostDraft>) => setDraft((before) => ({ ...before, ...part }));
   function changeCards(edit: (items: readonly BoostItem[]) => readonly BoostItem[]): void {
     setDraft((before) => ({ ...before, items: edit(before.items) }));
-    // the server names a card by its place
-    if (failure?.kind === 'invalid') setFailure(null);
+    if (refused.length === 0) return;
+    setRefused([]); // the server names a card by its place
+    refuse(null);
   }
 
-  const send = async () => {
+  const submit = async () => {
     setTried(true);
     if (
       problems.length > 0 ||
       (draft.target === 'posts' && draft.items.some((item) => itemProblems(draft, data, item).length > 0))
     )
       return;
-    setFailure(null);
-    const reply = await run(() => sendBoost(source, draft, data, uploaded));
-    if (!reply) return;
-    if (reply.kind === 'ok') return base.filed(homeKindPath('boosts'));
-    if (reply.kind === 'invalid') read.refresh();
-    setFailure(reply);
+    setRefused([]);
+    const end = await send(boostWrite(source, draft, data, uploaded));
+    if (end?.kind === 'done') return base.filed(homeKindPath('boosts'));
+    if (end?.kind !== 'refused') return;
+    setRefused(end.failure.fields);
+    if (end.failure.kind === 'invalid') read.refresh();
   };
 
   const shared = { ctx, data, draft, tried };
@@ -82,14 +83,14 @@ export function BoostTab({ top }: TabProps) {
     label: t('design.boost_send'),
     note: requestBudgetLine(ctx, data, draft),
     busy,
-    onPress: () => void send(),
+    onPress: () => void submit(),
   };
   return (
     <FormPage
       top={top}
       onBack={nav.back}
       action={action}
-      banner={failure ? boostRefusal(ctx, failure) : shown('over_budget', 'design.boost_err_over_budget')}
+      banner={notice ?? shown('over_budget', 'design.boost_err_over_budget')}
     >
       <NamedChips
         ctx={ctx}
@@ -119,7 +120,7 @@ export function BoostTab({ top }: TabProps) {
               key={item.key}
               {...shared}
               item={item}
-              serverLine={itemRefusal(ctx, failure?.fields ?? [], at)}
+              serverLine={itemRefusal(ctx, refused, at)}
               onChange={(part) =>
                 changeCards((items) => items.map((each) => (each.key === item.key ? { ...each, ...part } : each)))
               }

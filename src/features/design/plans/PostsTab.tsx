@@ -1,12 +1,11 @@
 import { useState } from 'react';
 
-import { localFailure } from '@/core/feature/failureOf';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { baghdadDay } from '@/core/format/days';
 import { Chips } from '@/ui/form/Chips';
 import { FormField } from '@/ui/form/FormField';
 import { KindList } from '@/ui/form/KindList';
-import { saveVoiceNote, type VoiceFile, voiceProblem } from '@/ui/voice/voiceNote';
+import { type VoiceFile, voiceNoteWrite, voiceProblem } from '@/ui/voice/voiceNote';
 import { VoiceNoteDraft } from '@/ui/voice/VoiceNoteDraft';
 
 import { CAMPAIGNS_READ, campaignVoiceBase } from '../desk/apiPaths';
@@ -15,10 +14,11 @@ import { useBase, useDesignRead } from '../desk/useBase';
 import { chosenOrOnly } from '../form/chosenOrOnly';
 import { FormPage, type TabProps } from '../form/FormPage';
 import { CampaignFields } from './CampaignFields';
-import { brandOf, campaignBody, type CampaignDraft, campaignOf, campaignProblems, draftFor } from './campaignRules';
+import { brandOf, type CampaignDraft, campaignOf, campaignProblems, draftFor } from './campaignRules';
 import { brandRows, campaignRefusal } from './campaignTexts';
 import { monthWord } from './dollars';
 import { type CampaignsBody, parseCampaigns } from './planSchemas';
+import { campaignWrite } from './planWrites';
 import { SentCampaign } from './SentCampaign';
 
 interface Props extends TabProps {
@@ -43,9 +43,8 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
   /** The answer to a save stands in until a later read has come. */
   const [saved, setSaved] = useState<{ body: CampaignsBody; over: unknown } | null>(null);
   const [tried, setTried] = useState(false);
-  const [banner, setBanner] = useState<string | null>(null);
   const [isRecording, setRecording] = useState(false);
-  const { busy, run } = useSend();
+  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => campaignRefusal(ctx, failure) });
   const body = saved && saved.over === read.data ? saved.body : read.data;
   if (!body)
     return (
@@ -64,7 +63,7 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
   function move(next: Partial<typeof place>): void {
     setPlace({ ...place, ...next });
     setTried(false);
-    setBanner(null);
+    refuse(null);
   }
 
   async function save({ draft: typed, voice }: Edit): Promise<void> {
@@ -72,19 +71,17 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
     // after a lost answer the plan may have its boost, and then the amount is neither shown nor sent
     const draft = plan?.boost ? { ...typed, boost: '' } : typed;
     if (campaignProblems(draft, brand).length > 0) return;
-    setBanner(null);
-    const reply = await source.write('POST', CAMPAIGNS_READ, campaignBody(draft, plan));
-    if (reply.kind === 'invalid') read.refresh(); // an earlier send may have arrived, and be what is in the way
-    if (reply.kind !== 'ok') return setBanner(campaignRefusal(ctx, reply));
-    const answer = parseCampaigns(reply.body);
-    const note =
-      voice &&
-      (answer?.saved
-        ? await saveVoiceNote(source.write, campaignVoiceBase(answer.saved), voice)
-        : localFailure('error', 'bad_reply'));
-    if (note && note.kind !== 'ok')
-      setBanner(`${t('design.voice_note_after_failed_campaign')} ${voiceProblem(ctx, note)}`);
+    const end = await send(campaignWrite(source, draft, plan));
+    // an earlier send may have arrived, and be what is in the way
+    if (end?.kind === 'refused' && end.failure.kind === 'invalid') read.refresh();
+    if (end?.kind !== 'done') return;
+    const answer = parseCampaigns(end.answer);
     setSaved(answer && { body: answer, over: read.data });
+    const hasFailed = t('design.voice_note_after_failed_campaign');
+    if (voice && !answer?.saved) return refuse(hasFailed); // the next send takes the note along
+    const note = voice && (await send(voiceNoteWrite(source.write, campaignVoiceBase(answer?.saved ?? ''), voice)));
+    if (note?.kind === 'unsure') return;
+    if (note && 'failure' in note) refuse(`${hasFailed} ${voiceProblem(ctx, note.failure)}`);
     setEdit(null);
   }
 
@@ -97,10 +94,10 @@ export function PostsTab({ top, away, startBrand, startMonth }: Props) {
     note: isRecording ? t('team_request.stop_recording') : null,
     disabled: isRecording,
     busy,
-    onPress: () => void run(() => save(edit)),
+    onPress: () => void save(edit),
   };
   return (
-    <FormPage top={top} onBack={nav.back} banner={banner} action={sending ?? change} page={Boolean(edit)}>
+    <FormPage top={top} onBack={nav.back} banner={notice} action={sending ?? change} page={Boolean(edit)}>
       <FormField label={t('design.month')}>
         <Chips
           a11yLabel={t('design.month')}

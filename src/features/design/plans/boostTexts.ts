@@ -7,7 +7,7 @@ import { serverText, tx, type ViewContext } from '@/core/format/viewContext';
 import { when } from '@/core/format/when';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
-import { failureText, firstRefusal, type RefusalRule } from '../desk/failureText';
+import { firstRefusal, refusalText, type RefusalRule } from '../desk/failureText';
 import { clipped, nameIn } from '../desk/requestTexts';
 import { type PillLook, pillOf } from '../desk/status';
 import { boostable, boostBrandId, type BoostDraft, type BoostItem, budgetOf } from './boostRules';
@@ -99,10 +99,9 @@ const OF_BOOST: readonly RefusalRule[] = [
   ['note', null, 'design.boost_err_note'],
 ];
 
-export function boostRefusal(ctx: ViewContext, failure: Failure): string {
-  // a boost has no key by which the server would know it again, so a second send spends a second time
-  if (failure.unanswered) return ctx.t('design.boost_may_have_gone');
+/** Null leaves it to the shared words. */
+export function boostRefusal(ctx: ViewContext, failure: Failure): string | null {
   if (failure.code === 'upload_failed') return ctx.t('design.boost_err_upload');
   if (failure.kind === 'conflict') return ctx.t('design.boost_err_already_boosted');
-  return tx(ctx, firstRefusal(failure.fields, OF_BOOST)) ?? failureText(ctx, failure);
+  return tx(ctx, firstRefusal(failure.fields, OF_BOOST)) ?? refusalText(ctx, failure);
 }

@@ -9,7 +9,7 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import { dayMonth, when } from '@/core/format/when';
 import type { PillRecord } from '@/ui/status/Pill';
 
-import { failureText, firstRefusal, type RefusalRule } from '../desk/failureText';
+import { firstRefusal, refusalText, type RefusalRule } from '../desk/failureText';
 import type { Named } from '../desk/members';
 import { fact, nameIn, requestedByLine } from '../desk/requestTexts';
 import { formatLabel } from './boostTexts';
@@ -93,6 +93,6 @@ const REFUSALS: readonly RefusalRule[] = [
   ['boost_usd', null, 'design.boost_err_amount'],
 ];
 
-export const campaignRefusal = (ctx: ViewContext, failure: Failure): string =>
+export const campaignRefusal = (ctx: ViewContext, failure: Failure): string | null =>
   tx(ctx, firstRefusal(failure.fields, REFUSALS)) ??
-  (failure.kind === 'conflict' ? ctx.t('design.campaign_closed') : failureText(ctx, failure));
+  (failure.kind === 'conflict' ? ctx.t('design.campaign_closed') : refusalText(ctx, failure));

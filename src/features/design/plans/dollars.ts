@@ -1,7 +1,7 @@
 import { isolateNumber } from '@/core/format/bidi';
 import { monthKey } from '@/core/format/calendarKeys';
 import { plain } from '@/core/format/numbers';
-import { readDecimal } from '@/core/format/typed';
+import { decimalInput, readDecimal } from '@/core/format/typed';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 
 import type { Budget } from './planSchemas';
@@ -13,8 +13,9 @@ export const cents = (amount: number | null | undefined): number => Math.round((
 
 /** Dollars as somebody typed them; null for what is no amount. */
 export function parseAmount(typed: string): number | null {
-  // "1.000" is one dollar to some and a thousand to others
-  const amount = /[.٫][\d٠-٩۰-۹]{3}/.test(typed) ? null : readDecimal(typed, 2);
+  // "1.000" is one dollar to some and a thousand to others, and "1,0000" a slip for ten thousand
+  const isUnclear = /\.\d{3}$/.test(decimalInput(typed, { places: 3 }));
+  const amount = isUnclear ? null : readDecimal(typed, 2);
   return amount !== null && amount >= 1 && amount <= MOST ? amount : null;
 }
 

@@ -27,6 +27,7 @@ test.each([
   ['1,000', 1000],
   ['١٢٫٥', 12.5],
   ['1.000', null],
+  ['1,0000', null],
   ['0.5', null],
   ['', null],
 ])('"%s" dollars are %s', (typed, amount) => expect(parseAmount(typed)).toBe(amount));

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 
-import type { Failure } from '@/core/feature/failureOf';
 import { recordOf, textOf } from '@/core/feature/parse';
-import { createSendKey } from '@/core/feature/sendKey';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
+import type { InvalidField } from '@/core/sync/pull/readState';
 
-import { OVERVIEW_READ, READY_POSTS } from '../desk/apiPaths';
-import { failureText } from '../desk/failureText';
+import { OVERVIEW_READ } from '../desk/apiPaths';
+import { refusalText } from '../desk/failureText';
 import { parseOverview } from '../desk/requestSchemas';
 import { Unread } from '../desk/Unread';
 import { useBase, useDesignRead } from '../desk/useBase';
@@ -19,6 +18,7 @@ import { ReadyFields } from './ReadyFields';
 import { applyFileProblems } from './readyFiles';
 import { ReadyFilesField } from './ReadyFilesField';
 import { type ReadyForm, readyPostBody, readyProblems, readyServerError } from './readyPost';
+import { readyPostWrite } from './readyPostWrite';
 import { useReadyFiles } from './useReadyFiles';
 
 const EMPTY: ReadyForm = {
@@ -34,20 +34,19 @@ const EMPTY: ReadyForm = {
 /** Hands in finished photos and videos, to be published as they are. */
 export function ReadyPostScreen({ top }: TabProps) {
   const base = useBase();
-  const { ctx, nav, served, source } = base;
+  const { acting, ctx, nav, served, source, viewerId } = base;
   const overview = useDesignRead(base, OVERVIEW_READ, parseOverview);
   const brands = overview.data?.account.brands ?? [];
   const list = useReadyFiles(base, served.readyFiles);
   const [typed, setForm] = useState(EMPTY);
-  const [keys] = useState(() => createSendKey());
   const [tried, setTried] = useState<'brand' | 'all' | null>(null);
-  const [failure, setFailure] = useState<Failure | null>(null);
-  const { busy, run } = useSend();
+  const [refusedFields, setRefusedFields] = useState<readonly InvalidField[]>([]);
+  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => refusalText(ctx, failure) });
 
   const brandId = chosenOrOnly(typed.brandId, brands);
   const form = { ...typed, brandId };
   const problems = readyProblems(ctx, form, list.items, served);
-  const refused = readyServerError(ctx, failure?.fields ?? []);
+  const refused = readyServerError(ctx, refusedFields);
   const errors = {
     ...refused,
     ...(tried === 'all' && problems),
@@ -55,34 +54,27 @@ export function ReadyPostScreen({ top }: TabProps) {
   };
   function change(part: Partial<ReadyForm>): void {
     setForm((before) => ({ ...before, ...part }));
-    if (failure?.kind === 'invalid') setFailure(null);
+    if (refusedFields.length === 0) return;
+    setRefusedFields([]);
+    refuse(null);
   }
 
-  async function send(): Promise<void> {
+  async function submit(): Promise<void> {
     setTried('all');
     if (present(problems)) return;
-    const body = readyPostBody(
-      form,
-      list.items.flatMap(({ uploaded }) => uploaded ?? []),
-      served,
-    );
+    const uploads = list.items.flatMap(({ uploaded }) => uploaded ?? []);
     const sentKeys = list.items.map(({ key }) => key);
-    const reply = await run(() => source.write('POST', READY_POSTS, { client_uuid: keys.keyFor(body), ...body }));
-    if (!reply) return;
-    if (reply.kind === 'ok') {
-      const made = textOf(recordOf(recordOf(reply.body)['request'])['id']);
+    const end = await send(readyPostWrite(source, readyPostBody(form, uploads, served), acting?.card ?? viewerId));
+    if (end?.kind === 'done') {
+      const made = textOf(recordOf(recordOf(end.answer)['request'])['id']);
       return base.filed(made ? requestPath(made) : homeKindPath('ready'));
     }
-    if (reply.details['reason'] === 'client_uuid_reused') keys.done();
-    list.setItems((items) => applyFileProblems(items, sentKeys, reply.fields));
-    setFailure(reply);
+    if (end?.kind !== 'refused') return;
+    const { fields } = end.failure;
+    list.setItems((items) => applyFileProblems(items, sentKeys, fields));
+    setRefusedFields(fields);
   }
 
-  const banner = failure?.unanswered
-    ? ctx.t('design.ready_no_answer')
-    : failure && !present(refused)
-      ? failureText(ctx, failure, 'design.ready_post_send_note')
-      : null;
   if (!overview.data)
     return (
       <FormPage top={top} onBack={nav.back} action={null}>
@@ -93,8 +85,8 @@ export function ReadyPostScreen({ top }: TabProps) {
     <FormPage
       top={top}
       onBack={nav.back}
-      banner={banner}
-      action={{ label: ctx.t('design.ready_send'), busy, onPress: () => void send() }}
+      banner={notice}
+      action={{ label: ctx.t('design.ready_send'), busy, onPress: () => void submit() }}
     >
       <NamedChips
         ctx={ctx}

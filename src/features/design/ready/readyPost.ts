@@ -64,7 +64,6 @@ export function readyProblems(
   };
 }
 
-/** Without the client UUID, which is made from it. */
 export function readyPostBody(form: ReadyForm, uploads: readonly ReadyUpload[], rights: Rights) {
   const caption = rights.readyLinks ? '' : form.caption.trim();
   const base = {

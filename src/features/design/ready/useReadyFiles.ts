@@ -4,6 +4,7 @@ import { useSend } from '@/core/feature/useSend';
 import { counted } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { cryptoUuid } from '@/core/storage/randomValues';
+import { useBeginPick } from '@/ui/pick/runningPicks';
 
 import { READY_POSTS } from '../desk/apiPaths';
 import { READY_POST_FILES_MAX } from '../desk/fileLimits';
@@ -18,6 +19,7 @@ export function useReadyFiles({ ctx, source }: DesignBase, many: boolean) {
   const [items, setItems] = useState<readonly ReadyFileItem[]>([]);
   const [notice, setNotice] = useState<string | null>(null);
   const picking = useSend();
+  const beginPick = useBeginPick();
   const [queue] = useState(() =>
     createReadyUploadQueue((key, event) => {
       const after = (item: ReadyFileItem): ReadyFileItem =>
@@ -41,7 +43,14 @@ export function useReadyFiles({ ctx, source }: DesignBase, many: boolean) {
     setItems,
     notice,
     async choose(brandId: string, from: MediaSource): Promise<void> {
-      const picked = await picking.run(() => pickFrom(from, many ? READY_POST_FILES_MAX - items.length : 1));
+      const end = beginPick();
+      const picked = await picking
+        .run(() => pickFrom(from, many ? READY_POST_FILES_MAX - items.length : 1))
+        .catch(() => {
+          setNotice(ctx.t('services.error_file_unreadable'));
+          return null;
+        })
+        .finally(end);
       if (!picked?.length) return;
       if (!many) queue.stop();
       const { added, duplicates, overLimit } = addReadyFiles(many ? items : [], picked, cryptoUuid);

@@ -1,26 +1,29 @@
 import { useState } from 'react';
 
-import type { WriteOutcome } from '@/core/feature/pathSource';
-import { useSend } from '@/core/feature/useSend';
+import type { Failure } from '@/core/feature/failureOf';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 
 import { ActionSheet } from '../desk/ActionSheet';
 import { catalogRead } from '../desk/apiPaths';
 import { calendarOf, categoryOf, parseCatalog } from '../desk/catalog';
+import { refusalText } from '../desk/failureText';
 import { COMMENT_FILES_MAX, type KeyedFile } from '../desk/fileLimits';
 import type { RequestDetail } from '../desk/requestSchemas';
+import { codePoints } from '../desk/requestTexts';
 import { type DesignBase, useDesignRead } from '../desk/useBase';
+import { useStepWrite } from '../desk/useStepWrite';
 import { AttachField } from '../form/AttachField';
 import { CalendarView } from '../form/CalendarView';
 import { dateRefusal, pickable, reasonText } from '../form/dayReason';
 import { TextField } from '../form/TextField';
 import type { ActionKey } from './detailVM';
 import {
-  actionMessage,
   approve,
   CANCEL_REASON_MAX,
   cancelRequest,
   repickDate,
   requestRevision,
+  REVISION_MIN,
 } from './requestActions';
 import { BODY_MAX } from './requestWrites';
 import { currentVersion } from './timeline';
@@ -38,9 +41,7 @@ interface Props {
 export function ActionSheets({ base, detail, open, onClose, onMessage }: Props) {
   const { ctx, source } = base;
   const { t } = ctx;
-  const { id, brand, category: type } = detail.request;
-  const { busy, run } = useSend();
-  const [error, setError] = useState<string | null>(null);
+  const { id, status, brand, category: type } = detail.request;
   const [reason, setReason] = useState('');
   const [change, setChange] = useState('');
   const [picked, setPicked] = useState<readonly KeyedFile[]>([]);
@@ -48,35 +49,45 @@ export function ActionSheets({ base, detail, open, onClose, onMessage }: Props) 
   const catalog = useDesignRead(base, open === 'pickDate' ? catalogRead(brand?.id ?? null) : null, parseCatalog);
   const category = categoryOf(catalog.data, type?.code);
 
+  function refusal(failure: Failure): string | null {
+    const code = dateRefusal(failure.fields);
+    return code ? reasonText(ctx, code, category?.min_lead_days) : refusalText(ctx, failure);
+  }
+  const write = useStepWrite({ status, refusal, onMoved: taken });
+
   function close(): void {
-    setError(null);
+    write.refuse(null);
     onClose();
   }
-
-  async function act(work: () => Promise<WriteOutcome>): Promise<void> {
-    const outcome = await run(work);
-    if (!outcome) return;
-    if (outcome.kind === 'invalid') {
-      const code = dateRefusal(outcome.fields);
-      setError(code ? reasonText(ctx, code, category?.min_lead_days) : actionMessage(ctx, outcome));
-      setDay(null);
-      return catalog.refresh();
-    }
-    if (outcome.kind === 'ok') {
-      setChange('');
-      setPicked([]);
-    }
-    onMessage(actionMessage(ctx, outcome));
+  function taken(): void {
+    setChange('');
+    setPicked([]);
     close();
   }
 
-  const sheet = (key: ActionKey, work: () => Promise<WriteOutcome>) => ({
+  async function act(action: OnlineWrite): Promise<void> {
+    onMessage(null);
+    const end = await write.send(action);
+    if (end?.kind === 'done') taken();
+    else if (end?.kind === 'refused' && end.failure.kind === 'conflict') {
+      // the page has it as it stands now, and nothing is left to confirm
+      onMessage(refusal(end.failure));
+      close();
+    } else if (end?.kind === 'refused') {
+      setDay(null);
+      catalog.refresh();
+    }
+  }
+
+  const sheet = (key: ActionKey, action: () => OnlineWrite) => ({
     visible: open === key,
-    busy,
-    error,
+    busy: write.busy,
+    error: write.notice,
     onClose: close,
-    onConfirm: () => void act(work),
+    onConfirm: () => void act(action()),
   });
+  const changeSheet = sheet('change', () => requestRevision(source, id, change, picked));
+  const isShort = codePoints(change.trim()) < REVISION_MIN;
   return (
     <>
       <ActionSheet
@@ -103,9 +114,10 @@ export function ActionSheets({ base, detail, open, onClose, onMessage }: Props) 
         />
       </ActionSheet>
       <ActionSheet
-        {...sheet('change', () => requestRevision(source, id, change, picked))}
+        {...changeSheet}
         title={t('design.ask_for_a_change')}
         confirm={t('design.send_change')}
+        onConfirm={() => (isShort ? write.refuse(t('design.min_chars', { min: REVISION_MIN })) : changeSheet.onConfirm())}
       >
         <TextField label={t('design.what_should_change')} value={change} onChange={setChange} max={BODY_MAX} />
         <AttachField
@@ -121,7 +133,7 @@ export function ActionSheets({ base, detail, open, onClose, onMessage }: Props) 
         {...sheet('pickDate', () => repickDate(source, id, day ?? ''))}
         title={t('design.pick_a_new_date')}
         confirm={t('design.send_new_date')}
-        disabled={!pickable(calendarOf(catalog.data, category), day)}
+        disabled={!pickable(calendarOf(ctx.now, catalog.data, category), day)}
       >
         <CalendarView ctx={ctx} read={catalog} category={category} selected={day} onPick={setDay} />
       </ActionSheet>

@@ -41,6 +41,7 @@ export function Composer({ ctx, requestId }: { readonly ctx: ViewContext; readon
 
   async function attach(kind: PickKind): Promise<void> {
     const picked = await pickReference(ctx, kind);
+    setError(picked && 'refusal' in picked ? picked.refusal : null);
     if (picked && 'file' in picked) setPhotos((now) => [...now, picked.file]);
   }
 
@@ -76,6 +77,7 @@ export function Composer({ ctx, requestId }: { readonly ctx: ViewContext; readon
         visible={isChoosing}
         title={t('design.attach_photos')}
         onPicked={attach}
+        onPickError={() => setError(t('services.error_file_unreadable'))}
         onClose={() => setChoosing(false)}
       />
     </View>

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { lookUp } from '@/core/feature/lookUp';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { Note } from '@/ui/status/Note';
 
 import { catalogRead, requestRead } from '../desk/apiPaths';
 import { categoryOf, parseCatalog } from '../desk/catalog';
-import { failureText } from '../desk/failureText';
+import { refusalText } from '../desk/failureText';
 import { hiddenOrGated } from '../desk/hiddenOrGated';
 import { parseDetail } from '../desk/requestSchemas';
 import { Unread } from '../desk/Unread';
@@ -36,9 +36,11 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
   const [add, setAdd] = useState<FieldFiles>({});
   const [tried, setTried] = useState(false);
   const [refused, setRefused] = useState<FieldErrors>({});
-  const [banner, setBanner] = useState<string | null>(null);
   const [progress, setProgress] = useState<number | null>(null);
-  const { busy, run } = useSend();
+  const { busy, notice, send } = useWrite({
+    refusal: (failure) =>
+      failure.fields.length > 0 ? ctx.t('design.fields_refused_on_send') : refusalText(ctx, failure),
+  });
 
   const specs = categoryOf(catalog.data, request?.category?.code)?.field_schema.fields ?? [];
   const description = typed !== null && typed.trim() !== (request?.description ?? '') ? typed : null;
@@ -54,22 +56,17 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
     setTried(true);
     if (present(wrong)) return;
     if (description === null && !answers && !Object.values(add).some(present)) return nav.back();
-    setBanner(null);
     setRefused({});
-    const reply = await run(() =>
-      editRequest(source, id, { description, field_values: answers && cleanValues(specs, answers), add }, setProgress),
-    );
-    setProgress(null);
-    if (!reply) return;
-    if (reply.kind === 'ok' || reply.details['reason'] === 'nothing_changed') return nav.back();
-    setRefused(fieldRefusals(ctx, reply.fields));
-    setBanner(reply.fields.length > 0 ? ctx.t('design.fields_refused_on_send') : failureText(ctx, reply));
+    const changes = { description, field_values: answers && cleanValues(specs, answers), add };
+    const end = await send(editRequest(source, id, changes, setProgress));
+    if (end?.kind === 'done') nav.back();
+    else if (end?.kind === 'refused') setRefused(fieldRefusals(ctx, end.failure.fields));
   }
 
   const action = isOpen ? { label: ctx.t('design.save_changes'), busy, onPress: () => void save() } : null;
   return (
     hiddenOrGated(base, read) ?? (
-      <FormPage title={ctx.t('design.edit_request')} banner={banner} action={action} onBack={nav.back}>
+      <FormPage title={ctx.t('design.edit_request')} banner={notice} action={action} onBack={nav.back}>
         <Unread ctx={ctx} read={read} />
         {request && !isOpen && <Note tone="warning" text={ctx.t('design.no_longer_editable')} />}
         {request && (

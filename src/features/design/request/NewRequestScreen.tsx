@@ -67,8 +67,12 @@ function Steps({
   const { t } = ctx;
   const state = useRequestForm(base, start, retried);
   const { step } = state.form;
+  const [isRecording, setRecording] = useState(false);
+  const mustStop = isRecording && step === 1; // the request would go without what is being said
   const action = {
     label: t(step < 2 ? 'design.continue' : 'design.send_request'),
+    note: mustStop ? t('team_request.stop_recording') : null,
+    disabled: mustStop,
     busy: state.busy,
     onPress: () => void state.next(),
   };
@@ -89,7 +93,7 @@ function Steps({
       {step === 0 && <WhatStep ctx={ctx} state={state} />}
       {/* it stays, so that a note that is being recorded is kept */}
       <View style={{ gap: 16, display: step === 1 ? 'flex' : 'none' }}>
-        <DetailsStep ctx={ctx} state={state} away={away || step !== 1} />
+        <DetailsStep ctx={ctx} state={state} away={away || step !== 1} onRecording={setRecording} />
       </View>
       {step === 2 && <DayStep ctx={ctx} state={state} />}
       <SavedOfflineSheet

@@ -29,7 +29,7 @@ export function RequestDetailScreen({ id }: { readonly id: string }) {
   const { ctx, nav, served, source, viewerId } = base;
   const { t } = ctx;
   const voiceFailed = useParam()('voice') === 'failed';
-  const { read, comments, messages, count, open, openPhoto, urlOf, setToast, ...toast } = useRequest(base, id);
+  const { read, messages, count, open, openPhoto, urlOf, setToast, ...toast } = useRequest(base, id);
   const [sheet, setSheet] = useState<ActionKey | null>(null);
   const [message, setMessage] = useState<string | null>(null);
   const detail = read.data;
@@ -39,11 +39,10 @@ export function RequestDetailScreen({ id }: { readonly id: string }) {
   const voice = vm?.voice;
   // the buttons stand right under the version that they are about
   const newest = vm?.deliveries.filter(({ no }) => no === vm.deliveries[0]?.no) ?? [];
-  const refresh = () => [read, comments].forEach((each) => each.refresh());
 
   return (
     hiddenOrGated(base, read) ?? (
-      <DetailPage ctx={ctx} title={t('design.design_request')} onBack={nav.back} read={{ ...read, refresh }} {...toast}>
+      <DetailPage ctx={ctx} title={t('design.design_request')} onBack={nav.back} read={read} {...toast}>
         {detail && vm && (
           <>
             {voiceFailed && !voice && <Note tone="warning" text={t('design.voice_note_after_failed')} />}
@@ -92,15 +91,14 @@ export function RequestDetailScreen({ id }: { readonly id: string }) {
                 onPress={() => nav.open(threadPath(id))}
               />
             </Titled>
-            {vm.voiceEditable && (
-              <VoiceNoteRecorder
-                ctx={ctx}
-                base={requestVoiceBase(id)}
-                hasVoice={Boolean(voice)}
-                act={source.write}
-                onChanged={setToast}
-              />
-            )}
+            <VoiceNoteRecorder
+              ctx={ctx}
+              base={requestVoiceBase(id)}
+              hasVoice={Boolean(voice)}
+              editable={vm.voiceEditable}
+              act={source.write}
+              onChanged={setToast}
+            />
             <ActionSheets
               base={base}
               detail={detail}

@@ -61,7 +61,12 @@ export function WhatStep({ ctx, state: { form, overview, brands, catalog, errors
   );
 }
 
-export function DetailsStep({ ctx, state, away }: Props & { readonly away: boolean }) {
+interface DetailsProps extends Props {
+  readonly away: boolean;
+  readonly onRecording: (isRecording: boolean) => void;
+}
+
+export function DetailsStep({ ctx, state, away, onRecording }: DetailsProps) {
   const { form, category, stored, errors, change } = state;
   const specs = category?.field_schema.fields ?? [];
   return (
@@ -103,12 +108,12 @@ export function DetailsStep({ ctx, state, away }: Props & { readonly away: boole
           </FormField>
         );
       })}
-      <VoiceNoteDraft ctx={ctx} value={state.voice} onChange={state.setVoice} away={away} />
+      <VoiceNoteDraft ctx={ctx} value={state.voice} onChange={state.setVoice} away={away} onRecording={onRecording} />
     </>
   );
 }
 
-export const DayStep = ({ ctx, state: { form, catalog, category, errors, progress, change } }: Props) => (
+export const DayStep = ({ ctx, state: { form, catalog, category, errors, progress, busy, change } }: Props) => (
   <>
     <UploadBar share={progress} />
     <FormField error={errors['date']}>
@@ -117,7 +122,7 @@ export const DayStep = ({ ctx, state: { form, catalog, category, errors, progres
         read={catalog}
         category={category}
         selected={form.date}
-        onPick={(date) => change({ date })}
+        onPick={(date) => busy || change({ date })}
       />
     </FormField>
   </>

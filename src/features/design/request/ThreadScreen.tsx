@@ -38,7 +38,7 @@ export function ThreadScreen({ id }: { readonly id: string }) {
         onBack={nav.back}
         scrollRef={scroll}
         top={<Caption lines={1} text={joined(title && isolate(title), no && isolate(no))} />}
-        refresh={{ refreshing: comments.refreshing && comments.status === 'ready', onRefresh: comments.refresh }}
+        refresh
         bar={served.comment && !read.data?.read_only && <Composer ctx={ctx} requestId={id} />}
       >
         <Block gap={10}>

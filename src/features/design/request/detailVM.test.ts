@@ -44,16 +44,12 @@ test('an acceptance at one in the night is on the day of Baghdad', () => {
   expect(shown(accepted).timeline[1]?.meta).toBe('On Thu 5 Mar · asked for Wed 11 Mar');
 });
 
-test('a comment that came back does not read as waiting', () => {
-  const rows = [false, true].map((refused) => ({
-    id: String(refused),
-    refused,
-    payload: { body: 'hi' },
-    fields: [],
-    uploads: [],
-  }));
+test('a comment that came back, or was sent after the list had come, does not read as waiting', () => {
+  const row = { refused: false, sent: false, sentId: null, payload: { body: 'hi' }, fields: [], uploads: [] };
+  const rows = [{}, { refused: true }, { sent: true }].map((change, at) => ({ ...row, ...change, id: `${at}` }));
   expect(threadMessages(english(), null, [], rows, null).map(({ receipt }) => receipt)).toEqual([
     'Waiting to send',
     'Not sent',
+    'Sent',
   ]);
 });

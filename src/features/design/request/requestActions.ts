@@ -1,30 +1,35 @@
 import { localFailure } from '@/core/feature/failureOf';
-import type { WriteOutcome } from '@/core/feature/pathSource';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { cut } from '@/core/format/cut';
-import type { ViewContext } from '@/core/format/viewContext';
 
 import { requestRead } from '../desk/apiPaths';
 import type { DesignSource } from '../desk/designSource';
-import { failureText, refusedField } from '../desk/failureText';
 import type { KeyedFile } from '../desk/fileLimits';
-import { codePoints } from '../desk/requestTexts';
-import { uploadAll } from '../desk/uploads';
+import { afterUpload, uploadAll } from '../desk/uploads';
 import type { FormValues } from '../form/fieldRules';
 import { BODY_MAX, type FieldFiles, uploadByField } from './requestWrites';
 
 // What a requester does to a filed request. None of it is queued: the request may have moved on meanwhile.
 
-const REVISION_MIN = 5;
+export const REVISION_MIN = 5;
 export const CANCEL_REASON_MAX = 500;
 
-export const approve = (source: DesignSource, id: string) => source.write('POST', requestRead(id, 'approve'), {});
+const act = (source: DesignSource, id: string, action: string, body: object): OnlineWrite => ({
+  method: 'POST',
+  path: requestRead(id, action),
+  body,
+  repeat: 'harmless', // each of them ends the status in which it can be done
+  via: source.write,
+});
+
+export const approve = (source: DesignSource, id: string) => act(source, id, 'approve', {});
 
 export const repickDate = (source: DesignSource, id: string, day: string) =>
-  source.write('POST', requestRead(id, 'repick'), { requested_by_date: day });
+  act(source, id, 'repick', { requested_by_date: day });
 
-export function cancelRequest(source: DesignSource, id: string, typed: string): Promise<WriteOutcome> {
+export function cancelRequest(source: DesignSource, id: string, typed: string): OnlineWrite {
   const reason = cut(typed.trim(), CANCEL_REASON_MAX);
-  return source.write('POST', requestRead(id, 'cancel'), reason ? { reason } : {});
+  return act(source, id, 'cancel', reason ? { reason } : {});
 }
 
 function mayUpload(source: DesignSource): boolean {
@@ -32,21 +37,19 @@ function mayUpload(source: DesignSource): boolean {
   return !context.gated && context.served.requests;
 }
 
-export async function requestRevision(
+export const requestRevision = (
   source: DesignSource,
   id: string,
   typed: string,
   picked: readonly KeyedFile[],
-): Promise<WriteOutcome> {
-  const body = typed.trim();
-  if (codePoints(body) < REVISION_MIN) return refusedField('body', 'too_short');
-  const uploaded = mayUpload(source) ? await uploadAll(picked) : localFailure('gated');
-  if (uploaded.kind !== 'ok') return uploaded;
-  return source.write('POST', requestRead(id, 'revision'), {
-    body: cut(body, BODY_MAX),
-    ...(picked.length > 0 && { attachments: uploaded.ids }),
-  });
-}
+): OnlineWrite => ({
+  ...act(source, id, 'revision', { body: cut(typed.trim(), BODY_MAX) }),
+  via: afterUpload(source.write, async () => {
+    const uploaded = mayUpload(source) ? await uploadAll(picked) : localFailure('gated');
+    if (uploaded.kind !== 'ok') return uploaded;
+    return { kind: 'ok', body: picked.length > 0 ? { attachments: uploaded.ids } : {} };
+  }),
+});
 
 /** A field that is null is left unchanged. */
 interface Changes {
@@ -55,24 +58,26 @@ interface Changes {
   readonly add: FieldFiles;
 }
 
-export async function editRequest(
+export function editRequest(
   source: DesignSource,
   id: string,
   { description, field_values, add }: Changes,
-  onProgress?: (share: number) => void,
-): Promise<WriteOutcome> {
-  const uploaded = mayUpload(source) ? await uploadByField(add, onProgress) : localFailure('gated');
-  if (uploaded.kind !== 'ok') return uploaded;
-  return source.write('PATCH', requestRead(id), {
-    ...(description !== null && { description: description.trim() }),
-    ...(field_values && { field_values }),
-    ...uploaded.body,
+  onProgress?: (share: number | null) => void,
+): OnlineWrite {
+  const patch = afterUpload(source.write, async () => {
+    const uploaded = mayUpload(source) ? await uploadByField(add, onProgress) : localFailure('gated');
+    onProgress?.(null);
+    return uploaded;
   });
-}
-
-export function actionMessage(ctx: ViewContext, outcome: WriteOutcome): string | null {
-  if (outcome.kind === 'ok') return null;
-  return outcome.fields.some(({ field }) => field === 'body')
-    ? ctx.t('design.min_chars', { min: REVISION_MIN })
-    : failureText(ctx, outcome);
+  return {
+    method: 'PATCH',
+    path: requestRead(id),
+    body: { ...(description !== null && { description: description.trim() }), ...(field_values && { field_values }) },
+    repeat: 'harmless',
+    async via(...sent) {
+      const outcome = await patch(...sent);
+      const isThere = outcome.kind === 'conflict' && outcome.details['reason'] === 'nothing_changed';
+      return isThere ? { kind: 'ok', body: null } : outcome;
+    },
+  };
 }

@@ -10,6 +10,8 @@ import { dateRefusal, pickable } from '../form/dayReason';
 import { checkFields, type FormValues } from '../form/fieldRules';
 import { type FieldErrors, fieldErrorTexts } from '../form/fieldTexts';
 import type { ProductChoice } from '../form/ProductPicker';
+import { ar } from '../texts.ar';
+import { en } from '../texts.en';
 import type { FieldFiles } from './requestWrites';
 
 const DESCRIPTION_MIN = 10;
@@ -26,12 +28,17 @@ export interface RequestForm extends ProductChoice {
   readonly files: FieldFiles;
 }
 
+const VOICE_LINES = [ar, en].map((texts) => texts['design.description_in_voice_note'] ?? '');
+/** The note that the line speaks of stays with the earlier request. */
+const withoutVoiceLine = (description: string): string =>
+  VOICE_LINES.reduce((text, line) => (text.includes(line) ? text.replace(line, '').trim() : text), description);
+
 /** From the body of a queued request, or of none. */
 export const formOf = (body: JsonRecord = {}): RequestForm => ({
   step: 0,
   brandId: textOf(body['brand_id']),
   category: textOf(body['category']),
-  description: textOf(body['description']) ?? '',
+  description: withoutVoiceLine(textOf(body['description']) ?? ''),
   date: null,
   productIds: listOf(body['product_ids'], textOf),
   brandLevel: body['brand_level'] === true,
@@ -88,6 +95,6 @@ export function stepErrors(
       ...(!form.brandLevel && form.productIds.length === 0 && { products: ctx.t('design.pick_one_or_more') }),
     },
     { ...fieldErrorTexts(ctx, checkFields(specs, form.values, counts)), ...(description && { description }) },
-    pickable(calendarOf(catalog, category), form.date) ? {} : { date: ctx.t('design.pick_a_day') },
+    pickable(calendarOf(ctx.now, catalog, category), form.date) ? {} : { date: ctx.t('design.pick_a_day') },
   ];
 }

@@ -104,6 +104,10 @@ export function storedFiles({ t }: ViewContext, row: LocalDesignRow) {
   ];
 }
 
+/** The row, if it can be corrected. Its files answer the questions of its own type, so another type is a new request. */
+export const correctable = (cameBack: LocalDesignRow | null, category: string | null | undefined) =>
+  cameBack && cameBack.payload['category'] === category ? cameBack : null;
+
 /** Lays the corrected form over the stored body. */
 export const resendRequest = (row: LocalDesignRow, values: RequestValues): Promise<DesignWriteResult> =>
   queueAndSettle(() => {

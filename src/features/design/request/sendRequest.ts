@@ -13,15 +13,22 @@ import { dateRefusal } from '../form/dayReason';
 import { cleanValues } from '../form/fieldRules';
 import { REQUEST_MUTATION } from '../links';
 import { descriptionWithVoice, type RequestForm } from './requestForm';
-import { createRequest, type FieldFiles, type RequestValues, resendRequest, uploadByField } from './requestWrites';
+import {
+  correctable,
+  createRequest,
+  type FieldFiles,
+  type RequestValues,
+  resendRequest,
+  uploadByField,
+} from './requestWrites';
 
 interface Sending {
   readonly base: Pick<DesignBase, 'ctx' | 'source' | 'acting'>;
   readonly form: RequestForm;
   readonly category: DesignCategory;
   readonly voice: VoiceFile | null;
-  /** The row that came back and is corrected. */
-  readonly resend: LocalDesignRow | null;
+  /** The row that came back. It is corrected, or goes once another has taken its place. */
+  readonly cameBack: LocalDesignRow | null;
   readonly onProgress: (share: number | null) => void;
 }
 
@@ -44,9 +51,10 @@ export async function sendRequest({
   form,
   category,
   voice,
-  resend,
+  cameBack,
   onProgress,
 }: Sending): Promise<SendEnd> {
+  const resend = acting ? null : correctable(cameBack, category.code);
   const values: RequestValues = {
     brand_id: form.brandId ?? '',
     category: category.code,
@@ -73,6 +81,14 @@ export async function sendRequest({
     });
   }
 
+  const { rowId } = result;
+  if (rowId && !resend) {
+    // one whose day was refused stays in the queue, to be corrected there
+    const isKept = result.kind !== 'refused' || dateRefusal(result.fields) !== null;
+    const isOver = isKept ? cameBack?.id : rowId;
+    if (isOver) realWritePorts.discard(isOver);
+  }
+
   if (result.kind === 'queued') return { kind: 'queued' };
   if (result.kind === 'done') {
     const id = textOf(recordOf(result.data)['id']) ?? result.id;
@@ -80,7 +96,6 @@ export async function sendRequest({
       voice && id ? await saveVoiceNote(source.write, (acting ? studioVoiceBase : requestVoiceBase)(id), voice) : null;
     return { kind: 'done', id, voiceFailed: voice !== null && saved?.kind !== 'ok' };
   }
-  const { rowId, fields } = result;
-  if (rowId && !resend && !dateRefusal(fields)) realWritePorts.discard(rowId);
-  return { kind: 'refused', fields, row: localRows(REQUEST_MUTATION).find((row) => row.id === rowId) ?? resend };
+  const row = localRows(REQUEST_MUTATION).find(({ id }) => id === rowId) ?? cameBack;
+  return { kind: 'refused', fields: result.fields, row };
 }

@@ -18,7 +18,7 @@ import { fieldRefusals } from '../form/fieldTexts';
 import { useOffered } from '../form/useOffered';
 import { DESIGN_PATH, requestPath, requestPathVoiceFailed } from '../links';
 import { type RequestForm, stepErrors } from './requestForm';
-import { storedFiles } from './requestWrites';
+import { correctable, storedFiles } from './requestWrites';
 import { type SendEnd, sendRequest } from './sendRequest';
 
 /** The state of the new-request form, and its one button. */
@@ -26,7 +26,7 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
   const { ctx, acting } = base;
   const router = useRouter();
   const [typed, setForm] = useState(start);
-  const [resend, setResend] = useState(retried);
+  const [cameBack, setCameBack] = useState(retried);
   const [voice, setVoice] = useState<VoiceFile | null>(null);
   const [tried, setTried] = useState(false);
   const [banner, setBanner] = useState(
@@ -44,8 +44,9 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
   const productIds = useOffered(typed.productIds, catalog.data?.products);
   const form = { ...typed, brandId, productIds };
   const category = categoryOf(catalog.data, form.category);
-  const stored = useMemo(() => (resend ? storedFiles(ctx, resend) : []), [ctx, resend]);
-  const problems = stepErrors(ctx, form, { catalog: catalog.data, stored });
+  const resend = acting ? null : correctable(cameBack, form.category);
+  const stored = useMemo(() => resend && storedFiles(ctx, resend), [ctx, resend]);
+  const problems = stepErrors(ctx, form, { catalog: catalog.data, stored: stored ?? [] });
 
   const change = (part: Partial<RequestForm>) => setForm((before) => ({ ...before, ...part }));
   function goTo(step: number): void {
@@ -54,11 +55,9 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
   }
 
   function showRefusal({ fields, row }: Extract<SendEnd, { kind: 'refused' }>): void {
-    if (row && !acting) {
-      setResend(row);
-      // not another screen: this one holds the voice note
-      router.setParams({ retry: row.id });
-    }
+    setCameBack(row);
+    // not another screen: this one holds the voice note
+    if (row && !acting) router.setParams({ retry: row.id });
     const code = dateRefusal(fields);
     const named = fieldRefusals(ctx, fields);
     setRefusals(named);
@@ -80,7 +79,7 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
     if (form.step < 2) return goTo(form.step + 1);
     if (!category || isQueued) return;
     setBanner(null);
-    const end = await run(() => sendRequest({ base, form, category, voice, resend, onProgress: setProgress }));
+    const end = await run(() => sendRequest({ base, form, category, voice, cameBack, onProgress: setProgress }));
     if (end?.kind === 'done')
       base.filed(
         end.id ? (end.voiceFailed ? requestPathVoiceFailed : requestPath)(end.id) : DESIGN_PATH,
@@ -106,8 +105,8 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
     busy,
     goTo,
     next,
-    /** Null on a first send. */
-    stored: resend && stored,
+    /** Null for a request that is not in the queue yet. */
+    stored,
     errors: { ...refusals, ...(tried ? problems[form.step] : null) },
     change(part: Partial<RequestForm>): void {
       change(part);

@@ -5,6 +5,7 @@ import { cryptoUuid } from '@/core/storage/randomValues';
 import { pickers } from '@/platform/pickers/pickers';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { FormField } from '@/ui/form/FormField';
+import { useIsPicking } from '@/ui/pick/runningPicks';
 import { SourceSheet } from '@/ui/pick/SourceSheet';
 
 import { ActionSheet } from '../desk/ActionSheet';
@@ -15,7 +16,6 @@ import { pickFromFiles, pickMedia } from '../form/pickMedia';
 import { TextField } from '../form/TextField';
 import {
   addFinalFiles,
-  type NewVersion,
   SHEET_TEXT_MAX,
   VERSION_FILES_MAX,
   VERSION_MAX_MB,
@@ -26,20 +26,22 @@ interface Props extends Pick<ComponentProps<typeof ActionSheet>, 'visible' | 'ti
   readonly ctx: ViewContext;
   readonly next: number;
   /** Whether it was delivered. */
-  readonly onSend: (version: NewVersion, onProgress: (done: number) => void) => Promise<boolean>;
+  readonly onSend: (
+    picked: readonly KeyedFile[],
+    message: string,
+    onProgress: (done: number | null) => void,
+  ) => Promise<boolean>;
 }
 
-const emptySet = () => ({ files: [] as readonly KeyedFile[], clientUuid: cryptoUuid() });
-
-/** It stays mounted while it is closed: after a failed send the files and their UUID are still there. */
+/** It stays mounted while it is closed: after a failed send the files are still there. */
 export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
   const { t } = ctx;
-  const [set, setSet] = useState(emptySet);
+  const [held, hold] = useState<readonly KeyedFile[]>([]);
   const [message, setMessage] = useState('');
   const [isChoosing, setChoosing] = useState(false);
   const [done, setDone] = useState<number | null>(null);
   const [refusal, setRefusal] = useState<string | null>(null);
-  const hold = (picked: readonly KeyedFile[]) => setSet({ ...emptySet(), files: picked });
+  const isFixed = useIsPicking() || sheet.busy;
 
   async function add(from: 'library' | 'pdf'): Promise<void> {
     // one more than fits, so that the designer is told of the limit
@@ -48,16 +50,14 @@ export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
       ? pickFromFiles(VERSION_MIMES, limit, VERSION_MAX_MB)
       : pickMedia(['image', 'video'], limit, VERSION_MAX_MB));
     if (picked.length === 0) return;
-    const added = addFinalFiles(ctx, set.files, picked, cryptoUuid);
-    if (added.files.length > set.files.length) hold(added.files);
+    const added = addFinalFiles(ctx, held, picked, cryptoUuid);
+    hold(added.files);
     setRefusal(added.error);
   }
 
   async function send(): Promise<void> {
     setRefusal(null);
-    const isDelivered = await onSend({ ...set, message }, setDone);
-    setDone(null);
-    if (!isDelivered) return;
+    if (!(await onSend(held, message, setDone))) return;
     hold([]);
     setMessage('');
   }
@@ -71,23 +71,23 @@ export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
       {...sheet}
       error={refusal ?? error}
       confirm={t('design.deliver_version', { version: next })}
-      disabled={set.files.length === 0}
+      disabled={held.length === 0}
       onConfirm={() => void send()}
     >
       <FormField label={t('design.final_files')}>
         <PickedFiles
-          files={set.files}
-          onRemove={sheet.busy ? undefined : (at) => hold(set.files.filter((_, place) => place !== at))}
+          files={held}
+          onRemove={isFixed ? undefined : (at) => hold(held.filter((_, place) => place !== at))}
         />
-        {set.files.length < VERSION_FILES_MAX && (
+        {held.length < VERSION_FILES_MAX && (
           <GhostButton
             icon="plus"
             label={t('design.add_a_file')}
-            disabled={sheet.busy}
+            disabled={isFixed}
             onPress={() => setChoosing(true)}
           />
         )}
-        {done !== null && <Caption text={t('design.uploading_n_of', { done, total: set.files.length })} />}
+        {done !== null && <Caption text={t('design.uploading_n_of', { done, total: held.length })} />}
       </FormField>
       <TextField
         optional
@@ -101,6 +101,7 @@ export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
         title={t('design.add_a_file')}
         sources={sources}
         onPicked={add}
+        onPickError={() => setRefusal(t('services.error_file_unreadable'))}
         onClose={() => setChoosing(false)}
       />
     </ActionSheet>

@@ -96,7 +96,7 @@ export function PendingScreen() {
               <Unread ctx={ctx} read={read} />
             </>
           }
-          refreshControl={<PullToRefresh refreshing={read.refreshing && first !== null} onRefresh={read.refresh} />}
+          refreshControl={<PullToRefresh />}
         />
         <OptionSheet
           visible={sheet === 'stage'}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-import type { WriteOutcome } from '@/core/feature/pathSource';
-import { useSend } from '@/core/feature/useSend';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { dateShort } from '@/core/format/when';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
@@ -12,11 +11,12 @@ import { Note } from '@/ui/status/Note';
 import { ActionSheet } from '../desk/ActionSheet';
 import type { KeyedFile } from '../desk/fileLimits';
 import type { StudioBase } from '../desk/useBase';
+import { useStepWrite } from '../desk/useStepWrite';
 import { AttachField } from '../form/AttachField';
 import { TextField } from '../form/TextField';
 import { DeliverSheet } from './DeliverSheet';
 import type { StudioAction, StudioDetailView } from './studioDetailVM';
-import { SHEET_TEXT_MAX, sheetFieldError, studioActionMessage, studioWrites } from './studioWrites';
+import { SHEET_TEXT_MAX, sheetFieldError, studioRefusal, studioWrites } from './studioWrites';
 
 interface Props {
   readonly base: StudioBase;
@@ -29,41 +29,57 @@ interface Props {
 export function StudioActions({ base: { ctx, source }, id, vm, onRefused }: Props) {
   const { t } = ctx;
   const writes = studioWrites(source, id);
-  const { busy, run } = useSend();
   // the title stays while the sheet slides out, though the action is gone by then
   const [{ open, title }, setSheet] = useState<{ open: StudioAction | null; title: string }>({ open: null, title: '' });
-  const [error, setError] = useState<string | null>(null);
   const [message, setMessage] = useState<string | null>(null);
   const [day, setDay] = useState<string | null>(null);
   const [note, setNote] = useState('');
   const [photos, setPhotos] = useState<readonly KeyedFile[]>([]);
-  const close = () => setSheet({ open: null, title });
+  /** Another one empties the sheet for a new version. */
+  const [delivery, setDelivery] = useState(0);
+  const write = useStepWrite({
+    status: vm.status,
+    refusal: (failure) => studioRefusal(ctx, failure),
+    onMoved() {
+      close();
+      setDelivery(delivery + 1);
+    },
+  });
+  function close(): void {
+    write.refuse(null);
+    setSheet({ open: null, title });
+  }
 
   function show(key: StudioAction, label: string): void {
     setSheet({ open: key, title: label });
     setDay(null);
-    setError(null);
+    setMessage(null);
   }
 
-  async function act(work: () => Promise<WriteOutcome>): Promise<boolean> {
-    const reply = await run(work);
-    if (!reply) return false;
-    const failure = reply.kind === 'ok' ? null : reply;
-    const tooLong = failure && sheetFieldError(ctx, failure);
-    setError(tooLong);
-    if (tooLong) return false;
+  async function act(step: OnlineWrite): Promise<boolean> {
+    const end = await write.send(step);
+    if (end?.kind === 'done') close();
+    if (end?.kind !== 'refused') return end?.kind === 'done';
+    const { failure } = end;
+    if (sheetFieldError(ctx, failure)) return false;
+    setMessage(studioRefusal(ctx, failure) ?? t('sync.write_refused'));
     close();
-    setMessage(failure && studioActionMessage(ctx, failure));
     // after any other answer the source reads again by itself
-    if (failure?.kind === 'invalid') onRefused();
-    return !failure;
+    if (failure.kind === 'invalid') onRefused();
+    return false;
   }
 
-  const common = (key: StudioAction) => ({ visible: open === key, title, busy, error, onClose: close });
-  const sheet = (key: StudioAction, work: () => Promise<WriteOutcome>) => ({
+  const common = (key: StudioAction) => ({
+    visible: open === key,
+    title,
+    busy: write.busy,
+    error: write.notice,
+    onClose: close,
+  });
+  const sheet = (key: StudioAction, step: () => OnlineWrite) => ({
     ...common(key),
     confirm: title,
-    onConfirm: () => void act(work),
+    onConfirm: () => void act(step()),
   });
   const date = day ?? vm.requestedDay;
   return (
@@ -79,10 +95,11 @@ export function StudioActions({ base: { ctx, source }, id, vm, onRefused }: Prop
         <TextField optional label={t('design.acceptance_note')} value={note} onChange={setNote} max={SHEET_TEXT_MAX} />
       </ActionSheet>
       <DeliverSheet
+        key={delivery}
         {...common('upload_version')}
         ctx={ctx}
         next={vm.nextVersion}
-        onSend={(version, onProgress) => act(() => writes.newVersion(version, onProgress))}
+        onSend={(...version) => act(writes.newVersion(...version))}
       />
       <ActionSheet {...sheet('deliver', () => writes.deliver(vm.stagedVersion))} body={t('design.requester_is_told')} />
       <ActionSheet {...sheet('mark_done', writes.markDone)} body={t('design.requester_is_told')} />

@@ -107,15 +107,14 @@ export function StudioRequestScreen({ id }: { readonly id: string }) {
                 onPress={actions.saveAll}
               />
             )}
-            {vm.voiceEditable && (
-              <VoiceNoteRecorder
-                ctx={ctx}
-                base={studioVoiceBase(id)}
-                hasVoice={Boolean(voice)}
-                act={source.write}
-                onChanged={setToast}
-              />
-            )}
+            <VoiceNoteRecorder
+              ctx={ctx}
+              base={studioVoiceBase(id)}
+              hasVoice={Boolean(voice)}
+              editable={vm.voiceEditable}
+              act={source.write}
+              onChanged={setToast}
+            />
             <SourceSheet {...actions.sheet} />
           </>
         )}

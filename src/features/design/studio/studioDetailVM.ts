@@ -58,6 +58,7 @@ export function studioDetailVM(
     priority ? { tone: 'stone', label: priority } : null,
   ];
   return {
+    status,
     title: rowTitle(ctx, request),
     from: requestFrom(ctx, request),
     pills: pills.filter((pill) => pill !== null),

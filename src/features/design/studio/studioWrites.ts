@@ -1,16 +1,18 @@
 import type { Failure } from '@/core/feature/failureOf';
 import { lookUp } from '@/core/feature/lookUp';
+import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { numberOf } from '@/core/feature/parse';
-import type { WriteOutcome } from '@/core/feature/pathSource';
+import { readNow } from '@/core/feature/readNow';
 import { MIB } from '@/core/format/formatBytes';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
 
 import { studioRequestRead } from '../desk/apiPaths';
 import type { StudioSource } from '../desk/designSource';
-import { failureText, firstRefusal, type RefusalRule } from '../desk/failureText';
+import { firstRefusal, refusalText, type RefusalRule } from '../desk/failureText';
 import { fileRefusal, type KeyedFile, type PickedMedia } from '../desk/fileLimits';
-import { uploadFailure } from '../desk/uploads';
+import { afterUpload, uploadFailure } from '../desk/uploads';
+import { parseStudioDetail } from './studioAnswers';
 
 export const SHEET_TEXT_MAX = 2000;
 export const VERSION_MAX_MB = 50;
@@ -58,13 +60,13 @@ export function addFinalFiles(
   };
 }
 
-/** Uploads the files, and then makes the change that names them. */
-async function withFiles(
+/** The files' ids on the server, as members of the change that names them. */
+async function uploadFor(
   picked: readonly KeyedFile[],
   purpose: 'design_version' | 'design_delivery_photo',
-  write: (ids: string[]) => Promise<WriteOutcome>,
-  onProgress?: (done: number) => void,
-): Promise<WriteOutcome> {
+  named: (ids: readonly string[]) => object,
+  onProgress?: (done: number | null) => void,
+): Promise<{ readonly kind: 'ok'; readonly body: object } | Failure> {
   const ids: string[] = [];
   try {
     for (const { key, uri, mime, size } of picked) {
@@ -80,47 +82,53 @@ async function withFiles(
         }),
       );
     }
+    return { kind: 'ok', body: named(ids) };
   } catch (error) {
     return uploadFailure(error);
+  } finally {
+    onProgress?.(null);
   }
-  return write(ids);
-}
-
-export interface NewVersion {
-  /** One for a set of files, so that sending again delivers once. */
-  readonly clientUuid: string;
-  readonly files: readonly KeyedFile[];
-  readonly message: string;
 }
 
 export function studioWrites(source: StudioSource, id: string) {
-  const post = (action: string, body: object) => source.write('POST', studioRequestRead(id, action), body);
+  const post = (action: string, body: object): OnlineWrite => ({
+    method: 'POST',
+    path: studioRequestRead(id, action),
+    body,
+    repeat: 'harmless', // a step of the request: it is there, or the next one is offered
+    via: source.write,
+  });
   return {
     accept: (day: string | null, note: string) =>
       post('accept', { confirmed_by_date: day, ...(note.trim() && { note: note.trim() }) }),
-    newVersion: ({ clientUuid, files: picked, message }: NewVersion, onProgress: (done: number) => void) =>
-      withFiles(
-        picked,
-        'design_version',
-        (ids) =>
-          post('versions', {
-            client_uuid: clientUuid,
-            file_ids: ids,
-            ...(message.trim() && { message: message.trim() }),
-          }),
-        onProgress,
-      ),
+    newVersion(picked: readonly KeyedFile[], typed: string, onProgress: (done: number | null) => void): OnlineWrite {
+      const message = typed.trim();
+      const named = (ids: readonly string[]) => ({ file_ids: ids, ...(message && { message }) });
+      return {
+        ...post('versions', named(picked.map(({ key }) => key))),
+        repeat: {
+          key: 'client_uuid',
+          async look(_, since) {
+            const { versions } = await readNow(source, studioRequestRead(id), parseStudioDetail);
+            return versions.find(({ created_at: at }) => isMadeSince(at, since)) ?? null;
+          },
+        },
+        via: afterUpload(source.write, () => uploadFor(picked, 'design_version', named, onProgress)),
+      };
+    },
     deliver: (version: number) => post('deliver', { version_no: version }),
     markDone: () => post('done', {}),
     printSent: () => post('print', { step: 'sent' }),
-    printDelivered: (photos: readonly KeyedFile[]) =>
-      withFiles(photos, 'design_delivery_photo', ([photo]) =>
-        post('print', { step: 'delivered', photo_file_id: photo }),
+    printDelivered: (photos: readonly KeyedFile[]): OnlineWrite => ({
+      ...post('print', { step: 'delivered' }),
+      via: afterUpload(source.write, () =>
+        uploadFor(photos, 'design_delivery_photo', ([photo]) => ({ photo_file_id: photo })),
       ),
+    }),
   };
 }
 
-/** The one refusal that keeps a sheet open. */
+/** The one refusal that keeps a sheet open: the text can be made shorter there. */
 export function sheetFieldError({ t }: ViewContext, { fields, details }: Failure): string | null {
   const isLong = fields.some(({ field, code }) => (field === 'note' || field === 'message') && code === 'too_long');
   return isLong ? t('services.error_too_long', { max: numberOf(details['max']) ?? SHEET_TEXT_MAX }) : null;
@@ -137,11 +145,14 @@ const BY_FIELD: readonly RefusalRule[] = [
   ['size', 'too_large', 'design.deliver_large_on_web'],
 ];
 
-export function studioActionMessage(ctx: ViewContext, failure: Failure): string {
+/** Null leaves it to the shared words. */
+export function studioRefusal(ctx: ViewContext, failure: Failure): string | null {
+  const tooLong = sheetFieldError(ctx, failure);
+  if (tooLong) return tooLong;
   if (failure.kind === 'not_found') return ctx.t('design.error_request_gone');
   const key =
     lookUp(BY_CODE, failure.code) ??
     lookUp(BY_CODE, failure.details['reason']) ??
     firstRefusal(failure.fields, BY_FIELD);
-  return tx(ctx, key, { mb: VERSION_MAX_MB }) ?? failureText(ctx, failure);
+  return tx(ctx, key, { mb: VERSION_MAX_MB }) ?? refusalText(ctx, failure);
 }

@@ -48,8 +48,9 @@ export function useFileActions({ ctx: { t }, source }: StudioBase, id: string, t
         { key: 'photos', icon: 'image', label: isMedia ? t('design.save_to_photos') : null },
         { key: 'files', icon: 'doc', label: t('design.save_to_files') },
       ] as const,
+      // not waited for: a large file is saved while the request's buttons can be used
       onPicked: (key: string) =>
-        file && (key === 'open' ? open(file) : saving(async () => saveFile(await url(file), file))),
+        void (file && (key === 'open' ? open(file) : saving(async () => saveFile(await url(file), file)))),
     },
   };
 }

@@ -1,5 +1,4 @@
-import { failureOf } from '@/core/feature/failureOf';
-import { bffFetch } from '@/core/net/bff';
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { files } from '@/platform/files/files';
 import { images } from '@/platform/images/images';
 import { pickers } from '@/platform/pickers/pickers';
@@ -10,18 +9,22 @@ import type { Drawing } from '../model/strokePath';
 /** `refused`: what was drawn or photographed is no signature, or the camera may not be used. */
 export type SaveResult = 'saved' | 'offline' | 'refused' | 'failed';
 
-const TIMEOUT_MS = 30_000;
 const LONG_EDGE = 900;
 
+/** The new one takes the place of the old. */
+export const signatureWrite = (body: object): OnlineWrite => ({
+  method: 'POST',
+  path: '/hr/signature',
+  body,
+  repeat: 'harmless',
+});
+
 async function post(body: object): Promise<SaveResult> {
-  try {
-    await bffFetch('/hr/signature', { method: 'POST', body, timeoutMs: TIMEOUT_MS });
-    return 'saved';
-  } catch (error) {
-    const { status, code } = failureOf(error);
-    if (code === 'network' || code === 'timeout') return 'offline';
-    return status === 422 || status === 404 ? 'refused' : 'failed';
-  }
+  const end = await createSender()(signatureWrite(body));
+  if (end.kind === 'done') return 'saved';
+  if (end.kind !== 'refused') return 'offline';
+  const { status } = end.failure;
+  return status === 422 || status === 404 ? 'refused' : 'failed';
 }
 
 export const saveDrawnSignature = (drawing: Drawing): Promise<SaveResult> => post({ source: 'drawn', ...drawing });

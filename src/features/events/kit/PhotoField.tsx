@@ -25,19 +25,16 @@ interface Props {
   error: string | null;
   /** One is on its way in or they are being uploaded: they stay as they are. */
   busy: boolean;
-  onPicking: (isPicking: boolean) => void;
   onChange: (photos: readonly PhotoDraft[]) => void;
 }
 
-export function PhotoField({ ctx, photos, error, busy, onPicking, onChange }: Props) {
+export function PhotoField({ ctx, photos, error, busy, onChange }: Props) {
   const { t } = ctx;
   const [isAsking, setAsking] = useState(false);
   const [pickError, setPickError] = useState<TextKey | null>(null);
 
   async function add(source: PhotoSourceKey): Promise<void> {
-    onPicking(true);
     const picked = await pickPhoto(source, realAttachPorts, cryptoUuid);
-    onPicking(false);
     setPickError(picked.ok ? null : PICK_ERRORS[picked.error]);
     if (picked.ok) onChange([...photos, picked.photo].slice(0, PHOTOS_MAX));
   }

@@ -4,6 +4,7 @@ import { useSend } from '@/core/feature/useSend';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import { clock } from '@/platform/clock/clock';
+import { useIsPicking } from '@/ui/pick/runningPicks';
 
 import type { FormErrors } from './formErrors';
 import type { PhotoDraft } from './photos';
@@ -18,8 +19,7 @@ export function useSaveForm<Draft extends { readonly photos: readonly PhotoDraft
   couldntSave: TextKey,
 ) {
   const { busy: isSaving, run } = useSend();
-  /** A large photo takes a while to be made small, and the form must not leave without it. */
-  const [isPicking, setPicking] = useState(false);
+  const isPicking = useIsPicking();
   const busy = isSaving || isPicking;
   const [draft, setDraft] = useState(first);
   /** By the real clock: the screen's own stands still. */
@@ -33,7 +33,6 @@ export function useSaveForm<Draft extends { readonly photos: readonly PhotoDraft
     busy,
     banner: banner && t(banner),
     setBanner,
-    setPicking,
     error(field: Field): string | null {
       const error = errors[field];
       return error ? t(error.key, { ...error.params }) : null;

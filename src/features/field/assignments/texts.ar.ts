@@ -3,7 +3,7 @@ import type { Texts } from '@/core/lang/i18n';
 export const ar: Texts = {
   'field.assign_title': 'قوائم الزبائن',
   'field.assign_team_note': 'افتح المندوب حتى تغيّر قائمته، أو تقرر شنو ينضاف إلها.',
-  'field.assign_see_only': 'هنا تشوف القوائم. بس مدير البلد يغيّرها.',
+  'field.assign_see_only': 'هنا تشوف القوائم. بس مدير العراق يغيّرها.',
   'field.assign_unnamed': 'بدون اسم',
   'field.assign_load_failed': 'القائمة ما تحمّلت',
   'field.assign_gone_title': 'هاي القائمة مو متاحة',
@@ -25,7 +25,7 @@ export const ar: Texts = {
   'field.assign_reject_body': 'الزبون ما ينضاف للقائمة، وزياراته ما تنحسب.',
   'field.assign_remove': 'شيلهم',
   'field.assign_cancel': 'إلغاء',
-  'field.assign_decide_failed': 'ما تأكدنا إن التغيير صار. شوف القائمة، وبعدين جرّب مرة ثانية.',
+  'field.assign_decide_failed': 'التغيير ما انقبل. شوف القائمة، وبعدين جرّب مرة ثانية.',
 
   'field.clists_ok': 'تمام',
   'field.clists_counts_n1_n2': 'الزبائن الرئيسيين: {{n1}} من {{n2}}',

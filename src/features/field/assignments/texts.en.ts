@@ -23,7 +23,7 @@ export const en = {
   'field.assign_reject_body': 'The client stays off the list, and the visits there do not count.',
   'field.assign_remove': 'Remove',
   'field.assign_cancel': 'Cancel',
-  'field.assign_decide_failed': "We couldn't confirm the change. Look at the list, then try again.",
+  'field.assign_decide_failed': 'The change was not accepted. Look at the list, then try again.',
 
   'field.clists_ok': 'OK',
   'field.clists_counts_n1_n2': 'Main clients: {{n1}} of {{n2}}',

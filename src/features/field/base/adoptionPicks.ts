@@ -15,6 +15,12 @@ export const changedAdoptionRows = (
     return typeof pick === 'number' && pick !== stage ? [{ brand_id, stage: pick }] : [];
   });
 
+export const pickedStages = (picked: StagePicks) =>
+  changedAdoptionRows(
+    Object.keys(picked).map((id) => ({ brand_id: id, stage: null })),
+    picked,
+  );
+
 /** `tapped` counts from 1. A second tap on the picked step takes the pick back. */
 export const nextPickedStage = (current: number | null | undefined, tapped: number): number | undefined =>
   tapped - 1 === current ? undefined : tapped - 1;

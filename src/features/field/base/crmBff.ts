@@ -1,5 +1,6 @@
 import { bffFetch } from '@/core/net/bff';
 import { type BffError, isBffError } from '@/core/net/BffError';
+import { NoAnswerError } from '@/core/net/NoAnswerError';
 import { pathOf } from '@/core/net/paths';
 
 /** A refusal of the app API. The outbox tells a passing one from a final one by the message, "http_<status>". */
@@ -17,13 +18,13 @@ export class CrmError extends Error {
   }
 }
 
-/** How all field code calls the app API: the body of a good answer, a `CrmError`, or a TypeError when none came. */
+/** How all field code calls the app API: the body of a good answer, a `CrmError`, or a `NoAnswerError`. */
 export async function crmBff(path: string, options: { method?: string; body?: unknown } = {}): Promise<unknown> {
   try {
     return (await bffFetch(path, options)).body;
   } catch (error) {
     if (!isBffError(error)) throw error;
-    throw error.status === 0 || error.kind !== 'http' ? new TypeError('network request failed') : new CrmError(error);
+    throw error.status === 0 || error.kind !== 'http' ? new NoAnswerError() : new CrmError(error);
   }
 }
 

@@ -3,6 +3,7 @@ import { type SessionSnapshot, sessionStillCurrent } from '@/core/session/sessio
 import { useAuthStore } from '@/core/session/sessionStore';
 
 export const signedInId = (): string | null => useAuthStore.getState().user?.id ?? null;
+export const signedInName = (): string | null => useAuthStore.getState().user?.full_name ?? null;
 
 export function demandSignedInId(): string {
   const id = signedInId();

@@ -1,9 +1,9 @@
 import { numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { isNoAnswer } from '@/core/net/NoAnswerError';
 import { RequestTimeoutError } from '@/core/net/RequestTimeoutError';
 
-/** No answer came. A slip in a parser is a TypeError too: ask this of the request alone, and parse after it. */
-export const isNetworkError = (error: unknown): boolean =>
-  error instanceof TypeError || error instanceof RequestTimeoutError;
+/** No answer came, or none in time. */
+export const isNetworkError = (error: unknown): boolean => isNoAnswer(error) || error instanceof RequestTimeoutError;
 
 export function errStatus(error: unknown): number | null {
   const { status, message } = recordOf(error);

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { NoAnswerError } from '@/core/net/NoAnswerError';
+
 import { changedAdoptionRows, nextPickedStage } from './adoptionPicks';
 import { clientApi } from './crmBff';
 import { formatDistance, nearestClientDistance } from './distance';
@@ -59,7 +61,7 @@ test('stages', () => {
 });
 
 test('the phone answers for a missing answer, for a busy server when asked to, and never for a slip in the parser', async () => {
-  const failures = [new TypeError('x'), new Error('http_503'), new Error('http_404'), new Error('http_50')];
+  const failures = [new NoAnswerError(), new Error('http_503'), new Error('http_404'), new Error('http_50')];
   expect(failures.map(transientKind)).toEqual(['net', 'busy', null, null]);
   const read = (failure: Error, alsoBusy: boolean) =>
     orOffline(Promise.reject(failure), String, () => 'kept', { alsoBusy }).catch(() => 'failed');

@@ -85,6 +85,8 @@ export const ar: Texts = {
   'bonusApp.need_items': 'اختار مادة وحدة على الأقل.',
   'bonusApp.next': 'التالي',
   'bonusApp.submit': 'ارسل الطلب',
+  'bonusApp.earlier': 'انحفظت المواد اللي أرسلتها أول',
+  'bonusApp.earlierBody': 'تعديلك بعدها ما انحفظ. شوف شنو مطلوب بالطلب.',
   'bonusApp.itemsMissing': 'الطلب وصل بس المواد ما وصلت. ارسل مرة ثانية حتى تنضاف.',
 
   'bonusApp.entered': 'الداخل',

@@ -83,6 +83,8 @@ export const en = {
   'bonusApp.need_items': 'Choose at least one item.',
   'bonusApp.next': 'Next',
   'bonusApp.submit': 'Send the request',
+  'bonusApp.earlier': 'The earlier items were saved',
+  'bonusApp.earlierBody': 'What you changed afterwards was not. See what the request asks for.',
   'bonusApp.itemsMissing': 'The request was filed, but its items were not. Send again to add them.',
 
   'bonusApp.entered': 'Entered',

@@ -72,7 +72,7 @@ export const en = {
   'clientChange.section_clients': 'New clients',
   'clientChange.section_areas': 'New areas',
   'clientChange.section_mine': 'Your requests',
-  'clientChange.none': 'No change waits for you, and you have asked for none.',
+  'clientChange.none': 'No change waits for you.',
   'clientChange.loadFailed': 'The changes could not be loaded.',
   'clientChange.old': 'This list could not be updated.',
   'clientChange.from': 'From {{name}}',

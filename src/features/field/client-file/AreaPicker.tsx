@@ -5,16 +5,16 @@ import { searchIncludes } from '@/core/format/search';
 import { useLanguage, useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
-import { type FieldArea, requestArea, useAreas } from '../clientbook/areas';
+import { isQueued } from '../base/sendOrQueue';
+import { existingArea, type FieldArea, requestArea, useAreas } from '../clientbook/areas';
 import { ownClients } from '../clientbook/fieldPack';
 import { areaName, provinceLabel, provincesOf, repProvince } from '../clientbook/placeNames';
 import { Err, Hint } from '../kit/captions';
 import { ChoiceChips } from '../kit/ChoiceChips';
-import { failedLine } from '../kit/failureText';
 import { LabelledInput } from '../kit/LabelledInput';
 import { Notice, Waiting } from '../kit/Notice';
 import { TextLink } from '../kit/TextLink';
-import { useSave } from '../kit/useSave';
+import { useFieldWrite } from '../kit/useFieldWrite';
 
 const MOST_SHOWN = 40;
 
@@ -32,7 +32,7 @@ interface Props {
 }
 
 export function AreaPicker({ clientId = null, province: given, value, canAsk = true, onPick }: Props) {
-  const [t, arabic, save] = [useT(), useLanguage() === 'ar', useSave()];
+  const [t, arabic, write] = [useT(), useLanguage() === 'ar', useFieldWrite('areas.askFailed')];
   const { data, isPending, refetch } = useAreas();
   const [picked, setPicked] = useState<string | null>(null);
   const [showsProvinces, setShowsProvinces] = useState(false);
@@ -54,11 +54,12 @@ export function AreaPicker({ clientId = null, province: given, value, canAsk = t
     const area = found.find((each) => each.id === id);
     if (area) onPick(area);
   }
-  function send(inProvince: string): void {
-    save.run(
-      () => requestArea({ province: inProvince, name: text, clientId }),
-      (answer) => (answer.kind === 'existing' ? onPick(answer.area) : setSent(answer.kind)),
-    );
+  async function send(inProvince: string): Promise<void> {
+    const end = await write.send(requestArea({ province: inProvince, name: text, clientId }));
+    if (end?.kind !== 'done') return;
+    const known = existingArea(end.answer);
+    if (known) onPick(known);
+    else setSent(isQueued(end) ? 'queued' : 'sent');
   }
   return (
     <>
@@ -88,9 +89,15 @@ export function AreaPicker({ clientId = null, province: given, value, canAsk = t
       )}
       <Hint text={found.length > MOST_SHOWN && t('myDay.filter.typeForMore')} />
       <Hint text={canAsk ? t('areas.askHint') : found.length === 0 && t('areas.none')} />
-      <Err text={failedLine(t, 'areas.askFailed', save.error)} />
+      <Err text={write.notice} />
       {canAsk && province && isAreaName(text) ? (
-        <GlassCta dark icon="paper-plane" label={t('areas.ask')} disabled={save.busy} onPress={() => send(province)} />
+        <GlassCta
+          dark
+          icon="paper-plane"
+          label={t('areas.ask')}
+          disabled={write.busy}
+          onPress={() => void send(province)}
+        />
       ) : null}
     </>
   );

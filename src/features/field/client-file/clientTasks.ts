@@ -1,13 +1,16 @@
-import { skipToken, useQuery } from '@tanstack/react-query';
+import { skipToken } from '@tanstack/react-query';
 import { useMemo } from 'react';
 
+import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { dayOf, type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
+import { isUnseen } from '@/core/feature/writePorts';
 import { queryClient } from '@/core/storage/queryCache';
 import { isoTime } from '@/core/storage/vault';
 import { listOutbox } from '@/core/sync/outbox/outbox';
 import { clock } from '@/platform/clock/clock';
 
-import { clientApi, crmBff, crmPost } from '../base/crmBff';
+import { clientApi, crmBff } from '../base/crmBff';
 import { isUnsent, queueFieldRow } from '../base/fieldQueue';
 import { invalidate } from '../base/invalidate';
 import { pendingCreateOp } from '../base/pendingCreateOp';
@@ -47,9 +50,11 @@ export const listedTasks = (tasks: readonly ClientTask[], now: number): ClientTa
 const ticked = (task: ClientTask): ClientTask => ({ ...task, status: 'done', completed_at: isoTime(clock.now()) });
 
 /** A tick counts from the moment it is queued, whatever an older answer says. */
-function withTicks(tasks: readonly ClientTask[]): readonly ClientTask[] {
+function withTicks(tasks: readonly ClientTask[], listAt: string): readonly ClientTask[] {
   if (tasks.every(({ status }) => status === 'done')) return tasks;
-  const rows = listOutbox().filter((row) => row.operation === 'crm_task_done' && isUnsent(row));
+  const rows = listOutbox().filter(
+    (row) => row.operation === 'crm_task_done' && (isUnsent(row) || isUnseen(row, listAt)),
+  );
   const ids = new Set(rows.map(({ payload }) => recordOf(payload)['taskId']));
   return tasks.map((task) => (task.status === 'open' && ids.has(task.id) ? ticked(task) : task));
 }
@@ -60,11 +65,13 @@ const fetchTasks = async (clientId: string): Promise<ClientTask[]> =>
 /** `tasks` is empty while none are known. */
 export function useClientTasks(clientId: string | null | undefined) {
   const queryFn = clientId ? () => fetchTasks(clientId) : skipToken;
-  const { data, isError } = useQuery(
-    { queryKey: [...CLIENT_TASKS_KEY, clientId], queryFn, staleTime: 30_000 },
-    queryClient,
-  );
-  return { tasks: useMemo(() => withTicks(data ?? []), [data]), isKnown: data !== undefined, isError };
+  const { data, dataUpdatedAt, isError } = useQueryRead({
+    queryKey: [...CLIENT_TASKS_KEY, clientId],
+    queryFn,
+    staleTime: 30_000,
+  });
+  const tasks = useMemo(() => withTicks(data ?? [], isoTime(dataUpdatedAt)), [data, dataUpdatedAt]);
+  return { tasks, isKnown: data !== undefined, isError };
 }
 
 /** Always queued: a visit has to be able to end without a network. */
@@ -75,14 +82,12 @@ export function tickTask(clientId: string, taskId: string): void {
   );
 }
 
-interface NewTask extends Pick<ClientTask, 'title' | 'kind'> {
-  readonly clientId: string;
-  readonly dueDate: string | null;
-  readonly clientUuid: string;
-}
+type NewTask = Pick<ClientTask, 'title' | 'kind' | 'due_date'>;
 
-/** Online only. */
-export async function addTask({ clientId, title, kind, dueDate, clientUuid }: NewTask): Promise<void> {
-  await crmPost(clientApi(clientId, 'tasks'), { client_uuid: clientUuid, title, kind, due_date: dueDate });
-  invalidate(CLIENT_TASKS_KEY, 'rep-tasks');
-}
+export const addTask = (clientId: string, body: NewTask): OnlineWrite<NewTask> => ({
+  method: 'POST',
+  path: clientApi(clientId, 'tasks'),
+  body,
+  repeat: { key: 'client_uuid', isAsSent: says },
+  after: () => invalidate(CLIENT_TASKS_KEY, 'rep-tasks'),
+});

@@ -1,10 +1,13 @@
-import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 
+import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { pathOf } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
+import { newUuid } from '@/core/sync/outbox/outbox';
 
-import { clientApi, crmBff, crmPost } from '../base/crmBff';
+import { clientApi, crmBff } from '../base/crmBff';
 import { useFieldUser } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
 import { membersOf } from '../base/membersOf';
@@ -43,7 +46,7 @@ export interface FieldAreas {
   readonly my_requests: readonly AreaRequest[];
 }
 
-async function fetchAreas(): Promise<FieldAreas> {
+export async function fetchAreas(): Promise<FieldAreas> {
   const { home_province: home, provinces, areas, my_requests: requests } = recordOf(await crmBff('/field/areas'));
   return {
     home_province: textOf(home),
@@ -58,15 +61,25 @@ export const areasQuery = (userId: string) =>
 
 export function useAreas() {
   const { id, enabled } = useFieldUser();
-  return useQuery({ ...areasQuery(id), enabled }, queryClient);
+  return useQueryRead({ ...areasQuery(id), enabled });
 }
 
-export async function setClientArea({ clientId, area }: { readonly clientId: string; readonly area: FieldArea }) {
-  const { sent } = await postOrQueue('client_area', clientApi(clientId, 'area'), { area_id: area.id }, { clientId });
-  queryClient.setQueryData(clientAreaKey(clientId), { area_id: area.id, area_ar: area.ar, area_en: area.en });
-  invalidate(clientKey(clientId), NEARBY_KEY);
-  return { sent };
-}
+export const setClientArea = ({ clientId, area }: { readonly clientId: string; readonly area: FieldArea }) =>
+  postOrQueue(
+    'client_area',
+    {
+      path: clientApi(clientId, 'area'),
+      body: { area_id: area.id },
+      repeat: 'harmless',
+      along: { client_uuid: newUuid() },
+      after({ kind }) {
+        if (kind === 'done')
+          queryClient.setQueryData(clientAreaKey(clientId), { area_id: area.id, area_ar: area.ar, area_en: area.en });
+        invalidate(clientKey(clientId), NEARBY_KEY);
+      },
+    },
+    clientId,
+  );
 
 interface WantedArea {
   readonly province: string;
@@ -74,19 +87,25 @@ interface WantedArea {
   readonly clientId?: string | null;
 }
 
-/** "existing": the server offers an area that it has already. */
-export type AreaRequested =
-  | { readonly kind: 'existing'; readonly area: FieldArea }
-  | { readonly kind: 'sent' | 'queued' };
-
-export async function requestArea({ province, name, clientId }: WantedArea): Promise<AreaRequested> {
-  const fields = { province, name: name.trim(), ...(clientId ? { client_id: clientId } : null) };
-  const result = await postOrQueue('area_request', '/field/area-requests', fields, { clientId });
-  invalidate(AREAS_KEY, AREA_REQUESTS_KEY);
-  if (!result.sent) return { kind: 'queued' };
-  const area = areaOf(recordOf(recordOf(result.body)['existing']));
-  return area ? { kind: 'existing', area } : { kind: 'sent' };
-}
+/** It may be answered with an area that there is: `existingArea`. */
+export const requestArea = ({ province, name, clientId }: WantedArea) =>
+  postOrQueue(
+    'area_request',
+    {
+      path: '/field/area-requests',
+      body: { province, name: name.trim(), ...(clientId ? { client_id: clientId } : null) },
+      repeat: {
+        key: 'client_uuid',
+        async look(wanted, since) {
+          const { my_requests: requests } = await fetchAreas();
+          return requests.find((made) => says(made, wanted) && isMadeSince(made.created_at, since)) ?? null;
+        },
+      },
+      after: () => invalidate(AREAS_KEY, AREA_REQUESTS_KEY),
+    },
+    clientId,
+  );
+export const existingArea = (answer: unknown): FieldArea | null => areaOf(recordOf(recordOf(answer)['existing']));
 
 /** Whoever may not decide them is refused, and sees none. */
 const fetchAreaRequests = (): Promise<AreaRequest[]> =>
@@ -101,15 +120,13 @@ const fetchAreaRequests = (): Promise<AreaRequest[]> =>
 export function usePendingAreaRequests() {
   const { id, enabled } = useFieldUser();
   const queryKey = [...AREA_REQUESTS_KEY, id];
-  return useQuery({ queryKey, queryFn: fetchAreaRequests, enabled, staleTime: 60_000 }, queryClient);
+  return useQueryRead({ queryKey, queryFn: fetchAreaRequests, enabled, staleTime: 60_000 });
 }
 
-export const useDecideAreaRequest = () =>
-  useMutation(
-    {
-      mutationFn: ({ id, ...decision }: JsonRecord & { readonly id: string }) =>
-        crmPost(pathOf('/field/area-requests', id, 'decide'), decision),
-      onSuccess: () => invalidate(AREA_REQUESTS_KEY, AREAS_KEY, NEARBY_KEY),
-    },
-    queryClient,
-  );
+export const decideAreaRequest = (id: string, decision: JsonRecord): OnlineWrite => ({
+  method: 'POST',
+  path: pathOf('/field/area-requests', id, 'decide'),
+  body: decision,
+  repeat: 'harmless',
+  after: () => invalidate(AREA_REQUESTS_KEY, AREAS_KEY, NEARBY_KEY),
+});

@@ -1,12 +1,10 @@
-import { useQuery } from '@tanstack/react-query';
-
+import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { isRecord, type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { getDb } from '@/core/storage/offlineDb';
-import { queryClient } from '@/core/storage/queryCache';
-import { isoTime } from '@/core/storage/vault';
-import { newUuid } from '@/core/sync/outbox/outbox';
-import { clock } from '@/platform/clock/clock';
+import { newUuid, type OutboxRow } from '@/core/sync/outbox/outbox';
+import { files } from '@/platform/files/files';
 
 import { clientApi, crmBff } from '../base/crmBff';
 import { queueFieldRow } from '../base/fieldQueue';
@@ -14,6 +12,7 @@ import { useFieldUser } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
 import { membersOf } from '../base/membersOf';
 import { asSent, recordsOf } from '../base/recordsOf';
+import { Queued } from '../base/sendOrQueue';
 import { persistClientSignPhoto } from '../base/stagePhoto';
 import type { SignShot } from '../kit/signShot';
 import { CLIENT_CHANGES_KEY } from './clientKeys';
@@ -54,7 +53,7 @@ export async function fetchClientChanges() {
 export function useClientChanges() {
   const { id, enabled } = useFieldUser();
   const queryKey = [...CLIENT_CHANGES_KEY, id];
-  return useQuery({ queryKey, queryFn: fetchClientChanges, enabled, staleTime: 60_000 }, queryClient);
+  return useQueryRead({ queryKey, queryFn: fetchClientChanges, enabled, staleTime: 60_000 });
 }
 
 interface Change {
@@ -63,44 +62,57 @@ interface Change {
   readonly note?: string | null;
 }
 
-/** It waits for its photo alone. Gives the request's client UUID. */
-function queueLocationChange({ clientId, changes, note = null, shot }: Change & { readonly shot: SignShot }): string {
-  const clientUuid = newUuid();
+/** It waits for its photo alone. */
+function queueLocationChange(clientId: string, body: object, shot: SignShot): OutboxRow {
+  const clientUuid = textOf(recordOf(body)['client_uuid']) ?? newUuid();
   const photo = { accuracy_m: shot.accuracy, taken_at: shot.takenAt, mocked: shot.mocked };
-  getDb().transaction(() =>
+  const row = getDb().transaction(() =>
     queueFieldRow({
       entity: 'client_change',
       operation: 'crm_client_change_photo',
-      payload: { clientId, changes, note, client_uuid: clientUuid, photo },
+      payload: { ...body, clientId, client_uuid: clientUuid, photo },
       clientUuid,
       dependsOn: [persistClientSignPhoto(shot.uri).uploadOpId],
     }),
   );
-  return clientUuid;
+  files.removeUri(shot.uri);
+  return row;
 }
 
-export async function requestClientChange(
-  wanted: Change & { readonly shot?: SignShot | null },
-): Promise<ClientChangeRequest> {
-  const { clientId, changes, note = null, shot } = wanted;
-  const queued = (uuid: string) =>
-    parseChangeRequest({
-      id: `local:${uuid}`,
-      kind: 'client_edit',
-      status: 'pending',
-      client_id: clientId,
-      changes,
-      note,
-      created_at: isoTime(clock.now()),
-    });
-  if (changes['location']) {
-    if (!shot) throw new Error('photo_required');
-    return queued(queueLocationChange({ ...wanted, shot }));
-  }
-  const result = await postOrQueue('client_change', clientApi(clientId, 'change'), { changes, note }, { clientId });
-  if (!result.sent) return queued(result.op.client_uuid);
-  invalidate(CLIENT_CHANGES_KEY);
-  return parseChangeRequest(recordOf(result.body));
+type Request = Omit<Change, 'clientId'>;
+
+async function findRequest(clientId: string, sent: Request, since: number): Promise<ClientChangeRequest | null> {
+  const wordsOf = ({ changes, note }: Request) => JSON.stringify([changes, note]);
+  const { mine } = await fetchClientChanges();
+  const isIt = (made: ClientChangeRequest) =>
+    made.client_id === clientId && wordsOf(made) === wordsOf(sent) && isMadeSince(made.created_at, since);
+  return mine.find(isIt) ?? null;
+}
+
+/** A new pin needs the photo of the sign. */
+export function requestClientChange({
+  clientId,
+  changes,
+  note = null,
+  shot,
+}: Change & { readonly shot?: SignShot | null }): OnlineWrite<Request> {
+  const request = {
+    path: clientApi(clientId, 'change'),
+    body: { changes, note },
+    repeat: {
+      key: 'client_uuid',
+      look: async (sent: Request, since: number) => findRequest(clientId, sent, since),
+    },
+    after: () => invalidate(CLIENT_CHANGES_KEY),
+  };
+  if (!changes['location']) return postOrQueue('client_change', request, clientId);
+  if (!shot) throw new Error('photo_required');
+  return {
+    ...request,
+    method: 'POST',
+    canWait: true,
+    via: async (_method, _path, body) => ({ kind: 'ok', body: new Queued(queueLocationChange(clientId, body, shot)) }),
+  };
 }
 
 interface WrongPin extends Point, Omit<Change, 'changes'> {

@@ -1,18 +1,20 @@
-import { skipToken, useQuery } from '@tanstack/react-query';
+import { skipToken } from '@tanstack/react-query';
 import { useMemo } from 'react';
 
 import { isRecord, type JsonRecord, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
-import { queryClient } from '@/core/storage/queryCache';
 import { dropCachedKey, readCached, writeCached } from '@/core/storage/readCache';
 
 import { clientApi, crmBff } from '../base/crmBff';
 import { membersOf } from '../base/membersOf';
+import { pendingCreateOp } from '../base/pendingCreateOp';
 import { recordsOf } from '../base/recordsOf';
 import { errStatus, isNetworkError } from '../base/requestErrors';
 import { profileKey } from './clientKeys';
 import { packClient } from './fieldPack';
 import type { PackClient } from './packClient';
+import { newestAttrs, withUnsent } from './sending/withUnsent';
 
 export const EMPTY_ATTRS: JsonRecord = {
   doctor_type: null,
@@ -86,13 +88,8 @@ function kindOf({ kind, client_type: type }: PackClient): string {
 export function offlineProfile(id: string): ClientProfile | null {
   const [saved, client] = [savedProfile(id), packClient(id)];
   if (saved) {
-    // an edit that is still queued lies in the pack
-    const isNewer = orEmpty(client?.attrs?.['updated_at']) > orEmpty(saved.profile.attrs['updated_at']);
-    return {
-      ...saved.profile,
-      attrs: (isNewer && client?.attrs) || saved.profile.attrs,
-      offline: { saved_at: saved.at },
-    };
+    const attrs = newestAttrs(saved.profile.attrs, client?.attrs);
+    return withUnsent(id, { ...saved.profile, attrs, offline: { saved_at: saved.at } });
   }
   const made =
     client &&
@@ -101,9 +98,10 @@ export function offlineProfile(id: string): ClientProfile | null {
       kind: kindOf(client),
       class: client.class,
       attrs: client.attrs,
+      contact: { phone: client.phone },
       can_edit_direct: true,
     });
-  return made && { ...made, offline: { saved_at: null } };
+  return made && withUnsent(id, { ...made, offline: { saved_at: null } });
 }
 
 export async function fetchClientProfile(id: string): Promise<ClientProfile> {
@@ -114,14 +112,8 @@ export async function fetchClientProfile(id: string): Promise<ClientProfile> {
   try {
     body = await crmBff(clientApi(id, 'profile'));
   } catch (error) {
-    if (errStatus(error) === 403 && asker === getOfflineOwner()) {
-      // it may hold what was spent on the client
-      dropCachedKey(asker, copyKey(id));
-      queryClient
-        .getQueryCache()
-        .find({ queryKey: profileKey(id) })
-        ?.setState({ data: undefined, dataUpdatedAt: 0 });
-    }
+    // it may hold what was spent on the client
+    if (errStatus(error) === 403 && asker === getOfflineOwner()) dropCachedKey(asker, copyKey(id));
     const kept = isNetworkError(error) ? offlineProfile(id) : null;
     if (kept) return kept;
     throw error;
@@ -129,12 +121,15 @@ export async function fetchClientProfile(id: string): Promise<ClientProfile> {
   const profile = parseProfile(body);
   if (!profile) throw new Error('client_profile_unreadable');
   if (asker === getOfflineOwner()) writeCached(asker, copyKey(id), body);
-  return profile;
+  return withUnsent(id, profile);
 }
 
 export function useClientProfile(id: string | null | undefined) {
-  const placeholderData = useMemo(() => (id ? savedProfile(id)?.profile : undefined), [id]);
-  return useQuery<ClientProfile>(
+  const placeholderData = useMemo(() => {
+    const saved = id && savedProfile(id);
+    return saved ? withUnsent(id, saved.profile) : undefined;
+  }, [id]);
+  return useQueryRead<ClientProfile>(
     {
       queryKey: profileKey(id),
       queryFn: id ? () => fetchClientProfile(id) : skipToken,
@@ -142,6 +137,6 @@ export function useClientProfile(id: string | null | undefined) {
       placeholderData,
       meta: { persist: false }, // a second copy would outlive the dropping of the first
     },
-    queryClient,
+    { isFromPhone: ({ client_id, offline }) => offline !== undefined && !pendingCreateOp(client_id) },
   );
 }

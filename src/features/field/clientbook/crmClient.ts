@@ -36,6 +36,8 @@ export interface CrmClient extends ClientBasics, Pick<PackClient, 'address' | 'c
   readonly file: ClientFile | null;
   /** It comes from the phone. */
   readonly offline: boolean;
+  /** What the server's last card held, beside a record of the phone. */
+  readonly answered?: Pick<CrmClient, 'file' | 'recent_visits'> & { readonly at: string };
 }
 
 export const basicsOf = (client: PackClient): ClientBasics => ({

@@ -1,14 +1,14 @@
-import { useQuery } from '@tanstack/react-query';
-
-import { recordOf } from '@/core/feature/parse';
+import { type Failure, localFailure } from '@/core/feature/failureOf';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { recordOf, textOf } from '@/core/feature/parse';
+import { appApi, type Road } from '@/core/feature/roads';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { pathOf, withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 
-import { crmBff, crmPost } from '../base/crmBff';
+import { crmBff } from '../base/crmBff';
 import { invalidate } from '../base/invalidate';
 import { asSent, itemsOf } from '../base/recordsOf';
-import { type ClientChangeRequest, parseChangeRequest } from './clientChanges';
 import { APPROVER_SEARCH_KEY, CLIENT_CHANGES_KEY, clientKey, NEARBY_KEY, profileKey } from './clientKeys';
 
 // What an approver does, online and while waiting. Nothing here is queued.
@@ -21,17 +21,16 @@ export interface ChangeDecision {
   readonly location?: Point;
 }
 
-export async function decideClientChange({
-  id,
-  decision,
-  reason = null,
-  location,
-}: ChangeDecision): Promise<ClientChangeRequest> {
-  const answer = await crmPost(pathOf('/field/client-changes', id, 'decide'), { decision, reason, location });
-  const decided = parseChangeRequest(recordOf(answer));
-  invalidate(CLIENT_CHANGES_KEY, clientKey(decided.client_id), profileKey(decided.client_id));
-  return decided;
-}
+export const decideClientChange = ({ id, decision, reason = null, location }: ChangeDecision): OnlineWrite => ({
+  method: 'POST',
+  path: pathOf('/field/client-changes', id, 'decide'),
+  body: { decision, reason, location },
+  repeat: 'harmless',
+  after(end) {
+    const clientId = textOf(recordOf(end.kind === 'done' ? end.answer : null)['client_id']);
+    invalidate(CLIENT_CHANGES_KEY, ...(clientId ? [clientKey(clientId), profileKey(clientId)] : []));
+  },
+});
 
 export interface AssignmentDecision {
   readonly assignmentId: string | number;
@@ -42,34 +41,44 @@ export interface AssignmentDecision {
   readonly reason?: string;
 }
 
-export async function decideAssignment({
+/** The server passes over what is decided already, and says that it has changed nothing. */
+const decideOne: Road = async (...write) => {
+  const outcome = await appApi(...write);
+  const isOver = outcome.kind === 'ok' && recordOf(outcome.body)['changed'] === 0;
+  return isOver ? localFailure('conflict', 'already_decided') : outcome;
+};
+
+export const decideAssignment = ({
   assignmentId,
   action,
   location,
   twinId,
   reason,
-}: AssignmentDecision): Promise<unknown> {
-  const answer = await crmPost('/field/assignments/decide', {
+}: AssignmentDecision): OnlineWrite => ({
+  method: 'POST',
+  path: '/field/assignments/decide',
+  body: {
     action,
     ids: [assignmentId],
     location,
     twin_id: action === 'link_existing' ? twinId : undefined,
     reason: (action === 'remove' && reason) || undefined,
-  });
-  invalidate(CLIENT_CHANGES_KEY, NEARBY_KEY);
-  return answer;
-}
+  },
+  repeat: 'harmless',
+  via: decideOne,
+  after: () => invalidate(CLIENT_CHANGES_KEY, NEARBY_KEY),
+});
+
+/** Somebody else was first, or the decision has arrived and its answer has not. */
+export const isDecided = ({ kind }: Failure): boolean => kind === 'conflict';
 
 export function useApproverClientSearch(text: string, exclude?: string | null) {
   const q = text.trim();
-  return useQuery(
-    {
-      queryKey: [...APPROVER_SEARCH_KEY, q, exclude ?? null],
-      queryFn: async () => itemsOf(await crmBff(withQuery('/field/approver/client-search', { q, exclude })), asSent),
-      enabled: q.length >= 2,
-      staleTime: 60_000,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: [...APPROVER_SEARCH_KEY, q, exclude ?? null],
+    queryFn: async () => itemsOf(await crmBff(withQuery('/field/approver/client-search', { q, exclude })), asSent),
+    enabled: q.length >= 2,
+    staleTime: 60_000,
+    meta: { persist: false },
+  });
 }

@@ -1,4 +1,4 @@
-import { type JsonRecord, recordOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, recordOf } from '@/core/feature/parse';
 import { perOwner } from '@/core/feature/perOwner';
 import type { Point } from '@/core/format/metresBetween';
 import { normalizeSearch } from '@/core/format/search';
@@ -115,6 +115,12 @@ export function patchPackClient(id: string, patch: Partial<PackClient>): void {
   if (pack && isIn(pack.clients)) return savePack({ ...pack, clients: patched(pack.clients) });
   const pending = getPendingClients();
   if (isIn(pending)) savePending(patched(pending));
+}
+
+/** The answer to a profile edit: without a signal it is what shows next. */
+export function keepAppliedAttrs(id: string, answer: unknown): void {
+  const { applied, attrs } = recordOf(answer);
+  if (applied === true && isRecord(attrs)) patchPackClient(id, { attrs });
 }
 
 /** Own clients whose names hold the text in one piece, nearest first. */

@@ -1,12 +1,11 @@
-import { useQuery } from '@tanstack/react-query';
 import { useCallback } from 'react';
 
 import { appendNew } from '@/core/feature/appendNew';
 import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { DAY_MS } from '@/core/format/days';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 import { clock } from '@/platform/clock/clock';
 
 import { crmBff } from '../base/crmBff';
@@ -134,16 +133,13 @@ export function useNearbyClients({ search = '', brandId = null, limit = 80, area
       (of?.queryKey[1] === id ? last : undefined) ?? packRows(q, limit),
     [id, q, limit],
   );
-  return useQuery(
-    {
-      queryKey: [...NEARBY_KEY, id, q, brandId, limit, areaParam(areas)],
-      queryFn: () => fetchNearbyClients({ search: q, limit, areas }),
-      enabled,
-      staleTime: 30_000,
-      refetchOnWindowFocus: false,
-      placeholderData,
-      meta: { persist: q === '' }, // a minute of typing would push everything else out of the stored cache
-    },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: [...NEARBY_KEY, id, q, brandId, limit, areaParam(areas)],
+    queryFn: () => fetchNearbyClients({ search: q, limit, areas }),
+    enabled,
+    staleTime: 30_000,
+    refetchOnWindowFocus: false,
+    placeholderData,
+    meta: { persist: q === '' }, // a minute of typing would push everything else out of the stored cache
+  });
 }

@@ -1,12 +1,12 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
-
+import type { Failure } from '@/core/feature/failureOf';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 import { location } from '@/platform/location/location';
 
-import { clientApi, CrmError, crmBff, crmPost } from '../base/crmBff';
+import { clientApi, crmBff } from '../base/crmBff';
 import { pointOf } from '../base/distance';
 import { invalidate } from '../base/invalidate';
 import { membersOf } from '../base/membersOf';
@@ -66,27 +66,21 @@ export const fetchPharmacyCandidates = async (clientId: string, q: string): Prom
   );
 
 export const usePharmacyCandidates = (clientId: string, text: string, enabled: boolean) =>
-  useQuery(
-    {
-      queryKey: [...candidatesKey(clientId), text.trim()],
-      queryFn: () => fetchPharmacyCandidates(clientId, text.trim()),
-      enabled,
-      staleTime: 20_000,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+  useQueryRead({
+    queryKey: [...candidatesKey(clientId), text.trim()],
+    queryFn: () => fetchPharmacyCandidates(clientId, text.trim()),
+    enabled,
+    staleTime: 20_000,
+    meta: { persist: false },
+  });
 
 /** The client has three pharmacies already. */
-export const isMaxLinks = (error: unknown): boolean =>
-  error instanceof CrmError && error.status === 409 && error.details['state'] === 'max_3';
+export const isMaxLinks = ({ status, details }: Failure): boolean => status === 409 && details['state'] === 'max_3';
 
-export const useToggleLink = (clientId: string) =>
-  useMutation(
-    {
-      mutationFn: async ({ pharmacyId, on }: { readonly pharmacyId: string; readonly on: boolean }) =>
-        crmPost(clientApi(clientId, 'links'), { pharmacy_id: pharmacyId, on }),
-      onSuccess: () => invalidate(profileKey(clientId), candidatesKey(clientId)),
-    },
-    queryClient,
-  );
+export const toggleLink = (clientId: string, pharmacyId: string, on: boolean): OnlineWrite => ({
+  method: 'POST',
+  path: clientApi(clientId, 'links'),
+  body: { pharmacy_id: pharmacyId, on },
+  repeat: 'harmless',
+  after: () => invalidate(profileKey(clientId), candidatesKey(clientId)),
+});

@@ -1,8 +1,8 @@
-import { skipToken, useQuery } from '@tanstack/react-query';
+import { skipToken } from '@tanstack/react-query';
 
 import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { DAY_MS } from '@/core/format/days';
-import { queryClient } from '@/core/storage/queryCache';
 
 import { crmBff } from '../base/crmBff';
 import { useFieldUser } from '../base/fieldUser';
@@ -43,11 +43,11 @@ const fetchSpecialities = (): Promise<Speciality[]> => fetchList('specialities',
 export const fetchProducts = (): Promise<CrmProduct[]> => fetchList('products', 'products', productOf);
 
 export const useSpecialities = (enabled = true) =>
-  useQuery({ queryKey: ['field-specialities'], queryFn: fetchSpecialities, enabled, staleTime: DAY_MS }, queryClient);
+  useQueryRead({ queryKey: ['field-specialities'], queryFn: fetchSpecialities, enabled, staleTime: DAY_MS });
 
 export function useCrmProducts() {
   const { enabled } = useFieldUser();
-  return useQuery({ queryKey: ['crm-products'], queryFn: fetchProducts, enabled, staleTime: 300_000 }, queryClient);
+  return useQueryRead({ queryKey: ['crm-products'], queryFn: fetchProducts, enabled, staleTime: 300_000 });
 }
 
 async function fetchRecentProducts(clientId: string): Promise<string[]> {
@@ -57,11 +57,8 @@ async function fetchRecentProducts(clientId: string): Promise<string[]> {
 
 /** Those of the last three visits, the most discussed first. */
 export const useRecentProductsForClient = (clientId: string | null | undefined) =>
-  useQuery(
-    {
-      queryKey: ['crm-recent-products', clientId],
-      queryFn: clientId ? () => fetchRecentProducts(clientId) : skipToken,
-      staleTime: 60_000,
-    },
-    queryClient,
-  );
+  useQueryRead({
+    queryKey: ['crm-recent-products', clientId],
+    queryFn: clientId ? () => fetchRecentProducts(clientId) : skipToken,
+    staleTime: 60_000,
+  });

@@ -1,86 +1,132 @@
+import { localFailure } from '@/core/feature/failureOf';
+import { isMadeSince, type OnlineWrite, says, type SendEnd } from '@/core/feature/onlineWrite';
 import { isRecord, type JsonRecord, recordOf } from '@/core/feature/parse';
 import { cut } from '@/core/format/cut';
 import { pathOf } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
 import { isoTime } from '@/core/storage/vault';
-import { deleteOutbox, listOutbox, newUuid } from '@/core/sync/outbox/outbox';
+import { deleteOutbox, listOutbox } from '@/core/sync/outbox/outbox';
 import { clock } from '@/platform/clock/clock';
 
-import { clientApi, crmPost } from '../base/crmBff';
+import { clientApi, crmBff } from '../base/crmBff';
 import { queueFieldRow } from '../base/fieldQueue';
-import { demandSignedInId } from '../base/fieldUser';
+import { demandSignedInId, signedInName } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
 import { pendingCreateOp } from '../base/pendingCreateOp';
-import { sendOrQueue } from '../base/sendOrQueue';
+import { recordsOf } from '../base/recordsOf';
+import { isQueued, sendOrQueue } from '../base/sendOrQueue';
 import { profileKey } from './clientKeys';
-import { type ClientNote, type ClientProfile, EMPTY_ATTRS, offlineProfile, parseNote } from './clientProfile';
-import { patchPackClient } from './fieldPack';
+import { type ClientProfile, EMPTY_ATTRS, offlineProfile } from './clientProfile';
+import { keepAppliedAttrs, patchPackClient } from './fieldPack';
 import { postOrQueue } from './sending/postOrQueue';
+import { isQueuedNote, withUnsent } from './sending/withUnsent';
 
 export const NOTE_MAX = 500;
 
-/** A queued change shows at once. Nothing is read again, since that would take it back. */
-function showInProfile(clientId: string, change: (profile: ClientProfile) => Partial<ClientProfile>): void {
-  queryClient.setQueryData<ClientProfile>(profileKey(clientId), (shown) => shown && { ...shown, ...change(shown) });
+/** A queued change shows at once. */
+function showUnsent(clientId: string, edited?: Pick<ClientProfile, 'attrs'>): void {
+  queryClient.setQueryData<ClientProfile>(
+    profileKey(clientId),
+    (shown) => shown && withUnsent(clientId, { ...shown, ...edited }),
+  );
 }
+const showAfter =
+  (clientId: string) =>
+  (end: SendEnd): void =>
+    isQueued(end) ? showUnsent(clientId) : invalidate(profileKey(clientId));
+
+const askProfile = async (clientId: string): Promise<JsonRecord> =>
+  recordOf(await crmBff(clientApi(clientId, 'profile')));
 
 /** Attributes by name; null clears one. `nearest_pharmacy` is that client's id. */
 export type ProfileEdit = JsonRecord & { readonly nearestName?: string };
 
-export interface SavedProfile {
-  /** False: it waits for a manager. */
-  readonly applied: boolean;
-  readonly attrs: JsonRecord;
-  readonly queued: boolean;
+/** Where the server has an edit: among the answers, or as a request that waits. */
+async function findEdit(clientId: string, edit: JsonRecord): Promise<unknown> {
+  const { attrs, pending } = await askProfile(clientId);
+  const hasIt = (there: unknown) =>
+    isRecord(there) &&
+    says(
+      { ...there, nearest_pharmacy: recordOf(there['nearest_pharmacy'])['client_id'] ?? there['nearest_pharmacy'] },
+      edit,
+    );
+  return [attrs, recordOf(pending)['changes']].find(hasIt) ?? null;
 }
 
-export async function saveProfile(clientId: string, { nearestName = '', ...edit }: ProfileEdit): Promise<SavedProfile> {
-  const result = await postOrQueue('client_profile', clientApi(clientId, 'profile'), { attrs: edit }, { clientId });
-  if (result.sent) {
-    const { applied, attrs } = recordOf(result.body);
-    if (applied === true && isRecord(attrs)) patchPackClient(clientId, { attrs });
-    invalidate(profileKey(clientId));
-    return { applied: applied === true, attrs: recordOf(attrs), queued: false };
-  }
-
+/** An edit that waits, as if it were applied. One that a manager decides changes nothing yet. */
+function showEdit(clientId: string, { nearest_pharmacy: nearest, ...edit }: JsonRecord, nearestName: string): void {
   const known = queryClient.getQueryData<ClientProfile>(profileKey(clientId)) ?? offlineProfile(clientId);
-  if (known?.can_edit_direct === false) return { applied: false, attrs: known.attrs, queued: true };
-  const { nearest_pharmacy: nearest, ...plain } = edit;
+  if (known?.can_edit_direct === false) return;
   const attrs = {
     ...(known?.attrs ?? EMPTY_ATTRS),
-    ...plain,
+    ...edit,
     ...(nearest === undefined
       ? null
       : { nearest_pharmacy: nearest ? { client_id: nearest, name: nearestName } : null }),
     updated_at: isoTime(clock.now()),
+    updated_by: signedInName(),
   };
   patchPackClient(clientId, { attrs });
-  showInProfile(clientId, () => ({ attrs }));
-  return { applied: true, attrs, queued: true };
+  showUnsent(clientId, { attrs });
 }
 
-export async function addNote(clientId: string, text: string): Promise<ClientNote> {
-  const body = cut(text.trim(), NOTE_MAX);
-  const result = await postOrQueue('client_profile', clientApi(clientId, 'notes'), { body }, { clientId });
-  if (result.sent) {
-    invalidate(profileKey(clientId));
-    return parseNote(recordOf(result.body));
-  }
-  const note = parseNote({ id: `local:${result.op.client_uuid}`, body, at: isoTime(clock.now()), mine: true });
-  showInProfile(clientId, ({ notes }) => ({ notes: [note, ...notes] }));
-  return note;
-}
+export const saveProfile = (clientId: string, { nearestName = '', ...attrs }: ProfileEdit) =>
+  postOrQueue(
+    'client_profile',
+    {
+      path: clientApi(clientId, 'profile'),
+      body: { attrs },
+      repeat: { key: 'client_uuid', look: async (sent) => findEdit(clientId, sent.attrs) },
+      after(end) {
+        if (isQueued(end)) return showEdit(clientId, attrs, nearestName);
+        if (end.kind === 'done') keepAppliedAttrs(clientId, end.answer);
+        invalidate(profileKey(clientId));
+      },
+    },
+    clientId,
+  );
 
-/** Never queued. A note that still waits is taken out of the outbox. */
-export async function deleteNote(clientId: string, noteId: string): Promise<void> {
-  if (noteId.startsWith('local:')) {
-    const row = listOutbox().find(({ client_uuid: uuid }) => `local:${uuid}` === noteId);
-    if (!row || row.status === 'inflight' || row.status === 'done') throw new Error('note_already_sent');
-    deleteOutbox(row.id);
-    return showInProfile(clientId, ({ notes }) => ({ notes: notes.filter(({ id }) => id !== noteId) }));
-  }
-  await crmPost(pathOf('/field/notes', noteId, 'delete'), {});
-  invalidate(profileKey(clientId));
+export const addNote = (clientId: string, text: string) =>
+  postOrQueue(
+    'client_profile',
+    {
+      path: clientApi(clientId, 'notes'),
+      body: { body: cut(text.trim(), NOTE_MAX) },
+      repeat: {
+        key: 'client_uuid',
+        async look({ body }, since) {
+          const { notes } = await askProfile(clientId);
+          const isIt = (note: JsonRecord) =>
+            note['mine'] === true && note['body'] === body && isMadeSince(note['at'], since);
+          return recordsOf(notes, recordOf).find(isIt) ?? null;
+        },
+      },
+      after: showAfter(clientId),
+    },
+    clientId,
+  );
+
+/** A note that still waits is taken out of the outbox. */
+export function deleteNote(clientId: string, noteId: string): OnlineWrite {
+  const write = {
+    method: 'POST',
+    path: pathOf('/field/notes', noteId, 'delete'),
+    body: {},
+    repeat: 'harmless',
+  } as const;
+  if (!isQueuedNote({ id: noteId })) return { ...write, after: showAfter(clientId) };
+  return {
+    ...write,
+    canWait: true,
+    async via() {
+      const row = listOutbox().find(({ client_uuid: uuid }) => noteId.endsWith(uuid));
+      if (!row || row.status === 'inflight' || row.status === 'done')
+        return localFailure('conflict', 'note_already_sent');
+      deleteOutbox(row.id);
+      return { kind: 'ok', body: null };
+    },
+    after: () => showUnsent(clientId),
+  };
 }
 
 export interface AdoptionChange {
@@ -88,33 +134,27 @@ export interface AdoptionChange {
   readonly rows: readonly { readonly brand_id: string; readonly stage: number }[];
 }
 
-export async function upsertAdoption({ clientId, rows }: AdoptionChange): Promise<void> {
-  const payload = { clientId, rows, repId: demandSignedInId() };
-  if (rows.length === 0) return;
-  const path = clientApi(clientId, 'adoption');
-  const row = { entity: 'adoption', operation: 'upsert_adoption', payload, clientId } as const;
-  if ((await sendOrQueue(() => crmPost(path, { rows }), row)).sent) return invalidate(profileKey(clientId));
-  showStages({ clientId, rows });
-}
+const adoptionRow = ({ clientId, rows }: AdoptionChange) =>
+  ({
+    entity: 'adoption',
+    operation: 'upsert_adoption',
+    payload: { clientId, rows, repId: demandSignedInId() },
+  }) as const;
+
+export const upsertAdoption = (change: AdoptionChange): OnlineWrite => ({
+  method: 'POST',
+  path: clientApi(change.clientId, 'adoption'),
+  body: { rows: change.rows },
+  repeat: 'harmless',
+  ...sendOrQueue(() => adoptionRow(change), change.clientId),
+  after: showAfter(change.clientId),
+});
 
 /** For stages that nobody waits for: a refusal shows among the unsent work. */
-export function queueAdoption({ clientId, rows }: AdoptionChange): void {
-  if (rows.length === 0) return;
-  const payload = { clientId, rows, repId: demandSignedInId() };
-  queueFieldRow({ entity: 'adoption', operation: 'upsert_adoption', payload, dependsOn: [pendingCreateOp(clientId)] });
-  showStages({ clientId, rows });
-}
-
-function showStages({ clientId, rows }: AdoptionChange): void {
-  showInProfile(clientId, ({ adoption }) => ({
-    adoption: adoption.map((shown) =>
-      Object.assign(
-        {},
-        shown,
-        rows.find(({ brand_id }) => brand_id === shown.brand_id),
-      ),
-    ),
-  }));
+export function queueAdoption(change: AdoptionChange): void {
+  if (change.rows.length === 0) return;
+  queueFieldRow({ ...adoptionRow(change), dependsOn: [pendingCreateOp(change.clientId)] });
+  showUnsent(change.clientId);
 }
 
 export interface ClientFlag {
@@ -123,16 +163,25 @@ export interface ClientFlag {
   readonly note?: string | null;
 }
 
-export async function flagClient({ clientId, reason, note = null }: ClientFlag): Promise<void> {
-  const body = { reason, note, client_uuid: newUuid() };
-  const payload = { ...body, clientId, repId: demandSignedInId() };
-  const path = clientApi(clientId, 'flag');
-  const row = {
-    entity: 'client_flag',
-    operation: 'flag_client',
-    payload,
-    clientUuid: body.client_uuid,
-    clientId,
-  } as const;
-  if ((await sendOrQueue(() => crmPost(path, body), row)).sent) invalidate(profileKey(clientId));
-}
+export const flagClient = ({
+  clientId,
+  reason,
+  note = null,
+}: ClientFlag): OnlineWrite<Omit<ClientFlag, 'clientId'>> => ({
+  method: 'POST',
+  path: clientApi(clientId, 'flag'),
+  body: { reason, note },
+  repeat: {
+    key: 'client_uuid',
+    async look(sent, since) {
+      const { flags } = await askProfile(clientId);
+      const isIt = (flag: JsonRecord) => says(flag, sent) && isMadeSince(flag['at'], since);
+      return recordsOf(flags, recordOf).find(isIt) ?? null;
+    },
+  },
+  ...sendOrQueue((_, body) => {
+    const payload = { ...body, clientId, repId: demandSignedInId() };
+    return { entity: 'client_flag', operation: 'flag_client', payload };
+  }, clientId),
+  after: showAfter(clientId),
+});

@@ -1,9 +1,9 @@
-import { skipToken, useQuery } from '@tanstack/react-query';
+import { skipToken } from '@tanstack/react-query';
 
 import { dayOf, type JsonRecord, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { pathOf, withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 
 import { clientApi, crmBff } from '../base/crmBff';
 import { membersOf } from '../base/membersOf';
@@ -62,15 +62,12 @@ async function fetchSkuHistory(clientId: string, item: string) {
 
 /** `item` is the row's key. */
 export const useSkuHistory = (clientId: string | null | undefined, item: string | null | undefined) =>
-  useQuery(
-    {
-      queryKey: ['field-sku-history', clientId, item],
-      queryFn: clientId && item ? () => fetchSkuHistory(clientId, item) : skipToken,
-      staleTime: STALE_MS,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+  useQueryRead({
+    queryKey: ['field-sku-history', clientId, item],
+    queryFn: clientId && item ? () => fetchSkuHistory(clientId, item) : skipToken,
+    staleTime: STALE_MS,
+    meta: { persist: false },
+  });
 
 export const parseEasyRows = (rows: unknown): EasyOrderRow[] =>
   recordsOf(rows, (row) => {

@@ -1,17 +1,19 @@
-import { type QueryClient, skipToken, useQuery } from '@tanstack/react-query';
+import { type QueryClient, skipToken } from '@tanstack/react-query';
 import { useMemo } from 'react';
 
 import { orElse } from '@/core/async/quietly';
 import { recordOf } from '@/core/feature/parse';
 import { perOwner } from '@/core/feature/perOwner';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { pathOf } from '@/core/net/paths';
 import { getDb } from '@/core/storage/offlineDb';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
 import { LOCAL_CLIENT } from '@/core/storage/schema';
-import { parseJson } from '@/core/storage/vault';
+import { isoTime, parseJson } from '@/core/storage/vault';
 
 import { crmBff, knownClientId } from '../base/crmBff';
+import { pendingCreateOp } from '../base/pendingCreateOp';
 import { orOffline } from '../base/requestErrors';
 import { directoryPackClient } from './clientDirectory';
 import { clientKey } from './clientKeys';
@@ -61,17 +63,31 @@ export async function fetchClient(id: string): Promise<CrmClient> {
   });
 }
 
-function placeholderOf(id: string): CrmClient | undefined {
-  const kept = packClient(id) ?? snapshotClient(id) ?? hints().get(id) ?? directoryPackClient(id);
-  return kept ? cardToClient(kept) : undefined;
+/** A record of the phone has no file, so the one that was answered last goes with it. */
+async function readClient(id: string): Promise<CrmClient> {
+  const client = await fetchClient(id);
+  const { data: last, dataUpdatedAt } = queryClient.getQueryState<CrmClient>(clientKey(id)) ?? {};
+  if (!client.offline || !last) return client;
+  const { file, recent_visits, offline } = last;
+  const answered = offline ? last.answered : { file, recent_visits, at: isoTime(dataUpdatedAt ?? 0) };
+  return answered ? { ...client, answered } : client;
 }
+
+/** All that the phone has of a client, until there is an answer or in place of one. */
+export function knownClient(id: string, { offline = false } = {}): CrmClient | undefined {
+  const kept = packClient(id) ?? snapshotClient(id) ?? hints().get(id) ?? directoryPackClient(id);
+  return kept ? cardToClient(kept, { offline }) : undefined;
+}
+
+/** Of a client that the server does not know yet the phone has all there is. */
+const isFromPhone = ({ id, offline }: CrmClient): boolean => offline && !pendingCreateOp(id);
 
 /** It has data at once for a client that the phone knows, so that a visit can start on a slow line. */
 export function useClient(id: string | null | undefined) {
-  const placeholderData = useMemo(() => (id ? placeholderOf(id) : undefined), [id]);
-  const queryFn = id ? () => fetchClient(id) : skipToken;
-  return useQuery({ queryKey: clientKey(id), queryFn, staleTime: STALE_MS, placeholderData }, queryClient);
+  const placeholderData = useMemo(() => (id ? knownClient(id) : undefined), [id]);
+  const queryFn = id ? () => readClient(id) : skipToken;
+  return useQueryRead({ queryKey: clientKey(id), queryFn, staleTime: STALE_MS, placeholderData }, { isFromPhone });
 }
 
 export const prefetchClientPage = (client: QueryClient, id: string): void =>
-  void client.prefetchQuery({ queryKey: clientKey(id), queryFn: () => fetchClient(id), staleTime: STALE_MS });
+  void client.prefetchQuery({ queryKey: clientKey(id), queryFn: () => readClient(id), staleTime: STALE_MS });

@@ -11,7 +11,6 @@ export const ar: Texts = {
   'field.visitcomments_placeholder': 'اكتب تعليق',
   'field.visitcomments_send': 'ارسل',
   'field.visitcomments_sending': 'دينرسل…',
-  'field.visitcomments_send_failed': 'ما تأكدنا إن التعليق وصل. ارسله مرة ثانية، وما راح يتكرر.',
 
   'field.mymark_title': 'علامتك. بس إنت تشوفها.',
   'field.mymark_note': 'ملاحظة إلك (اختياري)',
@@ -24,6 +23,5 @@ export const ar: Texts = {
   'field.mymark_save': 'احفظ العلامة',
   'field.mymark_saving': 'دتنحفظ…',
   'field.mymark_saved': 'انحفظت',
-  'field.mymark_save_failed': 'ما تأكدنا إن العلامة انحفظت. جرّب مرة ثانية.',
   'field.mymark_edit': 'غيّر',
 };

@@ -9,7 +9,6 @@ export const en = {
   'field.visitcomments_placeholder': 'Write a comment',
   'field.visitcomments_send': 'Send',
   'field.visitcomments_sending': 'Sending…',
-  'field.visitcomments_send_failed': "We couldn't confirm the comment. Send it again: it won't appear twice.",
 
   'field.mymark_title': 'Your mark. Only you see it.',
   'field.mymark_note': 'A note for yourself (optional)',
@@ -22,7 +21,6 @@ export const en = {
   'field.mymark_save': 'Save the mark',
   'field.mymark_saving': 'Saving…',
   'field.mymark_saved': 'Saved',
-  'field.mymark_save_failed': "We couldn't confirm the mark. Try again.",
   'field.mymark_edit': 'Change',
 };
 

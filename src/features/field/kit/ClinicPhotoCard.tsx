@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 
 import { useIsLookedAt } from '@/core/feature/useInView';
@@ -27,10 +27,12 @@ interface Props {
   /** Why the screen cannot go on: no photo yet, or one without a place. */
   error?: string | null;
   onShot: (shot: SignShot) => void;
+  /** True from the press until the shot has its place and is handed over: up to ten seconds. */
+  onBusy?: (isBusy: boolean) => void;
 }
 
 /** Takes the photo of a client's sign inside the app. Not for a sheet: there Android may draw the camera black. */
-export function ClinicPhotoCard({ title, hint, uri, error, onShot }: Props) {
+export function ClinicPhotoCard({ title, hint, uri, error, onShot, onBusy }: Props) {
   const t = useT();
   const shutter = useRef<Shutter>(null);
   const send = useSend();
@@ -39,6 +41,8 @@ export function ClinicPhotoCard({ title, hint, uri, error, onShot }: Props) {
   const isLocked = useIsLocked();
   const isLive = useIsLookedAt() && isOpen && !isLocked;
   const { ready, onCameraReady } = useCameraWarmup(isLive);
+
+  useEffect(() => onBusy?.(send.busy), [onBusy, send.busy]);
 
   function close(why: typeof trouble): void {
     setOpen(false);

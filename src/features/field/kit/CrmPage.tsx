@@ -6,7 +6,7 @@ import { useNav } from '@/core/feature/useNav';
 import { mirrorChevron } from '@/core/format/direction';
 import { useT } from '@/core/lang/useT';
 import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
-import { PullToRefresh, type Refresh } from '@/ui/list/PullToRefresh';
+import { pullOf, type Refresh } from '@/ui/list/PullToRefresh';
 import { GlassIconBtn } from '@/ui/looks/glass/GlassIconBtn';
 import { Text } from '@/ui/text/Text';
 
@@ -57,13 +57,13 @@ export const CrmScroll = ({
   ref,
   refresh,
   children,
-}: PropsWithChildren<{ ref?: Ref<ScrollView>; refresh?: Refresh }>) => (
+}: PropsWithChildren<{ ref?: Ref<ScrollView>; refresh?: boolean | Refresh }>) => (
   <KeyboardScroll
     ref={ref}
     style={look.grow}
     keyboardShouldPersistTaps="handled"
     showsVerticalScrollIndicator={false}
-    refreshControl={refresh && <PullToRefresh {...refresh} />}
+    refreshControl={pullOf(refresh)}
     contentContainerStyle={[styles.body, { paddingBottom: useSafeAreaInsets().bottom + 24 }]}
   >
     {children}

@@ -10,7 +10,7 @@ interface Props {
   label: string;
   text: string;
   onText: (text: string) => void;
-  query: { readonly isLoading: boolean; readonly isError: boolean };
+  query: { readonly isLoading: boolean; readonly isError: boolean; readonly isPlaceholderData?: boolean };
   failed: string;
   /** Said when there are no rows; null while nothing was asked. */
   none: string | null;
@@ -18,12 +18,15 @@ interface Props {
 }
 
 /** A search inside a sheet or a card, with a few rows under it. */
-export const SearchList = ({ label, text, onText, query: { isLoading, isError }, failed, none, rows }: Props) => (
-  <View style={look.stack}>
-    <LabelledInput inside label={label} value={text} onChangeText={onText} maxLength={60} />
-    {isLoading && <Waiting />}
-    <Err text={isError && failed} />
-    <Hint text={!isLoading && !isError && rows.length === 0 && none} />
-    {rows}
-  </View>
-);
+export function SearchList({ label, text, onText, query, failed, none, rows }: Props) {
+  const { isLoading, isError, isPlaceholderData = false } = query;
+  return (
+    <View style={look.stack}>
+      <LabelledInput inside label={label} value={text} onChangeText={onText} maxLength={60} />
+      {isLoading && <Waiting />}
+      <Err text={isError && failed} />
+      <Hint text={!isLoading && !isError && !isPlaceholderData && rows.length === 0 && none} />
+      {rows.length > 0 && <View style={[look.stack, isPlaceholderData && look.dimmed]}>{rows}</View>}
+    </View>
+  );
+}

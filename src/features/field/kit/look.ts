@@ -15,6 +15,8 @@ export const look = StyleSheet.create({
   wrap: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 7 },
   stack: { gap: 12 },
   row: { minHeight: 56, gap: 10, paddingVertical: 8, paddingHorizontal: 12 },
+  /** It belongs to the choice before, and the answer to this one is on its way. */
+  dimmed: { opacity: 0.5 },
   divided: { borderTopWidth: 1, borderTopColor: GX.sep },
   plate: { borderWidth: 1, borderRadius: 16, borderColor: GX.sep, backgroundColor: '#FFFFFF' },
 });

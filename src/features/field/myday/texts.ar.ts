@@ -84,7 +84,7 @@ export const ar: Texts = {
   'myDay.team.flagged_other': '{{count}} ملاحظة',
   'myDay.team.missed_zero': 'ماكو فايتة',
   'myDay.team.missed_one': 'زيارة فايتة',
-  'myDay.team.missed_two': 'زيارتين فايتة',
+  'myDay.team.missed_two': 'زيارتين فايتات',
   'myDay.team.missed_few': '{{count}} زيارات فايتة',
   'myDay.team.missed_many': '{{count}} زيارة فايتة',
   'myDay.team.missed_other': '{{count}} زيارة فايتة',

@@ -1,6 +1,6 @@
 export const en = {
   'myDay.morning': 'Good morning, {{name}}',
-  'myDay.evening': 'Good evening, {{name}}',
+  'myDay.evening': 'Hello, {{name}}',
   'myDay.tabMine': 'My day',
   'myDay.tabTeam': 'My team',
   'myDay.retry': 'Try again',

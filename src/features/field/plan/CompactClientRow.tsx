@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
-import { isolateText } from '@/core/format/bidi';
+import { isolate, isolateText } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
 import { useLanguage, useT } from '@/core/lang/useT';
 import { PressRow } from '@/ui/list/PressRow';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 
+import { useSpecialityText } from '../clientbook/useSpecialityName';
 import { Hint } from '../kit/captions';
 import { clientDisplayName, clientTypeLabel } from '../kit/clientWords';
 import type { Tone } from '../kit/ink';
@@ -17,16 +18,21 @@ import { TypeIcon } from '../kit/TypeIcon';
 import type { PlanClient } from './data/ownPlan';
 
 interface Props {
-  client: Pick<PlanClient, 'name' | 'arabic_name' | 'client_type'>;
+  client: Pick<PlanClient, 'name' | 'arabic_name' | 'client_type' | 'speciality'>;
   sub?: string | null;
   tag?: { readonly label: string; readonly tone: Tone };
   onPress: () => void;
 }
 
 export function CompactClientRow({ client, sub, tag, onPress }: Props) {
-  const [t, isArabic] = [useT(), useLanguage() === 'ar'];
+  const [t, isArabic, specialityText] = [useT(), useLanguage() === 'ar', useSpecialityText()];
   const name = isolateText(clientDisplayName(client, isArabic) || '—');
-  const line = joined(client.client_type === 'other' ? null : clientTypeLabel(client.client_type, t), sub);
+  const speciality = specialityText(client.speciality)?.trim();
+  const line = joined(
+    client.client_type === 'other' ? null : clientTypeLabel(client.client_type, t),
+    speciality && isolate(speciality),
+    sub,
+  );
   return (
     <PressRow accessibilityLabel={joinA11y(name, line, tag?.label)} onPress={onPress} style={[look.plate, look.row]}>
       <TypeIcon type={client.client_type} />

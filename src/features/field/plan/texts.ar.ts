@@ -35,7 +35,7 @@ export const ar: Texts = {
   'plan.remove': 'شيل من الخطة',
   'call.hub': 'زيارات اليوم',
   'call.today': 'تمّت اليوم',
-  'call.left': 'باقي بالخطة',
+  'call.left': 'باقي من خطتك',
   'call.never': 'ما انزار',
   'call.filter_all': 'القريبين',
   'call.filter_mine': 'زبائني',

@@ -33,7 +33,7 @@ export const en = {
   'plan.remove': 'Remove from the plan',
   'call.hub': 'Today’s calls',
   'call.today': 'Made today',
-  'call.left': 'Still planned',
+  'call.left': 'Left of your own plan',
   'call.never': 'Not visited',
   'call.filter_all': 'Near me',
   'call.filter_mine': 'My clients',

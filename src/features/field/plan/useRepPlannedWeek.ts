@@ -1,7 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { queryClient } from '@/core/storage/queryCache';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 
 import { readRows } from '../base/hosted';
 import { localDateStr } from '../base/localDays';
@@ -15,8 +14,10 @@ export function useRepPlannedWeek(repId: string) {
     const rows = await readRows('crm_planned_visits', { select: 'status', ...planFilter(repId, from, to) });
     return { planned: rows.length, done: rows.filter(({ status }) => status === 'done').length };
   }
-  return useQuery(
-    { queryKey: ['planned-visits', 'week-summary', repId, from], queryFn, enabled: repId !== '', staleTime: 60_000 },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: ['planned-visits', 'week-summary', repId, from],
+    queryFn,
+    enabled: repId !== '',
+    staleTime: 60_000,
+  });
 }

@@ -114,7 +114,7 @@ td div{text-align:${lang === 'ar' ? 'right' : 'left'}}
 .n{text-align:${lang === 'ar' ? 'left' : 'right'};font-variant-numeric:tabular-nums;white-space:nowrap}
 td.n{direction:ltr;unicode-bidi:isolate}
 .note{color:${grey};font-size:10.5pt}
-footer{display:flex;justify-content:space-between;margin-top:18px;padding-top:6px;border-top:1px solid ${hair};color:${grey};font-size:9.5pt}`;
+footer{break-before:avoid;display:flex;justify-content:space-between;margin-top:18px;padding-top:6px;border-top:1px solid ${hair};color:${grey};font-size:9.5pt}`;
 
 /** A whole A4 paper of the field reports. Its sections run on over the pages. */
 export function pdfDocument({ ctx, title, subtitle, tiles, sections, fonts }: Paper): string {

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useReducer, useState, useSyncExternalStore } from 'react';
 
-import { useWhileInView } from '@/core/feature/useInView';
+import { useJoinPage } from '@/core/feature/pageReads';
+import { useIsLookedAt, useWhileInView } from '@/core/feature/useInView';
 import { usePathContext } from '@/core/feature/usePathRead';
-import { useIsOnline } from '@/core/sync/syncStore';
 
 import { useFieldSource } from './fieldSource';
 import { type AllVisits, LOADING, walkVisits } from './walkVisits';
@@ -11,13 +11,13 @@ export interface AllVisitsState extends AllVisits {
   refresh(): void;
 }
 
-/** Somebody's visits from one day to another, without an id one's own. They are read again after a change, and when the signal returns. */
+/** Somebody's visits from one day to another, without an id one's own. They are read again after a change. */
 export function useAllVisits(from: string, to: string, employeeId: string | null = null): AllVisitsState {
   const source = useFieldSource();
   const context = usePathContext(source);
   const [pulls, refresh] = useReducer((count: number) => count + 1, 0);
   const generation = useSyncExternalStore(source.subscribe, source.generation, source.generation);
-  const turn = useWhileInView(`${pulls}|${generation}|${useIsOnline()}`);
+  const turn = useWhileInView(`${pulls}|${generation}`);
   const subject = context.gated ? null : [context.owner, context.served.visits, from, to, employeeId].join('|');
 
   const [shown, show] = useState({ subject, turn, visits: LOADING });
@@ -26,8 +26,30 @@ export function useAllVisits(from: string, to: string, employeeId: string | null
     () =>
       subject === null
         ? undefined
-        : walkVisits(source, from, to, (visits) => show({ subject, turn, visits }), employeeId),
+        : walkVisits(
+            source,
+            from,
+            to,
+            (visits) =>
+              show((last) => {
+                const isRetry = visits === LOADING && last.subject === subject && last.visits.status === 'error';
+                return { subject, turn, visits: isRetry ? { ...last.visits, refreshing: true } : visits };
+              }),
+            employeeId,
+          ),
     [source, subject, from, to, employeeId, turn],
   );
-  return { ...(shown.subject === subject ? shown.visits : LOADING), refresh };
+  const visits = shown.subject === subject ? shown.visits : LOADING;
+  const hasFailed = visits.status === 'error' || visits.incomplete;
+  useJoinPage({
+    at: null, // the page tells by itself that they may be old
+    hasFailed,
+    isDue: hasFailed,
+    isBusy: visits.refreshing || visits.status === 'loading',
+    isRefreshing: visits.refreshing && visits.status === 'ready',
+    mayAsk: useIsLookedAt() && !context.gated,
+    recover: refresh,
+    refresh,
+  });
+  return { ...visits, refresh };
 }

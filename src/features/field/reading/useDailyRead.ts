@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 
 import type { Parser } from '@/core/feature/dataOf';
 import type { PathReadOptions, ReadState } from '@/core/feature/usePathRead';
@@ -28,13 +28,6 @@ export function useDailyRead<Body>(
   const { data, status, online } = read;
   const [last, setLast] = useState(data);
   if (data !== null && data !== last) setLast(data);
-
-  const catchUp = useEffectEvent(() => {
-    if (status === 'offline_empty' || read.stale) read.refresh();
-  });
-  useEffect(() => {
-    if (online) catchUp();
-  }, [online]);
 
   const waiting = status === 'offline_empty' && !online && last !== null;
   const section = useMemo((): DailyReadState<Body> => {

@@ -44,8 +44,9 @@ export function WorkDayBar({ variant }: { variant: 'pill' | 'card' }) {
 const styles = StyleSheet.create({
   pill: { gap: 8, padding: 6, paddingStart: 16 },
   card: { gap: 12, padding: 16 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  state: { flex: 1 },
+  // with large text the button goes below
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  state: { flexGrow: 1, flexShrink: 1, flexBasis: 90 },
   ink: { color: GX.label },
   unsent: { color: TONES.amber.fg },
 });

@@ -1,7 +1,10 @@
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
 
 import { signedInId } from '../base/fieldUser';
 import type { LocalVisitRow } from './localVisits';
+
+/** What the names of recordings begin with in a visit's metadata. */
+export const VOICE_NOTE = 'voice_note_';
 
 export type VisitPhase = 'start' | 'end';
 
@@ -50,7 +53,8 @@ export interface CrmVisit extends VisitFacts {
   /** The phone's until the server has answered. */
   readonly id: string;
   readonly rep_id: string;
-  /** These two are the server's. */
+  /** These three are the server's. Where it names an employee, that one may correct the end. */
+  readonly employee_id?: string | null;
   readonly rep_name?: string | null;
   readonly client_uuid_offline?: string | null;
   readonly pending_sync?: boolean;
@@ -113,8 +117,16 @@ export function parseCrmVisit(value: unknown): CrmVisit | null {
   if (!id) return null;
   const { full_name: name, username } = recordOf(row['rep']);
   const rep = textOf(name) || textOf(username);
-  return { ...toVisit(row, id), rep_name: rep, client_uuid_offline: textOf(row['client_uuid_offline']) };
+  const [employee, uuid] = [textOf(row['employee_id']), textOf(row['client_uuid_offline'])];
+  return { ...toVisit(row, id), employee_id: employee, rep_name: rep, client_uuid_offline: uuid };
 }
+
+/** What was spoken into a visit whose page could not wait for the words. */
+export const spokenNotes = ({ metadata }: Pick<CrmVisit, 'metadata'>): string[] =>
+  Object.entries(metadata).flatMap(([key, note]) => {
+    const { summary, raw_transcript: raw } = recordOf(key.startsWith(VOICE_NOTE) ? note : null);
+    return trimmedOf(summary) ?? trimmedOf(raw) ?? [];
+  });
 
 export const localVisitToDetail = ({ id, server_id, sync_status, data }: LocalVisitRow): CrmVisit => ({
   ...toVisit({ ...data, rep_id: signedInId() }, server_id ?? id),

@@ -1,12 +1,14 @@
-import { type QueryClient, useQuery } from '@tanstack/react-query';
+import { type QueryClient } from '@tanstack/react-query';
 
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { dayOf, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { baghdadDay } from '@/core/format/days';
 import type { Point } from '@/core/format/metresBetween';
 import { queryClient } from '@/core/storage/queryCache';
 import { clock } from '@/platform/clock/clock';
 
-import { crmBff, crmPost } from '../base/crmBff';
+import { crmBff } from '../base/crmBff';
 import { useFieldUser } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
 import { orOffline } from '../base/requestErrors';
@@ -37,6 +39,8 @@ export interface DayPlan {
   /** By Baghdad's calendar. */
   readonly date: string;
   readonly items: readonly PlanRow[];
+  /** The server could not be asked, and this is its last answer. */
+  readonly isKept?: boolean;
 }
 
 function parseRow(value: unknown): PlanRow | null {
@@ -84,23 +88,26 @@ function cachedTodayPlan(cache: QueryClient, employeeId: string | null, now = cl
   return newest?.plan;
 }
 
-export const fetchDayPlan = (employeeId: string, near: string): Promise<DayPlan> =>
-  orOffline(crmBff(`/field/plan${near}`), parsePlan, () => cachedTodayPlan(queryClient, employeeId), {
-    alsoBusy: true,
-  });
+export function fetchDayPlan(employeeId: string, near: string): Promise<DayPlan> {
+  const kept = () => {
+    const plan = cachedTodayPlan(queryClient, employeeId);
+    return plan && { ...plan, isKept: true };
+  };
+  return orOffline(crmBff(`/field/plan${near}`), parsePlan, kept, { alsoBusy: true });
+}
 
 /** Today's plan, also from a busy server or without a network. `data` is never the plan of an earlier day. */
 export function useDayPlan(position: Point | null) {
   const user = useFieldUser();
   const near = nearParam(position);
-  const query = useQuery(
+  const query = useQueryRead(
     {
       queryKey: [...MY_DAY_KEYS.plan, user.id, near],
       queryFn: () => fetchDayPlan(user.id, near),
       enabled: user.enabled,
       staleTime: 60_000,
     },
-    queryClient,
+    { isFromPhone: ({ isKept }) => isKept === true },
   );
   const { data: own, dataUpdatedAt, isError, isFetching, error, refetch } = query;
   // one that came today counts whatever its date: the phone's clock may be wrong
@@ -109,5 +116,12 @@ export function useDayPlan(position: Point | null) {
   return { data, isLoading: !data && !isError, isError, isFetching, error, refetch };
 }
 
-export const editPlan = (edit: { readonly action: 'add'; readonly client_id: string }): Promise<unknown> =>
-  crmPost('/field/plan/edit', edit).finally(() => invalidate(MY_DAY_KEYS.plan));
+export const planEdit = (edit: { readonly action: 'add'; readonly client_id: string }): OnlineWrite => ({
+  method: 'POST',
+  path: '/field/plan/edit',
+  body: edit,
+  repeat: 'harmless',
+  after: () => invalidate(MY_DAY_KEYS.plan),
+});
+/** Nobody waits for it. */
+export const editPlan = (edit: Parameters<typeof planEdit>[0]): Promise<unknown> => createSender()(planEdit(edit));

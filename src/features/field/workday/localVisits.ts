@@ -53,6 +53,10 @@ export const getLocalVisit = (idOrServerId: string): LocalVisitRow | null => fin
 export const getOpenLocalVisit = (): LocalVisitRow | null => findOpenLocal(VISITS);
 export const listPendingLocalVisits = (): LocalVisitRow[] => listLocal(VISITS, 'pending');
 
+/** Sent or not: the phone keeps them for a week after. */
+export const listLocalVisits = (): LocalVisitRow[] => listLocal(VISITS);
+export const hasEnded = ({ data }: LocalVisitRow): boolean => data.status === 'completed';
+
 export const listLocalVisitSummaries = (clientId: string): VisitSummary[] =>
   getDb().all<VisitSummary>(
     `SELECT data ->> 'client_id' AS client_id, data ->> 'status' AS status, data ->> 'started_at' AS started_at,
@@ -195,6 +199,10 @@ export function endVisitLocal(idOrServerId: string, ending: VisitEnd): LocalVisi
   };
   return closed(() => save({ ...visit, end_op_id: queueBundle(visit, buildEndBundle(visit)) }, 'pending'));
 }
+
+/** Another phone has ended the visit that is open here. What was filled in here stays with the form. */
+export const adoptServerEnd = (row: LocalVisitRow, endedAt: string): void =>
+  void closed(() => save({ ...row.data, status: 'completed', ended_at: endedAt }, 'synced'));
 
 /** False for a visit that is unknown or completed. */
 export function cancelVisitLocal(idOrServerId: string): boolean {

@@ -8,6 +8,7 @@ import { type CrmOperation, queueFieldRow } from '../base/fieldQueue';
 import { invalidate } from '../base/invalidate';
 import { localDateStr, localMidnight } from '../base/localDays';
 import { pendingCreateOp } from '../base/pendingCreateOp';
+import { hasEnded, listLocalVisits } from './localVisits';
 import { openRowsAbout, PLAN_ENTITY, PLANNED } from './planned/planRows';
 import { findLocal } from './store/fieldRows';
 
@@ -141,6 +142,19 @@ export function adoptServerPlannedRow(row: ServerPlannedRow): string {
   return id;
 }
 
+/** The end of a visit marks only the entries that the phone has by then. */
+function markVisited(ids: ReadonlySet<string>): void {
+  const open = [...ids].flatMap((id) => getLocalPlannedVisit(id) ?? []).filter(({ data }) => data.status === 'planned');
+  const visits = open.length > 0 ? orElse(listLocalVisits, []).filter(hasEnded) : [];
+  for (const { id, data } of open) {
+    const visit = visits.find(
+      ({ data: { client_id, ended_at } }) =>
+        client_id === data.client_id && localDateStr(new Date(ended_at ?? '')) === data.planned_date,
+    );
+    if (visit) updatePlannedVisitLocal(id, { status: 'done', visit_id: visit.server_id ?? data.visit_id });
+  }
+}
+
 /**
  * Takes in the server's answer for some days. `settled` are the entries of those days that were synced when it was
  * asked: one that a whole answer lacks was removed elsewhere.
@@ -148,6 +162,7 @@ export function adoptServerPlannedRow(row: ServerPlannedRow): string {
 export function adoptServerPlan(rows: readonly ServerPlannedRow[], settled: readonly LocalPlannedRow[]): void {
   getDb().transaction(() => {
     const listed = new Set(rows.map(adoptServerPlannedRow));
+    markVisited(listed);
     for (const { id, data } of settled.filter((row) => !listed.has(row.id))) {
       const now = getLocalPlannedVisit(id);
       if (now?.sync_status === 'synced' && now.data.planned_date === data.planned_date) deleteLocal(PLANNED, id);

@@ -1,6 +1,7 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { useMutation } from '@tanstack/react-query';
 
 import { orElse } from '@/core/async/quietly';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { queryClient } from '@/core/storage/queryCache';
 
 import { demandSignedInId, useFieldUser } from '../base/fieldUser';
@@ -16,17 +17,14 @@ export const hasDayToday = (): boolean => getOpenLocalShiftToday() !== null;
 /** The day that is open today, or null. */
 export function useCurrentShift() {
   const { id } = useFieldUser();
-  return useQuery(
-    {
-      queryKey: currentShiftKey(id),
-      queryFn: () => fetchCurrentShift(id),
-      placeholderData: () => orElse(() => localShiftToday(id), null) ?? undefined,
-      enabled: id !== '',
-      staleTime: 30_000,
-      ...usePolling(60_000),
-    },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: currentShiftKey(id),
+    queryFn: () => fetchCurrentShift(id),
+    placeholderData: () => orElse(() => localShiftToday(id), null) ?? undefined,
+    enabled: id !== '',
+    staleTime: 30_000,
+    ...usePolling(60_000),
+  });
 }
 
 /** It does not ask whether the phone is ready; `WorkDayBar` does. */

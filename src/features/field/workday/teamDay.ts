@@ -1,9 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { dayOf, listOf, numberOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { BilingualName } from '@/core/format/names';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 
 import { crmBff } from '../base/crmBff';
 import { useFieldUser } from '../base/fieldUser';
@@ -70,27 +68,22 @@ const readItems = async (path: string): Promise<unknown> => recordOf(await crmBf
 /** The day of everybody below a leader. `refetch` also works while it is not enabled. */
 export function useTeamToday(enabled: boolean) {
   const user = useFieldUser();
-  return useQuery(
-    {
-      queryKey: [...MY_DAY_KEYS.team, user.id],
-      queryFn: async () => listOf(await readItems('/field/team-today'), parseMember),
-      enabled: enabled && user.enabled,
-      staleTime: 60_000,
-      refetchInterval: 120_000,
-    },
-    queryClient,
-  );
+  const query = {
+    queryKey: [...MY_DAY_KEYS.team, user.id],
+    queryFn: async () => listOf(await readItems('/field/team-today'), parseMember),
+    enabled: enabled && user.enabled,
+    staleTime: 60_000,
+    refetchInterval: 120_000,
+  };
+  return useQueryRead(query, { of: 'day' });
 }
 
 export function useMissedPlan(employeeId: string | null) {
   const path = withQuery('/field/plan/missed', { employee_id: employeeId });
-  return useQuery(
-    {
-      queryKey: [...MY_DAY_KEYS.missed, employeeId],
-      queryFn: async () => listOf(await readItems(path), parseMissed),
-      enabled: useFieldUser().enabled && Boolean(employeeId),
-      staleTime: 30_000,
-    },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: [...MY_DAY_KEYS.missed, employeeId],
+    queryFn: async () => listOf(await readItems(path), parseMissed),
+    enabled: useFieldUser().enabled && Boolean(employeeId),
+    staleTime: 30_000,
+  });
 }

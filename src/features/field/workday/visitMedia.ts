@@ -36,6 +36,7 @@ export interface VisitPhotoEntry extends MediaEntry {
 }
 
 export interface VoiceNoteEntry extends MediaEntry {
+  readonly attach_op_id: string;
   readonly transcribe_op_id: string;
   readonly recorded_at: string;
 }
@@ -110,6 +111,7 @@ function enqueueVoiceNoteOps(
       local_uri: localUri,
       file_id: file.id,
       upload_op_id: upload,
+      attach_op_id: attach,
       transcribe_op_id: queue('transcribe_note', { ...note, locale }, attach),
       recorded_at: recordedAt,
     };
@@ -127,13 +129,12 @@ export function queueOfflineVoiceNote(note: Recording & { readonly visitIdOrServ
   });
 }
 
-/** For a visit that only the server has. Answers whether the recording is safe. */
-export function queueVoiceNoteForServerVisit(note: Recording & { readonly visitId: string }): boolean {
+/** For a visit that only the server has. Null when the recording could not be kept. */
+export function queueVoiceNoteForServerVisit(note: Recording & { readonly visitId: string }): VoiceNoteEntry | null {
   try {
-    enqueueVoiceNoteOps(note, 'visit_id', note.visitId);
-    return true;
+    return enqueueVoiceNoteOps(note, 'visit_id', note.visitId);
   } catch (error) {
     console.warn('[crm-offline] could not preserve voice note:', error);
-    return false;
+    return null;
   }
 }

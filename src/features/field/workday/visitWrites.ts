@@ -1,17 +1,24 @@
 import { useMutation } from '@tanstack/react-query';
 
+import type { Failure } from '@/core/feature/failureOf';
 import { queryClient } from '@/core/storage/queryCache';
 
-import { saveVisitVoiceNotes, updateVisit } from './visit/editVisit';
-import { endVisit } from './visit/endVisit';
+import { saveVisitVoiceNotes, updateVisit, type VisitEdit } from './visit/editVisit';
+import { ENDED_BEFORE, type EndedVisit, endVisit } from './visit/endVisit';
 import { addVisitPhoto, type UploadedPhoto } from './visit/photos';
 import { startVisit } from './visit/startVisit';
 
-// Each fails with an error whose message is a code, such as "session_changed".
+// Those that are mutations fail with an error whose message is a code, such as "session_changed".
 
 export const useStartVisit = () => useMutation({ mutationFn: startVisit }, queryClient);
-export const useEndVisit = () => useMutation({ mutationFn: endVisit }, queryClient);
-export const useUpdateVisit = () => useMutation({ mutationFn: updateVisit }, queryClient);
 export const useSaveVisitVoiceNotes = () => useMutation({ mutationFn: saveVisitVoiceNotes }, queryClient);
-/** For a visit that only the server has, after the upload. The phone's visits take `persistVisitPhoto`. */
-export const recordVisitPhoto = (photo: UploadedPhoto) => addVisitPhoto(photo);
+
+/** The others are for `useWrite`. */
+export const visitWrites = {
+  end: (ended: EndedVisit) => endVisit(ended),
+  update: (edit: VisitEdit) => updateVisit(edit),
+  /** For a visit that only the server has, after the upload. The phone's visits take `persistVisitPhoto`. */
+  photo: (photo: UploadedPhoto) => addVisitPhoto(photo),
+};
+/** Another phone had ended the visit, with other answers: these are not saved. */
+export const wasEndedBefore = ({ code }: Failure): boolean => code === ENDED_BEFORE;

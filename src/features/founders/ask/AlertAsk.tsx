@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -6,8 +5,8 @@ import { useT } from '@/core/lang/useT';
 
 import { Card } from '../kit/Card';
 import { FoundersSection } from '../kit/FoundersSection';
+import { useOpenThread } from '../kit/useOpenThread';
 import { WordButton } from '../kit/WordButton';
-import { foundersAskPath } from '../links';
 import { EMPTY_FOCUS } from './data/focus';
 import { useSender } from './data/useSender';
 import { DraftComposer } from './parts/DraftComposer';
@@ -24,7 +23,7 @@ interface Props {
 /** Asks about an alert, and answers on its page. */
 export function AlertAsk({ alertId, threadId }: Props) {
   const t = useT();
-  const router = useRouter();
+  const openThread = useOpenThread();
   const [asked, setAsked] = useState<(AskAccepted & { readonly text: string }) | null>(null);
   const thread = asked?.thread_id ?? threadId;
   const sender = useSender({
@@ -53,11 +52,7 @@ export function AlertAsk({ alertId, threadId }: Props) {
         <DraftComposer inCard placeholder={t('founders.ask_placeholder')} busy={sender.busy} onAsk={ask} />
         {thread && (
           <View style={styles.link}>
-            <WordButton
-              role="link"
-              label={t('founders.ask_thread_link')}
-              onPress={() => router.push(foundersAskPath(thread))}
-            />
+            <WordButton role="link" label={t('founders.ask_thread_link')} onPress={() => openThread(thread)} />
           </View>
         )}
       </Card>

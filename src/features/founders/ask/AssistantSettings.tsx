@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 
@@ -14,8 +13,8 @@ import { Loaded } from '../kit/Loaded';
 import { Quiet } from '../kit/Quiet';
 import { Row } from '../kit/Row';
 import { StatCard } from '../kit/StatCard';
+import { useOpenThread } from '../kit/useOpenThread';
 import { WordButton } from '../kit/WordButton';
-import { foundersAskPath } from '../links';
 import { logSubCopy, usdText } from './copy/messages';
 import type { AskLog, AskLogRow } from './data/question';
 import { useAskLog } from './data/reads';
@@ -82,7 +81,7 @@ function Spent({ month }: Pick<AskLog, 'month'>) {
 
 function LogRow({ row }: { row: AskLogRow }) {
   const { lang, r } = useBoardCopy();
-  const router = useRouter();
+  const openThread = useOpenThread();
   const now = useNow();
   const { thread_id: thread, asked_by: by, at, sources_count: sources, cost_usd: cost } = row;
   const sub = [by && isolateText(nameIn(by, lang)), r(logSubCopy({ at, sources, cost }, lang, now))];
@@ -90,7 +89,7 @@ function LogRow({ row }: { row: AskLogRow }) {
     <Row
       title={isolateText(row.question)}
       sub={sub.filter(Boolean).join(' · ') || null}
-      onPress={thread ? () => router.push(foundersAskPath(thread)) : undefined}
+      onPress={thread ? () => openThread(thread) : undefined}
     />
   );
 }

@@ -135,15 +135,13 @@ export interface AskInput {
   readonly threadId: string | null;
   readonly context: AskContext | null;
   readonly focus: FocusRequest | null;
-  readonly clientUuid: string;
 }
 
-export const askRequest = ({ question, threadId, context, focus, clientUuid }: AskInput) => ({
+export const askRequest = ({ question, threadId, context, focus }: AskInput) => ({
   question,
   ...(threadId && { thread_id: threadId }),
   ...(context && { context }),
   ...(focus && { focus }),
-  client_uuid: clientUuid,
 });
 
 export interface AskAccepted {

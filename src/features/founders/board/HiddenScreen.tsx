@@ -3,17 +3,17 @@ import { useRouter } from 'expo-router';
 import { useNow } from '@/core/feature/useNow';
 
 import { useBoardCopy } from '../copy/useBoardCopy';
-import { ActError } from '../kit/ActError';
 import { BackRow } from '../kit/BackRow';
 import { block, cells, type FlatFrameItem } from '../kit/flatItems';
 import { FoundersFlatFrame } from '../kit/FoundersFlatFrame';
 import { FoundersHeader } from '../kit/FoundersHeader';
 import { FoundersSection } from '../kit/FoundersSection';
 import { IconTile } from '../kit/IconTile';
+import { PullControl } from '../kit/PullControl';
 import { Quiet } from '../kit/Quiet';
 import { readItems } from '../kit/readItems';
 import { Row } from '../kit/Row';
-import { PullControl, usePullRefresh } from '../kit/usePullRefresh';
+import { RowNotice } from '../kit/RowNotice';
 import { FOUNDERS_HOME } from '../links';
 import { type FoundersReminder, useFoundersReminders } from '../task-sheets/reminder';
 import { ReminderRow } from '../tasks/ReminderRow';
@@ -31,19 +31,16 @@ export function HiddenScreen() {
   const router = useRouter();
   const now = useNow();
   const [hidden, reminders] = [useHiddenAlerts(), useFoundersReminders()];
-  const refresh = usePullRefresh(() => Promise.all([hidden.refetch(), reminders.refetch()]));
   const [back, cancel] = [useRowAct(bringBack), useRowAct(cancelReminder)];
 
   function alertRow(alert: FoundersAlert) {
     const { id } = alert;
     const { icon, tone, title, sub } = alertCopy(alert, lang, now);
-    const button = (
-      <SmallButton label={t('founders.bring_back')} disabled={back.busy === id} onPress={() => back.press(id)} />
-    );
+    const button = <SmallButton label={t('founders.bring_back')} disabled={back.busy} onPress={() => back.press(id)} />;
     return <Row lead={<IconTile icon={icon} tone={tone} />} title={r(title)} sub={r(sub)} end={button} />;
   }
   const reminderRow = (rm: FoundersReminder) => (
-    <ReminderRow rm={rm} busy={cancel.busy === rm.id} onCancel={() => cancel.press(rm.id)} />
+    <ReminderRow rm={rm} busy={cancel.busy} onCancel={() => cancel.press(rm.id)} />
   );
   const section = (key: string, title: string, rows: readonly FlatFrameItem[], none: string): FlatFrameItem[] => [
     block(`title-${key}`, () => <FoundersSection title={title} />),
@@ -75,8 +72,9 @@ export function HiddenScreen() {
     <>
       <BackRow label={t('founders.tab_today')} onPress={() => router.navigate(FOUNDERS_HOME)} />
       <FoundersHeader title={t('founders.hidden_title')} />
-      <ActError error={back.error ?? cancel.error} />
+      <RowNotice of={back} rows={hidden.data ?? []} />
+      <RowNotice of={cancel} rows={reminders.data ?? []} />
     </>
   );
-  return <FoundersFlatFrame items={items} header={header} refreshControl={<PullControl {...refresh} />} />;
+  return <FoundersFlatFrame items={items} header={header} refreshControl={<PullControl />} />;
 }

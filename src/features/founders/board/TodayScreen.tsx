@@ -9,14 +9,14 @@ import { markFoundersFirstFrame } from '@/core/launch/launch';
 import { counted } from '../copy/amounts';
 import { joinCopy } from '../copy/copy';
 import { useBoardCopy } from '../copy/useBoardCopy';
-import { ActError } from '../kit/ActError';
 import { AskBar } from '../kit/AskEntry';
 import { block, cells, type FlatFrameItem } from '../kit/flatItems';
 import { FoundersFlatFrame } from '../kit/FoundersFlatFrame';
 import { FoundersSection } from '../kit/FoundersSection';
+import { PullControl } from '../kit/PullControl';
 import { Quiet } from '../kit/Quiet';
 import { readItems } from '../kit/readItems';
-import { PullControl, usePullRefresh } from '../kit/usePullRefresh';
+import { RowNotice } from '../kit/RowNotice';
 import { FOUNDERS_ASK_PATH, FOUNDERS_HIDDEN_PATH, FOUNDERS_TASKS_PATH } from '../links';
 import { LongPressMenuProvider } from '../menu/LongPressMenu';
 import type { FoundersTask } from '../task-sheets/task';
@@ -40,7 +40,6 @@ function Board() {
   const { t } = useBoardCopy();
   const router = useRouter();
   const read = useFoundersToday();
-  const refresh = usePullRefresh(read.refetch);
   const acts = useAlertActs();
   const alertItems = useAlertItems(acts);
   const [task, setTask] = useState<FoundersTask | null>(null);
@@ -63,14 +62,14 @@ function Board() {
   const items = readItems(read, t('founders.board_error'), (board) => [
     block('pulse', () => <Pulse pulse={board.pulse} />),
     block('attention', () => <Attention board={board} />),
-    ...(acts.error ? [block('act-error', () => <ActError error={acts.error} />)] : []),
+    ...(acts.notice ? [block('act-error', () => <RowNotice of={acts} rows={board.alerts} />)] : []),
     ...alertItems(board.alerts),
     ...(board.tasks_today.length > 0 ? tasksItems(board.tasks_today) : []),
     block('ask', () => <AskBar onPress={() => router.push(FOUNDERS_ASK_PATH)} />),
   ]);
   return (
     <>
-      <FoundersFlatFrame items={items} header={<BoardHeader />} refreshControl={<PullControl {...refresh} />} />
+      <FoundersFlatFrame items={items} header={<BoardHeader />} refreshControl={<PullControl />} />
       <TaskSheet task={task} onClose={() => setTask(null)} />
       {acts.sheets}
     </>

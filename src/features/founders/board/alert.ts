@@ -2,7 +2,8 @@ import { type JsonRecord, listOf, numberOf, oneOf, trimmedOf } from '@/core/feat
 import { pathOf, withQuery } from '@/core/net/paths';
 
 import { ALERT_KINDS, type AlertKind } from '../data/alertKinds';
-import { send, useLive } from '../data/get';
+import { boardWrite } from '../data/foundersWrite';
+import { useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
 import { idOf, iso, listIn, obj, type PerStore, perStore, rows } from '../data/readers';
 
@@ -104,4 +105,4 @@ export const useHiddenAlerts = () =>
 export type AlertAction = 'done' | 'hide' | 'unhide';
 
 export const actOnAlert = (id: string, action: AlertAction) =>
-  send('POST', pathOf('/founders/alerts', id, 'act'), { action }, parseAlert);
+  boardWrite(pathOf('/founders/alerts', id, 'act'), { action }, 'harmless', parseAlert);

@@ -73,10 +73,9 @@ const WORDS: Readonly<Record<AlertKind, (facts: JsonRecord, lang: string, now: n
     let title = msg('alert_stock_low', { item });
     if (days !== null)
       title = days > 0 ? counted(lang, 'alert_stock_runout', days, { item }) : msg('alert_stock_out', { item });
-    return {
-      title,
-      sub: joinCopy([storeIn(facts), po === null ? msg('alert_stock_no_po') : counted(lang, 'alert_stock_po', po)]),
-    };
+    let shipment = msg('alert_stock_no_po');
+    if (po !== null) shipment = po < 0 ? msg('shipment_overdue') : counted(lang, 'alert_stock_po', po);
+    return { title, sub: joinCopy([storeIn(facts), shipment]) };
   },
   expiry_sellby(facts, lang, now) {
     const [item, sellBy] = [nameOf(facts['item_name'], lang), trimmedOf(facts['sell_by'])];

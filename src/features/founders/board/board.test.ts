@@ -36,6 +36,7 @@ test.each<[AlertKind, JsonRecord, string, string | null]>([
     'Baghdad · next shipment in 1 day',
   ],
   ['stock_runout', { item_name: 'Cardeva', days_left: -3 }, 'Cardeva has run out', 'no shipment on the way'],
+  ['stock_runout', { next_po_days: -3 }, '— is running low', 'shipment is late'],
   ['stock_runout', {}, '— is running low', 'no shipment on the way'],
   ['expiry_sellby', { item_name: 'Cardeva', sell_by: '2026-03-05' }, 'Sell Cardeva by 5 Mar', null],
   [

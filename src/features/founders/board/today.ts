@@ -1,6 +1,8 @@
 import { putRead } from '@/core/feature/cachedQuery';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, numberOf } from '@/core/feature/parse';
 import { employeeTurn } from '@/core/feature/perOwner';
+import { appApi } from '@/core/feature/roads';
 import { dayParts } from '@/core/format/periods';
 import { queryClient } from '@/core/storage/queryCache';
 
@@ -94,16 +96,19 @@ export function withoutAlert(today: FoundersToday, id: string, action: AlertActi
 const putBoard = (body: unknown) => putRead(foundersKeys.today, API, body, { copy: false });
 
 /** The alert leaves the board before the server answers, and is back in its place if that fails. */
-export async function actOnBoard(id: string, action: 'done' | 'hide'): Promise<FoundersAlert> {
-  const turn = employeeTurn();
-  const body = queryClient.getQueryData([...foundersKeys.today, API]);
-  const board = parseToday(body);
-  if (board) putBoard(withoutAlert(board, id, action));
-  try {
-    return await actOnAlert(id, action);
-  } catch (error) {
-    // after a sign-out the emptied cache would take it for the next employee's, and store it
-    if (board && turn === employeeTurn()) putBoard(body);
-    throw error;
-  }
+export function actOnBoard(id: string, action: 'done' | 'hide'): OnlineWrite {
+  const { via = appApi, ...write } = actOnAlert(id, action);
+  return {
+    ...write,
+    async via(...sent) {
+      const turn = employeeTurn();
+      const body = queryClient.getQueryData([...foundersKeys.today, API]);
+      const board = parseToday(body);
+      if (board) putBoard(withoutAlert(board, id, action));
+      const outcome = await via(...sent);
+      // after a sign-out the emptied cache would take it for the next employee's, and store it
+      if (board && outcome.kind !== 'ok' && turn === employeeTurn()) putBoard(body);
+      return outcome;
+    },
+  };
 }

@@ -1,6 +1,8 @@
 import { type ReactNode, useState } from 'react';
 
-import { useAct } from '../data/useAct';
+import type { Write } from '@/core/feature/useWrite';
+
+import { useFoundersWrite } from '../data/foundersWrite';
 import type { TaskPrefill } from '../task-sheets/newTask';
 import { NewTaskSheet } from '../task-sheets/NewTaskSheet';
 import type { RemindTarget } from '../task-sheets/reminder';
@@ -12,10 +14,9 @@ import { actOnBoard } from './today';
 
 export type AlertAct = 'done' | 'hide' | 'remind' | 'task' | 'assign';
 
-interface AlertActs {
-  readonly busy: boolean;
-  /** Why the last one failed. */
-  readonly error: unknown;
+interface AlertActs extends Pick<Write, 'busy' | 'notice'> {
+  /** The alert that the notice is about. */
+  readonly about: string | null;
   /** `title` as the alert shows it. */
   onAct(alert: FoundersAlert, title: string, action: AlertAct): void;
   /** To be drawn beside the screen. */
@@ -24,12 +25,15 @@ interface AlertActs {
 
 /** What can be done with an alert. `onGone`: it has left the board. */
 export function useAlertActs(onGone?: () => void): AlertActs {
-  const { busy, error, run } = useAct();
+  const { busy, notice, send } = useFoundersWrite();
+  const [about, setAbout] = useState<string | null>(null);
   const [prefill, setPrefill] = useState<TaskPrefill | null>(null);
   const [target, setTarget] = useState<RemindTarget | null>(null);
 
   async function leave(id: string, action: 'done' | 'hide'): Promise<void> {
-    if (await run(() => actOnBoard(id, action))) onGone?.();
+    const end = await send(actOnBoard(id, action));
+    if (end?.kind === 'done') onGone?.();
+    else if (end) setAbout(id);
   }
   function onAct(alert: FoundersAlert, title: string, action: AlertAct): void {
     const { id, kind } = alert;
@@ -44,5 +48,5 @@ export function useAlertActs(onGone?: () => void): AlertActs {
       <NewTaskSheet prefill={prefill} onClose={() => setPrefill(null)} />
     </>
   );
-  return { busy, error, onAct, sheets };
+  return { busy, notice, about, onAct, sheets };
 }

@@ -2,7 +2,7 @@ import type { Query } from '@tanstack/react-query';
 
 import { refreshReads, type ReadKey } from '@/core/feature/cachedQuery';
 import { dataOf, type Parser } from '@/core/feature/dataOf';
-import { failureOf, UnreadableError } from '@/core/feature/failureOf';
+import { UnreadableError } from '@/core/feature/failureOf';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { type CachedRead, useCachedRead } from '@/core/feature/useCachedRead';
 import { isBffError } from '@/core/net/BffError';
@@ -30,6 +30,7 @@ export const isNotFounder = (error: unknown): boolean => isBffError(error) && er
 const LIVE = {
   copy: false,
   staleTime: 30_000,
+  countsTries: true,
   rules: {
     gcTime: 600_000,
     retry: (failures: number, error: Error) => failures < 1 && !isNotFounder(error),
@@ -63,25 +64,9 @@ export function useLive<Data>(key: ReadKey, path: string | null, options: LiveOp
   return useCachedRead(key, path, { ...LIVE, ...options, rules, get });
 }
 
-/** A change goes out once and is never repeated by itself. */
-export async function send<Data>(
-  method: 'POST' | 'DELETE',
-  path: string,
-  body: unknown,
-  parse: Parser<Data>,
-): Promise<Data> {
-  return readable(path, parse, await realReadPorts.request(method, path, body));
-}
-
-/** For a change whose answer says nothing. */
-export async function tell(method: 'POST' | 'DELETE', path: string, body?: unknown): Promise<void> {
-  await realReadPorts.request(method, path, body);
-}
+/** For a change that has to find out what became of it. */
+export const readNow = async <Data>(path: string, parse: Parser<Data>): Promise<Data> =>
+  readable(path, parse, await realReadPorts.request('GET', path));
 
 /** After a change of an alert, a task or a reminder, whether it succeeded or not. */
 export const refreshBoard = (): void => AFFECTED_KEYS.forEach((key) => void refreshReads(key).catch(() => undefined));
-
-/** No answer came, or one that nobody can read: the change may have been saved, so never say that it was not. */
-export function mayBeSaved(error: unknown): boolean {
-  return error instanceof FoundersParseError || failureOf(error).unanswered;
-}

@@ -1,6 +1,6 @@
 import { listOf, trimmedOf } from '@/core/feature/parse';
 
-import { SELDOM, useLive } from './get';
+import { readNow, SELDOM, useLive } from './get';
 import { foundersKeys } from './keys';
 import { type Named, named, obj } from './readers';
 
@@ -25,6 +25,13 @@ export function parseFoundersMe(body: unknown): FoundersMe | null {
 }
 
 export const FOUNDERS_ME_API = '/founders/me';
+
+/** Oneself among the founders. `names`: as the server may have written them. */
+export async function readMyself() {
+  const { employee_id: id, founders } = await readNow(FOUNDERS_ME_API, parseFoundersMe);
+  const self = founders.find((founder) => founder.employee_id === id);
+  return { id, founders, names: [self?.name, self?.name_ar] };
+}
 
 /** Who the founders are, for lists and filters. The Me screen reads it anew at every visit instead. */
 export const useFoundersSelf = () => useLive(foundersKeys.me, FOUNDERS_ME_API, { parse: parseFoundersMe, ...SELDOM });

@@ -1,6 +1,4 @@
-// not from `expo-router/react-navigation`: that loads every navigator, and tests of screens cannot
-import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
-import { use, useState } from 'react';
+import { useState } from 'react';
 
 import { useSend } from '@/core/feature/useSend';
 import type { ExportPorts } from '@/ui/paper/exportPorts';
@@ -25,14 +23,8 @@ export interface Export {
 export function useExport(): Export {
   const { busy, run } = useSend();
   const newPorts = useExportPorts();
-  const screen = use(NavigationContext);
   const [job, setJob] = useState<{ readonly kind: ExportKind; readonly id: string | null } | null>(null);
   const [message, setMessage] = useState<FoundersCopy | null>(null);
-  function takePorts(): ExportPorts {
-    const ports = newPorts();
-    // a screen stays there behind another tab
-    return { ...ports, open: () => ports.open() && screen?.isFocused() !== false };
-  }
   return {
     busy: busy && job ? job.kind : null,
     busyId: busy && job ? job.id : null,
@@ -41,7 +33,7 @@ export function useExport(): Export {
       const result = await run(() => {
         setJob({ kind, id: id ?? null });
         setMessage(null);
-        return work(takePorts()).catch((): ExportResult => ({ kind: kind === 'pdf' ? 'pdf_failed' : 'failed' }));
+        return work(newPorts()).catch((): ExportResult => ({ kind: kind === 'pdf' ? 'pdf_failed' : 'failed' }));
       });
       if (result) setMessage(exportMessage(result));
     },

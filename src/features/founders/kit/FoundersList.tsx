@@ -9,7 +9,8 @@ export const hairline = { borderTopWidth: 1, borderTopColor: tokens.line.hair } 
 /** A short list of rows in one card. A long one goes through `cells` and the flat frame. */
 export const FoundersList = ({ children }: PropsWithChildren) => (
   <PulseCard style={styles.card}>
-    {Children.map(children, (row, at) => (
+    {/* `toArray` leaves out absent rows, whose lines would stand alone */}
+    {Children.map(Children.toArray(children), (row, at) => (
       <View style={at > 0 && hairline}>{row}</View>
     ))}
   </PulseCard>

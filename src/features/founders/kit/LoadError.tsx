@@ -30,4 +30,4 @@ export function LoadError({ error, onRetry, failed, notFound }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ card: { gap: 8 }, text: { color: tokens.textColors.secondary } });
+const styles = StyleSheet.create({ card: { gap: 8, marginBottom: 12 }, text: { color: tokens.textColors.secondary } });

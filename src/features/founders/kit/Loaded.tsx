@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
 
 import type { CachedRead } from '@/core/feature/useCachedRead';
 
@@ -19,11 +18,7 @@ export function Loaded<Data>({ read, children, ...texts }: Props<Data>) {
   if (data === undefined && !error) return <BoardSkeleton />;
   return (
     <>
-      {error && (
-        <View style={{ marginBottom: 12 }}>
-          <LoadError error={error} onRetry={() => void refetch()} {...texts} />
-        </View>
-      )}
+      {error && <LoadError error={error} onRetry={() => void refetch()} {...texts} />}
       {data !== undefined && children(data)}
     </>
   );

@@ -1,4 +1,4 @@
-import { usePathname, useRouter } from 'expo-router';
+import { usePathname } from 'expo-router';
 import { createContext, type PropsWithChildren, use, useCallback, useEffect, useState } from 'react';
 
 import { stripIsolates } from '@/core/format/bidi';
@@ -7,7 +7,7 @@ import { clipboard } from '@/platform/clipboard/clipboard';
 import { haptics } from '@/platform/haptics/haptics';
 import { sharing } from '@/platform/share/sharing';
 
-import { foundersAskPath } from '../links';
+import { useOpenThread } from '../kit/useOpenThread';
 import type { TaskPrefill } from '../task-sheets/newTask';
 import { NewTaskSheet } from '../task-sheets/NewTaskSheet';
 import { useAfterSheet } from '../task-sheets/useAfterSheet';
@@ -27,7 +27,7 @@ const COPIED_MS = 450;
 /** Around a screen whose rows can be held down for more. */
 export function LongPressMenuProvider({ children }: PropsWithChildren) {
   const t = useT();
-  const router = useRouter();
+  const openThread = useOpenThread();
   const from = usePathname();
   const [item, setItem] = useState<LongPressItem | null>(null);
   const [isOpen, setIsOpen] = useState(false);
@@ -55,7 +55,7 @@ export function LongPressMenuProvider({ children }: PropsWithChildren) {
     setCopied(true);
   }
   function ask({ ctx, label }: NonNullable<LongPressItem['ask']>): void {
-    router.push(foundersAskPath('new', { from, ctx: JSON.stringify(ctx), label: stripIsolates(label) }));
+    openThread('new', { from, ctx: JSON.stringify(ctx), label: stripIsolates(label) });
   }
   function actionsOf(shown: LongPressItem): MenuAction[] {
     return menuActions(shown, t, {

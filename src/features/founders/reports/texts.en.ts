@@ -133,7 +133,7 @@ export const en = {
   'founders.n_flags_other': '{{count}} flagged visits',
   'founders.n_on_leave_today_one': 'one on leave today',
   'founders.n_on_leave_today_other': '{{count}} on leave today',
-  'founders.hub_owed': 'Baghdad: {{amount}} owed',
+  'founders.hub_owed': '{{amount}} owed',
   'founders.hub_over90': '{{pct}} late by over 90 days',
   'founders.lp_open_report': 'Open the report',
 
@@ -345,7 +345,6 @@ export const en = {
   'founders.flag_task_title': 'Visit of {{rep}} at {{place}}, {{when}}',
   'founders.flag_task_title_plain': 'Visit of {{rep}} at {{place}}',
   'founders.fine': 'Fine this visit',
-  'founders.fine_unsure': 'No answer came. The visit may have been fined after all.',
   'founders.total_visits_one': 'One visit',
   'founders.total_visits_other': '{{count}} visits',
 

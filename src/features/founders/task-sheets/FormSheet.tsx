@@ -3,10 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { useWhileLeaving } from '@/ui/looks/me/useWhileLeaving';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 
-import { type Act, useAct } from '../data/useAct';
-
 export interface FormTools {
-  readonly act: Act;
   /** Whether the calendar takes the place of the form. Back then leads to the form. */
   readonly picksDay: boolean;
   readonly setPicksDay: (picksDay: boolean) => void;
@@ -21,15 +18,12 @@ interface Props<Target> {
   children: (target: Target, tools: FormTools) => ReactNode;
 }
 
-/** A form in a sheet. It begins anew at every opening, and stays while it is sent. */
+/** A form in a sheet. It begins anew at every opening. */
 export function FormSheet<Target>({ target, title, onClose, onClosed, children }: Props<Target>) {
-  const act = useAct();
   const [picksDay, setPicksDay] = useState(false);
   const shown = useWhileLeaving(target !== null, target);
   function leave(): void {
-    if (act.busy) return;
     if (picksDay) return setPicksDay(false);
-    act.clear();
     onClose();
   }
   return (
@@ -41,7 +35,7 @@ export function FormSheet<Target>({ target, title, onClose, onClosed, children }
       onClose={leave}
       onClosed={onClosed}
     >
-      {shown !== null && children(shown, { act, picksDay, setPicksDay })}
+      {shown !== null && children(shown, { picksDay, setPicksDay })}
     </PulseSheet>
   );
 }

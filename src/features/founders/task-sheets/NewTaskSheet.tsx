@@ -8,6 +8,7 @@ import { TextArea } from '@/ui/form/TextArea';
 import { shortDate } from '../copy/dates';
 import { useBoardCopy } from '../copy/useBoardCopy';
 import { DUE_CHIPS, type DueChip, dueDateFor } from '../data/due';
+import { useFoundersWrite } from '../data/foundersWrite';
 import { Chips } from '../kit/Chips';
 import { FieldLabel } from '../kit/FieldLabel';
 import { Quiet } from '../kit/Quiet';
@@ -45,16 +46,17 @@ interface FormProps {
   onDone: () => void;
 }
 
-function TaskForm({ prefill, tools: { act, picksDay, setPicksDay }, onDone }: FormProps) {
+function TaskForm({ prefill, tools: { picksDay, setPicksDay }, onDone }: FormProps) {
   const { t, lang } = useBoardCopy();
   const now = useNow();
+  const write = useFoundersWrite();
   const [form, setForm] = useState(() => firstForm(prefill));
   const change = (part: Partial<NewTask>) => setForm((old) => ({ ...old, ...part }));
   const assignee = useAssignee(prefill, change);
 
   async function submit(): Promise<void> {
     const body = taskBody(form, prefill, clock.now());
-    if (body && (await act.run(() => createTask(body)))) onDone();
+    if (body && (await write.send(createTask(body)))?.kind === 'done') onDone();
   }
   function chooseDue(due: DueChip): void {
     change({ due });
@@ -78,8 +80,7 @@ function TaskForm({ prefill, tools: { act, picksDay, setPicksDay }, onDone }: Fo
   return (
     <FormBody
       title={t('founders.new_task')}
-      act={act}
-      unsure={t('founders.task_unsure')}
+      write={write}
       submit={t('founders.task_create')}
       disabled={!taskBody(form, prefill, now)}
       onSubmit={() => void submit()}

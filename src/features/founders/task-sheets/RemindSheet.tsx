@@ -6,6 +6,7 @@ import { TextLine } from '@/ui/form/TextLine';
 
 import { useBoardCopy } from '../copy/useBoardCopy';
 import { firstReminderDay, REMIND_CHIPS, type RemindChip, remindAtFor } from '../data/due';
+import { useFoundersWrite } from '../data/foundersWrite';
 import { useFoundersSelf } from '../data/me';
 import { Chips } from '../kit/Chips';
 import { FieldLabel } from '../kit/FieldLabel';
@@ -52,10 +53,11 @@ interface FormProps {
   onDone: (hidden: boolean) => void;
 }
 
-function RemindForm({ target, tools: { act, picksDay, setPicksDay }, onDone }: FormProps) {
+function RemindForm({ target, tools: { picksDay, setPicksDay }, onDone }: FormProps) {
   const { t, r, lang } = useBoardCopy();
   const self = useFoundersSelf().data ?? { employee_id: '', founders: [] };
   const now = useNow();
+  const write = useFoundersWrite();
   const [chip, setChip] = useState<RemindChip>('tomorrow');
   const [day, setDay] = useState<string | null>(null);
   const [note, setNote] = useState('');
@@ -68,7 +70,7 @@ function RemindForm({ target, tools: { act, picksDay, setPicksDay }, onDone }: F
     const moment = remindAtFor(chip, clock.now(), day);
     if (!moment) return;
     const body = reminderBody(target, { note, at: moment, recipients, hideAlert });
-    if (await act.run(() => createReminder(body))) onDone(body.hide_alert);
+    if ((await write.send(createReminder(body)))?.kind === 'done') onDone(body.hide_alert);
   }
   function choose(next: RemindChip): void {
     setChip(next);
@@ -91,8 +93,7 @@ function RemindForm({ target, tools: { act, picksDay, setPicksDay }, onDone }: F
   return (
     <FormBody
       title={t('founders.remind_title')}
-      act={act}
-      unsure={t('founders.reminder_unsure')}
+      write={write}
       submit={t('founders.remind_set')}
       disabled={!at}
       onSubmit={() => void submit()}

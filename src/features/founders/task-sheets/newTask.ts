@@ -1,9 +1,15 @@
+import { says } from '@/core/feature/onlineWrite';
+import { listOf } from '@/core/feature/parse';
 import { stripIsolates } from '@/core/format/bidi';
+import { withQuery } from '@/core/net/paths';
 
 import { type DueChip, dueDateFor } from '../data/due';
-import { send } from '../data/get';
+import { boardWrite } from '../data/foundersWrite';
+import { readNow } from '../data/get';
+import { readMyself } from '../data/me';
+import { obj } from '../data/readers';
 import { type AssigneeHint, type FoundersAssignees, type FoundersPerson, personById, suggestAssignee } from './people';
-import { type AssigneeKind, parseTask } from './task';
+import { type AssigneeKind, type FoundersTask, parseTask } from './task';
 
 /** What a new task begins with. */
 export interface TaskPrefill {
@@ -76,5 +82,22 @@ export function taskBody(form: NewTask, prefill: TaskPrefill, now: number) {
   };
 }
 
-export const createTask = (body: NonNullable<ReturnType<typeof taskBody>>) =>
-  send('POST', '/founders/tasks', body, parseTask);
+type TaskBody = NonNullable<ReturnType<typeof taskBody>>;
+
+const API = '/founders/tasks';
+
+/** What the server has of it. The other founder may have made the same task of the same alert. */
+async function findTask(body: TaskBody): Promise<FoundersTask | null> {
+  const { title, due_date, source_alert_id, assignee_kind: kind, assignee_employee_id, assignee_brand_id } = body;
+  const [tasks, { names }] = await Promise.all([
+    readNow(withQuery(API, { seg: 'open', who: 'everyone' }), (page) => listOf(obj(page)?.['tasks'], parseTask)),
+    readMyself(),
+  ]);
+  const isIt = ({ assignee, created_by_name: by, ...task }: FoundersTask) =>
+    says(task, { title, due_date, source_alert_id }) &&
+    says(assignee, { kind, employee_id: assignee_employee_id, brand_id: assignee_brand_id }) &&
+    (by === null || names.includes(by));
+  return tasks.find(isIt) ?? null;
+}
+
+export const createTask = (body: TaskBody) => boardWrite(API, body, { look: findTask }, parseTask);

@@ -1,3 +1,4 @@
+import { says } from '@/core/feature/onlineWrite';
 import { listOf, trimmedOf } from '@/core/feature/parse';
 import { isolateRuns } from '@/core/format/bidi';
 import { formatTime, formatWeekday } from '@/core/format/dates';
@@ -7,9 +8,10 @@ import type { IconName } from '@/ui/icon/glyphs';
 
 import { type FoundersCopy, joinCopy, msg, text } from '../copy/copy';
 import { shortDate } from '../copy/dates';
-import { send, useLive } from '../data/get';
+import { boardWrite } from '../data/foundersWrite';
+import { readNow, useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
-import type { FoundersMe } from '../data/me';
+import { type FoundersMe, readMyself } from '../data/me';
 import { iso, listIn, type Named, named, nameIn, obj, wordsIn } from '../data/readers';
 
 export interface FoundersReminder {
@@ -46,8 +48,9 @@ export function parseReminder(value: unknown): FoundersReminder | null {
 export const parseReminderList = (body: unknown): FoundersReminder[] | null =>
   obj(body) || Array.isArray(body) ? listOf(listIn(body, 'reminders'), parseReminder) : null;
 
-export const useFoundersReminders = () =>
-  useLive(foundersKeys.reminders, '/founders/reminders', { parse: parseReminderList });
+const API = '/founders/reminders';
+
+export const useFoundersReminders = () => useLive(foundersKeys.reminders, API, { parse: parseReminderList });
 
 const RECIPIENTS = ['me', 'other', 'both'] as const;
 export type Recipients = (typeof RECIPIENTS)[number];
@@ -76,8 +79,28 @@ export const reminderBody = ({ alertId, taskId }: RemindTarget, { note, at, reci
   hide_alert: Boolean(alertId) && hideAlert,
 });
 
-export const createReminder = (body: ReturnType<typeof reminderBody>) =>
-  send('POST', '/founders/reminders', body, parseReminder);
+type ReminderBody = ReturnType<typeof reminderBody>;
+
+/** What the server has of it. "Tomorrow" about the same alert may be the other founder's own. */
+async function findReminder({
+  remind_at: at,
+  recipients: who,
+  ...rest
+}: ReminderBody): Promise<FoundersReminder | null> {
+  const [reminders, { id, founders }] = await Promise.all([readNow(API, parseReminderList), readMyself()]);
+  const wanted = founders.filter(({ employee_id: each }) => who === 'both' || (each === id) === (who === 'me'));
+  const isFor = (recipients: readonly Named[]) =>
+    recipients.length === wanted.length &&
+    wanted.every(({ name, name_ar }) => recipients.some((each) => each.name === name || each.name === name_ar));
+  const { alert_id, task_id, note, hide_alert } = rest;
+  const isIt = (reminder: FoundersReminder) =>
+    says(reminder, { alert_id, task_id, note, hide_alert }) &&
+    Date.parse(reminder.remind_at) === Date.parse(at) &&
+    isFor(reminder.recipients);
+  return reminders.find(isIt) ?? null;
+}
+
+export const createReminder = (body: ReminderBody) => boardWrite(API, body, { look: findReminder }, parseReminder);
 
 export function recipientChips({ founders, employee_id: self }: FoundersMe, lang: string) {
   const other = founders.find((founder) => founder.employee_id !== self);

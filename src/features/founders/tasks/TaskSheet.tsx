@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useNow } from '@/core/feature/useNow';
 import { isolateRuns } from '@/core/format/bidi';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { SheetBody } from '@/ui/sheet/SheetBody';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -11,8 +12,7 @@ import { tokens } from '@/ui/theme/tokens';
 import { joinCopy, msg } from '../copy/copy';
 import { shortDate } from '../copy/dates';
 import { useBoardCopy } from '../copy/useBoardCopy';
-import type { Act } from '../data/useAct';
-import { ActError } from '../kit/ActError';
+import { useFoundersWrite } from '../data/foundersWrite';
 import { Pill } from '../kit/Pill';
 import { WordButton } from '../kit/WordButton';
 import { foundersAlertPath } from '../links';
@@ -34,10 +34,9 @@ export function TaskSheet({ task, onClose }: Props) {
   const { wait, onClosed } = useAfterSheet();
   return (
     <FormSheet target={task} title={task?.title ?? ''} onClose={onClose} onClosed={onClosed}>
-      {(shown, { act }) => (
+      {(shown) => (
         <TaskDetail
           task={shown}
-          act={act}
           onDone={onClose}
           onAlert={(id) => {
             wait(() => router.push(foundersAlertPath(id)));
@@ -51,14 +50,14 @@ export function TaskSheet({ task, onClose }: Props) {
 
 interface DetailProps {
   task: FoundersTask;
-  act: Act;
   onDone: () => void;
   onAlert: (id: string) => void;
 }
 
-function TaskDetail({ task, act, onDone, onAlert }: DetailProps) {
+function TaskDetail({ task, onDone, onAlert }: DetailProps) {
   const { t, r, lang } = useBoardCopy();
   const { id, title, note, status, due_date: due, created_by_name: by, source_alert_id: alert } = task;
+  const { busy, notice, send } = useFoundersWrite();
   const pill = taskPill(task, lang, useNow());
   const isDone = status === 'done';
   const meta = joinCopy([
@@ -67,7 +66,7 @@ function TaskDetail({ task, act, onDone, onAlert }: DetailProps) {
     by ? msg('task_by', { name: isolateRuns(by, lang) }) : null,
   ]);
   async function toggle(): Promise<void> {
-    if (await act.run(() => actOnTask(id, isDone ? 'reopen' : 'done'))) onDone();
+    if ((await send(actOnTask(id, isDone ? 'reopen' : 'done')))?.kind === 'done') onDone();
   }
   return (
     <SheetBody>
@@ -81,21 +80,14 @@ function TaskDetail({ task, act, onDone, onAlert }: DetailProps) {
         {r(meta)}
       </Text>
       {note ? <Text variant="body">{note}</Text> : null}
-      <ActError error={act.error} />
+      {notice && <ErrorLine text={notice} />}
       <PulseCta
         label={t(isDone ? 'founders.task_reopen' : 'founders.task_mark_done')}
         icon={isDone ? 'undo' : 'check'}
-        busy={act.busy}
+        busy={busy}
         onPress={() => void toggle()}
       />
-      {alert ? (
-        <WordButton
-          role="link"
-          label={t('founders.task_open_alert')}
-          disabled={act.busy}
-          onPress={() => onAlert(alert)}
-        />
-      ) : null}
+      {alert ? <WordButton role="link" label={t('founders.task_open_alert')} onPress={() => onAlert(alert)} /> : null}
     </SheetBody>
   );
 }

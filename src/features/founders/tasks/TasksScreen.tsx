@@ -6,13 +6,13 @@ import { baghdadDay } from '@/core/format/days';
 
 import { useBoardCopy } from '../copy/useBoardCopy';
 import { useFoundersSelf } from '../data/me';
-import { ActError } from '../kit/ActError';
 import { Chips } from '../kit/Chips';
 import { FoundersFlatFrame } from '../kit/FoundersFlatFrame';
 import { FoundersHeader } from '../kit/FoundersHeader';
+import { PullControl } from '../kit/PullControl';
 import { readItems } from '../kit/readItems';
+import { RowNotice } from '../kit/RowNotice';
 import { Segmented } from '../kit/Segmented';
-import { PullControl, usePullRefresh } from '../kit/usePullRefresh';
 import { LongPressMenuProvider, useLongPressOpener } from '../menu/LongPressMenu';
 import type { TaskPrefill } from '../task-sheets/newTask';
 import { NewTaskSheet } from '../task-sheets/NewTaskSheet';
@@ -45,13 +45,12 @@ function Tasks() {
   const [prefill, setPrefill] = useState<TaskPrefill | null>(null);
   const [remind, setRemind] = useState<RemindTarget | null>(null);
   const page = useFoundersTasks(segment, who);
-  const refresh = usePullRefresh(page.refetch);
-  const cancels = useRowAct(cancelReminder);
   const openMenu = useLongPressOpener();
   const now = useNow();
 
   const today = baghdadDay(now);
   const { data } = page;
+  const cancels = useRowAct(cancelReminder);
   const { press: cancel, busy: cancelling } = cancels;
   // the same list until something in it changes: laying out a thousand rows again costs a third of a second
   const tasks = useMemo(() => {
@@ -91,12 +90,12 @@ function Tasks() {
         value={who}
         onChange={setWho}
       />
-      <ActError error={cancels.error} />
+      <RowNotice of={cancels} rows={data?.reminders ?? []} />
     </View>
   );
   return (
     <>
-      <FoundersFlatFrame items={items} header={header} refreshControl={<PullControl {...refresh} />} />
+      <FoundersFlatFrame items={items} header={header} refreshControl={<PullControl />} />
       <TaskSheet task={task} onClose={() => setTask(null)} />
       <RemindSheet target={remind} onClose={() => setRemind(null)} />
       <NewTaskSheet prefill={prefill} onClose={() => setPrefill(null)} />

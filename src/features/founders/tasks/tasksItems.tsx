@@ -17,7 +17,7 @@ interface Tools {
   readonly press: (task: FoundersTask) => void;
   readonly hold: (task: FoundersTask) => void;
   readonly cancel: (reminder: string) => void;
-  readonly cancelling: string | null;
+  readonly cancelling: boolean;
 }
 
 /** What a segment of the tasks shows, in order. */
@@ -37,7 +37,7 @@ export function tasksItems(page: FoundersTasksPage, segment: Segment, tools: Too
     return cells(
       page.reminders,
       ({ id }) => `rem-${id}`,
-      (rm) => <ReminderRow rm={rm} busy={cancelling === rm.id} onCancel={() => cancel(rm.id)} />,
+      (rm) => <ReminderRow rm={rm} busy={cancelling} onCancel={() => cancel(rm.id)} />,
     );
   }
   const tasks = page.tasks.filter(({ status }) => status === segment);

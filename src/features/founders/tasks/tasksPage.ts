@@ -1,7 +1,9 @@
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf } from '@/core/feature/parse';
 import { pathOf, withQuery } from '@/core/net/paths';
 
-import { send, tell, useLive } from '../data/get';
+import { boardWrite } from '../data/foundersWrite';
+import { refreshBoard, useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
 import { count, obj } from '../data/readers';
 import { type FoundersReminder, parseReminder } from '../task-sheets/reminder';
@@ -39,6 +41,12 @@ export const useFoundersTasks = (seg: Segment, who: string) =>
   useLive(foundersKeys.tasks, withQuery('/founders/tasks', { seg, who }), { parse: parseTasksPage });
 
 export const actOnTask = (id: string, action: 'done' | 'reopen') =>
-  send('POST', pathOf('/founders/tasks', id, 'act'), { action }, parseTask);
+  boardWrite(pathOf('/founders/tasks', id, 'act'), { action }, 'harmless', parseTask);
 
-export const cancelReminder = (id: string) => tell('DELETE', pathOf('/founders/reminders', id));
+export const cancelReminder = (id: string): OnlineWrite => ({
+  method: 'DELETE',
+  path: pathOf('/founders/reminders', id),
+  body: {},
+  repeat: 'harmless',
+  after: refreshBoard,
+});

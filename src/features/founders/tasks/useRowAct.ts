@@ -1,25 +1,21 @@
 import { useCallback, useState } from 'react';
 
-import { useAct } from '../data/useAct';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import type { Write } from '@/core/feature/useWrite';
 
-export interface RowAct {
-  readonly error: unknown;
-  /** The row whose change is on its way. */
-  readonly busy: string | null;
+import { useFoundersWrite } from '../data/foundersWrite';
+
+/** `busy`: a row's change is on its way, and no other row takes a press. */
+export interface RowAct extends Pick<Write, 'busy' | 'notice'> {
+  /** The row that the notice is about. */
+  readonly about: string | null;
   press(id: string): void;
 }
 
-/** The small button at the end of a row. `work` is the same function at every render. */
-export function useRowAct(work: (id: string) => Promise<unknown>): RowAct {
-  const { busy, error, run } = useAct();
-  const [last, setLast] = useState('');
-  const press = useCallback(
-    (id: string): void => {
-      if (busy) return;
-      setLast(id);
-      void run(() => work(id));
-    },
-    [busy, run, work],
-  );
-  return { error, busy: busy ? last : null, press };
+/** The small button at the end of a row. `write` is the same function at every render. */
+export function useRowAct(write: (id: string) => OnlineWrite): RowAct {
+  const { busy, notice, send } = useFoundersWrite();
+  const [about, setAbout] = useState<string | null>(null);
+  const press = useCallback((id: string) => void send(write(id)).then((end) => end && setAbout(id)), [send, write]);
+  return { notice, about, busy, press };
 }

@@ -44,9 +44,9 @@ test('a row tells what the role may do, and copes with one that has none', () =>
   expect([initialOf(account()), initialOf({ full_name: ' ', username: '' })]).toEqual(['S', '?']);
 });
 
-test('the message goes to the typed digits, and never holds a password', () => {
-  const link = credentialsLink('reset', { full_name: 'Sara Hassan', username: 'sara' }, '+964 (770) 1');
-  expect(link).toMatch(/\/9647701\?text=Hi%20Sara%20Hassan%2C%0A%0AYour%20Tarvo%20password%20has%20been%20reset\./);
+test('the message goes to the typed number, and never holds a password', () => {
+  const link = credentialsLink('reset', { full_name: 'Sara Hassan', username: 'sara' }, '0770 123 4567');
+  expect(link).toMatch(/\/9647701234567\?text=Hi%20Sara%20Hassan%2C%0A%0AYour%20Tarvo%20password%20has%20been%20reset\./);
   expect(credentialsLink('created', account(), 'none')).toMatch(/\/\?text=Hi/);
   const errors = ['username_taken', 'constructor'].map((code) => handleErrorMessage(new Error(code)));
   expect(errors).toEqual(['That username is already taken.', 'Couldn’t create user (constructor)']);

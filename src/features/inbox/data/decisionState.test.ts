@@ -22,6 +22,8 @@ const row = (changes: Partial<OutboxRow>): OutboxRow =>
     ...changes,
   }) as OutboxRow;
 
+const HERS_AGAIN = '{"version":5,"data":{"actions":{"approve":false,"reject":true}}}';
+
 const conflict = (code: string, record: unknown = {}): Partial<OutboxRow> => ({
   status: 'conflict',
   last_error: `final:${code}`,
@@ -30,10 +32,12 @@ const conflict = (code: string, record: unknown = {}): Partial<OutboxRow> => ({
 
 test.each<[string, Partial<OutboxRow>, number | null, object]>([
   ['waits to be sent', {}, 3, { kind: 'queued', undo: true, decision: 'approve' }],
+  ['was sent, and may have arrived', { last_error: 'transient:network' }, 3, { kind: 'queued', undo: false }],
   ['waits for the server to know it', { status: 'parked' }, 3, { kind: 'queued', undo: false }],
   ['is being sent', { status: 'inflight' }, 3, { kind: 'sending' }],
   ['was taken', { status: 'done', result_json: '{"version":5}' }, 5, { kind: 'sent', resultVersion: 5 }],
   ['was taken, and more has happened', { status: 'done', result_json: '{"version":5}' }, 6, { kind: 'none' }],
+  ['was taken, and asks for her next one', { status: 'done', result_json: HERS_AGAIN }, 5, { kind: 'none' }],
   ['was taken, nobody knows how', { status: 'done', result_json: 'x' }, 6, { kind: 'sent', resultVersion: null }],
   ['came late', conflict('already_decided', { status: 'rejected' }), 3, { current: { status: 'rejected' } }],
   ['is about an older version', conflict('conflict'), 3, { kind: 'changed', sentVersion: 3 }],

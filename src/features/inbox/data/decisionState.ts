@@ -2,6 +2,7 @@ import { oneOf, recordOf } from '@/core/feature/parse';
 import { type ConflictCurrent, errorCode, parseConflictCurrent, parseFieldErrors } from '@/core/feature/refusal';
 import { parseJson } from '@/core/storage/vault';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import { mayHaveArrived } from '@/core/sync/outbox/retryTimes';
 import type { InvalidField } from '@/core/sync/pull/readState';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
 
@@ -71,6 +72,12 @@ export function latestByRef(outbox: readonly OutboxRow[]): LatestDecisions {
 const isNewer = (item: ApprovalRow | null, version: number | null): boolean =>
   item !== null && version !== null && item.version > version;
 
+/** Somebody who is both the manager and HR decides twice: the answer to the first decision asks for the second. */
+function isTheirsAgain(answer: unknown): boolean {
+  const { approve, reject } = recordOf(recordOf(answer)['actions']);
+  return approve === true || reject === true;
+}
+
 function afterConflict(mine: Mine, { row, expectedVersion }: DecideRow, item: ApprovalRow | null): DecisionState {
   const code = errorCode(row.last_error);
   const conflict = parseJson(row.conflict_json);
@@ -80,6 +87,9 @@ function afterConflict(mine: Mine, { row, expectedVersion }: DecideRow, item: Ap
   // the new version is here: it may be decided on
   return isNewer(item, expectedVersion) ? { kind: 'none' } : { kind: 'changed', ...mine, sentVersion: expectedVersion };
 }
+
+/** Only what has never been sent: an approval that has arrived counts, whatever the phone then forgets. */
+export const canTakeBack = (row: OutboxRow): boolean => row.status === 'pending' && !mayHaveArrived(row);
 
 /** `item` is null while the phone does not have the request. */
 export function decisionFor(ref: string, item: ApprovalRow | null, latest: LatestDecisions): DecisionState {
@@ -91,13 +101,14 @@ export function decisionFor(ref: string, item: ApprovalRow | null, latest: Lates
   switch (row.status) {
     case 'pending':
     case 'parked':
-      return { kind: 'queued', ...mine, undo: row.status === 'pending' };
+      return { kind: 'queued', ...mine, undo: canTakeBack(row) };
     case 'inflight':
       return { kind: 'sending', ...mine };
     case 'done': {
-      const { version } = recordOf(parseJson(row.result_json));
+      const { version, data } = recordOf(parseJson(row.result_json));
       const resultVersion = typeof version === 'number' ? version : null;
-      return isNewer(item, resultVersion) ? { kind: 'none' } : { kind: 'sent', ...mine, resultVersion };
+      const isOver = !isNewer(item, resultVersion) && !(item && isTheirsAgain(data));
+      return isOver ? { kind: 'sent', ...mine, resultVersion } : { kind: 'none' };
     }
     case 'conflict':
       return afterConflict(mine, newest, item);

@@ -14,6 +14,7 @@ export async function fetchApprovalItem(type: string, id: string): Promise<Fetch
     const { version, data } = recordOf(recordOf(body)['item']);
     return parseApprovalRow({ id, version: numberOf(version) ?? 0, updated_at: null, data }) ?? 'gone';
   } catch (error) {
-    return isBffError(error) && error.status === 404 ? 'gone' : 'unreachable';
+    // refused: it is another approver's by now
+    return isBffError(error) && (error.status === 404 || error.status === 403) ? 'gone' : 'unreachable';
   }
 }

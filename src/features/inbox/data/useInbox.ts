@@ -7,6 +7,7 @@ import { localReads, onLocalReadsChanged } from '../localReads';
 import { realDecidePorts, useInboxEnv } from './inboxEnv';
 import { realInboxSource } from './inboxSource';
 import { markReaderOf } from './markReader';
+import { usePullMissing } from './usePullMissing';
 
 const NO_READER: MarkReader = { mark: () => undefined, flush: () => undefined };
 
@@ -15,7 +16,8 @@ export function useInbox() {
   const env = useInboxEnv();
   const source = env?.source ?? realInboxSource();
   const { readAgain, ...inbox } = useSnapshot('inbox', source, env);
-  const { inert } = inbox;
+  const { inert, online } = inbox;
+  usePullMissing(source, inbox.snapshot, online && !inert);
 
   const markReader = useMemo(() => (inert ? NO_READER : markReaderOf(source)), [inert, source]);
   useEffect(() => markReader.flush, [markReader]); // the screen goes, and what it has marked must not

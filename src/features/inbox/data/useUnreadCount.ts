@@ -1,10 +1,8 @@
-import { useQuery } from '@tanstack/react-query';
-
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
 import { servers } from '@/core/net/servers';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { queryClient } from '@/core/storage/queryCache';
 
 const UNREAD_COUNT_KEY = ['notifications-unread-count'] as const;
 const FRESH_MS = 60_000;
@@ -31,7 +29,9 @@ export async function fetchUnreadCount(): Promise<number> {
 
 /** The unread notifications of the older app's own list; undefined before the first answer. */
 export const useUnreadCount = (): number | undefined =>
-  useQuery(
-    { queryKey: UNREAD_COUNT_KEY, queryFn: fetchUnreadCount, staleTime: FRESH_MS, refetchInterval: AGAIN_MS },
-    queryClient,
-  ).data;
+  useQueryRead({
+    queryKey: UNREAD_COUNT_KEY,
+    queryFn: fetchUnreadCount,
+    staleTime: FRESH_MS,
+    refetchInterval: AGAIN_MS,
+  }).data;

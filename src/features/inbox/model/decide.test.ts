@@ -23,6 +23,7 @@ function approver() {
   return {
     ...ports,
     ports,
+    queue,
     target,
     /** What the server has made of the newest decision. */
     answer(status: 'done' | 'conflict' | 'failed' | 'expired' | 'parked', error = '', conflict: object = {}): void {
@@ -39,7 +40,7 @@ const refusedFor = (field: string, code: string) =>
 
 test('a decision is one row with what belongs to it, and leaves at once only when online', () => {
   const { ports, target, bodies } = approver();
-  const options = { pay: null, documentNo: ` ${'7'.repeat(19)} 8 `, note: ` ${'n'.repeat(1000)} ` };
+  const options = { pay: null, documentNo: ` ${'٧'.repeat(19)} 8 `, note: ` ${'n'.repeat(1000)} ` };
   expect(decideApprove(ports, target, options)).toMatchObject({ ok: true });
   expect(bodies()).toEqual([
     {
@@ -109,6 +110,19 @@ test('a decision can be taken back until it is on its way', () => {
   const again = state();
   answer('parked');
   expect([undoDecision(ports, again), undoDecision(ports, state()), bodies().length]).toEqual([false, false, 1]);
+});
+
+test.each([
+  ['was not sent after all', null, true],
+  ['got no answer, and may count', 'transient:network', false],
+])('a decision that %s', (_, error, mayUndo) => {
+  const { ports, target, state, queue } = approver();
+  decideApprove(ports, target);
+  const seen = state();
+  const { id } = queue.listOutbox()[0]!;
+  queue.claimOutbox(id);
+  queue.unclaimOutbox(id, undefined, error);
+  expect([state(), undoDecision(ports, seen)]).toMatchObject([{ kind: 'queued', undo: mayUndo }, mayUndo]);
 });
 
 test.each([

@@ -5,7 +5,7 @@ import { entryName, entryRoute, parseEntries, parseNext, registerPath, yearChips
 const entry = (changes: object) => parseEntries({ entries: [{ id: 'a', document_no: '7', ...changes }] })[0]!;
 
 test('the register is asked for no more than was chosen', () => {
-  expect([registerPath(' ', null), registerPath(' كتاب 7', 2026, 1000), registerPath('', 0, 0)]).toEqual([
+  expect([registerPath(' ', null), registerPath(' كتاب ٧', 2026, 1000), registerPath('', 0, 0)]).toEqual([
     '/register?limit=100',
     `/register?q=${encodeURIComponent('كتاب')}+7&year=2026&limit=500`,
     '/register?limit=1',

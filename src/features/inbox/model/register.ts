@@ -1,4 +1,5 @@
 import { isRecord, listOf, numberOf, recordOf, textOf, trimmedOf, wordsOf } from '@/core/feature/parse';
+import { toLatinDigits } from '@/core/format/bidi';
 import { type BilingualName, pick } from '@/core/format/names';
 import type { TextKey } from '@/core/lang/i18n';
 import { bffFetch } from '@/core/net/bff';
@@ -49,21 +50,17 @@ function entryOf(value: unknown): RegisterEntry | null {
 export const parseEntries = (body: unknown): readonly RegisterEntry[] => listOf(recordOf(body)['entries'], entryOf);
 export const parseNext = (body: unknown): string | null => trimmedOf(recordOf(body)['document_no']);
 
-const MOST = 500;
+/** The most that the server gives at once. */
+export const MOST = 500;
 
 export function registerPath(search: string, year: number | null, limit = 100): string {
-  const q = search.trim();
+  const q = toLatinDigits(search).trim();
   const query = new URLSearchParams({
     ...(q ? { q } : {}),
     ...(year ? { year: String(year) } : {}),
     limit: String(Math.min(Math.max(limit, 1), MOST)),
   });
   return `/register?${query.toString()}`;
-}
-
-/** Throws a `BffError`. */
-export async function fetchRegister(search: string, year: number | null) {
-  return parseEntries((await bffFetch(registerPath(search, year))).body);
 }
 
 /** The number that the server proposes for the next document; null when there is none to be had. */

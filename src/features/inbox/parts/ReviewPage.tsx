@@ -9,15 +9,13 @@ import { PullToRefresh } from '@/ui/list/PullToRefresh';
 import { TitleBar, type TitleBarProps } from '@/ui/page/TitleBar';
 
 interface Props extends TitleBarProps {
-  refreshing: boolean;
-  onRefresh: () => void;
   /** The foot of the page, which rides above the keyboard. */
   bar?: ReactNode;
   children: ReactNode;
 }
 
 /** A page of a tab that takes the whole height: title, what is read, what is done about it. */
-export function ReviewPage({ refreshing, onRefresh, bar, children, ...title }: Props) {
+export function ReviewPage({ bar, children, ...title }: Props) {
   return (
     <TabPage>
       <KeyboardAvoid>
@@ -28,7 +26,7 @@ export function ReviewPage({ refreshing, onRefresh, bar, children, ...title }: P
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
           showsVerticalScrollIndicator={false}
-          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
+          refreshControl={<PullToRefresh />}
           contentContainerStyle={styles.content}
         >
           {children}

@@ -73,7 +73,7 @@ function OpenApprovals({ snapshot, type, now, fetch, refreshing, refresh, inert 
           renderItem={renderCell}
           keyExtractor={keyOf}
           contentContainerStyle={styles.list}
-          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+          refreshControl={<PullToRefresh />}
           ListFooterComponent={
             <FreshnessFooter ctx={ctx} freshness={freshness(snapshot.receivedAt, now, fetch)} onRetry={refresh} />
           }

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { FlatList } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { stripIsolates } from '@/core/format/bidi';
@@ -74,6 +74,15 @@ test('a link opens the inbox on its chip, and in a preview nothing happens', () 
     'Payroll, Unread, Title n2, 09:00',
     "Couldn't refresh. Showing data from 09:00 · Try again",
   ]);
+});
+
+test('what the server counts and the phone does not have is fetched for who comes to look, once', () => {
+  const pullCollection = vi.fn(async () => ({ pages: 1, bytes: 0 }));
+  const counting = (inbox_unread: number) => ({ body: { ...BODY, counts: { inbox_unread } }, pullCollection });
+  show(counting(2), { online: true });
+  expect(pullCollection).not.toHaveBeenCalled();
+  show(counting(3), { online: true }).rerender(<></>);
+  expect(pullCollection.mock.calls).toEqual([['inbox']]);
 });
 
 test('a phone with nothing on it asks the server again', async () => {

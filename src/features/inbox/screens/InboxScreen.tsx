@@ -100,7 +100,7 @@ function OpenInbox({ initialChip, list: List = DockList, snapshot, markReader, r
           onEndReached={() => vm.more && setShown(({ chip, limit }) => ({ chip, limit: limit + PAGE }))}
           onEndReachedThreshold={1}
           contentContainerStyle={styles.list}
-          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+          refreshControl={<PullToRefresh />}
           ListFooterComponent={
             <FreshnessFooter ctx={ctx} freshness={freshness(snapshot.receivedAt, now, fetch)} onRetry={refresh} />
           }

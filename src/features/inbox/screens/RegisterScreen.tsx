@@ -32,13 +32,18 @@ export function RegisterScreen() {
   const [year, setYear] = useState(years[0] ?? null);
   const [search, setSearch] = useState('');
   const words = useDebouncedValue(search.trim());
-  const { entries, refreshing, refresh } = useRegister(words, year);
+  const { data: entries, failure, dimmed, isFetching, refetch } = useRegister(words, year);
   const renderEntry = useCallback(
-    ({ item }: { item: RegisterEntry }) => <RegisterEntryCard ctx={ctx} entry={item} onOpen={open} />,
-    [ctx, open],
+    ({ item }: { item: RegisterEntry }) => (
+      <View style={dimmed && styles.dimmed}>
+        <RegisterEntryCard ctx={ctx} entry={item} onOpen={open} />
+      </View>
+    ),
+    [ctx, open, dimmed],
   );
-  if (entries === 'refused') return <Redirect href="/" />;
-  const empty = words ? 'register.nothing_found' : 'register.no_entries';
+  if (failure?.kind === 'forbidden') return <Redirect href="/" />;
+  const isWhole = !words && (year === null || year === years[0]);
+  const empty = isWhole ? 'register.no_entries' : 'register.nothing_found';
 
   return (
     <TabPage>
@@ -63,19 +68,22 @@ export function RegisterScreen() {
           ))}
         </ScrollView>
       </View>
-      {entries === null && <ActivityIndicator color={tokens.brand.trust} style={styles.face} />}
-      {entries === 'unreachable' && (
+      {!entries && !failure && <ActivityIndicator color={tokens.brand.trust} style={styles.face} />}
+      {!entries && failure && (
         <View style={styles.face}>
-          <OfflineEmpty ctx={ctx} busy={refreshing} onRetry={refresh} />
+          <OfflineEmpty ctx={ctx} busy={isFetching} onRetry={() => void refetch()} />
         </View>
       )}
-      {entries && entries !== 'unreachable' && (
+      {entries && (
         <DockList
           data={entries}
           renderItem={renderEntry}
           keyExtractor={keyOf}
-          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
-          ListEmptyComponent={<EmptyCard tone="stone" title={ctx.t(empty)} body={ctx.t(`${empty}_body`)} />}
+          refreshControl={<PullToRefresh />}
+          // of what was chosen before, "none" says nothing
+          ListEmptyComponent={
+            dimmed ? null : <EmptyCard tone="stone" title={ctx.t(empty)} body={ctx.t(`${empty}_body`)} />
+          }
         />
       )}
     </TabPage>
@@ -88,4 +96,5 @@ const styles = StyleSheet.create({
   rail: { flexGrow: 0, flexShrink: 0, marginHorizontal: -paddingHorizontal },
   years: { gap: 8, paddingHorizontal, paddingVertical: 4 },
   face: { flex: 1, paddingHorizontal },
+  dimmed: { opacity: 0.45 },
 });

@@ -124,6 +124,17 @@ test('a changed request is fetched, and can then be decided on as it is now', as
   expect(screen.getByRole('button', { name: /^Approve/ })).toBeTruthy();
 });
 
+test('the owner signs what was decided on the pay, though the request comes after the page', async () => {
+  const { data, ...leave } = request('leave');
+  const owner = { owner_step: true, pay_choice_allowed: true, beyond_balance_days: 2, pay_choice: 'rules' };
+  const detail = { ...data.detail, ...owner, leave_type: 'annual' };
+  const item = { ...leave, data: { ...data, detail } };
+  vi.stubGlobal('fetch', async () => Response.json({ item }));
+  review('leave', false);
+  const unpaid = await screen.findByRole('radio', { name: /unpaid/ });
+  expect(unpaid.getAttribute('aria-checked')).toBe('true');
+});
+
 test('a request that the phone does not have is only called gone when the server says so', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no line')));
   review('design_request', false);

@@ -42,7 +42,7 @@ export function ReviewScreen(wanted: Wanted) {
   if (snapshot.gated) return null;
   if (snapshot.data) return <Review {...wanted} inbox={inbox} snapshot={snapshot} data={snapshot.data} />;
   return (
-    <ReviewPage onBack={back} backLabel={ctx.t('common.back')} refreshing={refreshing} onRefresh={refresh}>
+    <ReviewPage onBack={back} backLabel={ctx.t('common.back')}>
       <OfflineEmpty ctx={ctx} busy={refreshing} onRetry={refresh} />
     </ReviewPage>
   );
@@ -55,7 +55,7 @@ interface Props extends Wanted {
 }
 
 function Review({ type, id, inbox, snapshot, data }: Props) {
-  const { now, inert, refreshing, refresh } = inbox;
+  const { now, inert } = inbox;
   const { bottom } = useSafeAreaInsets();
   const review = useReview({ type, id, snapshot, data, now, inert });
   const on = useReviewActions({ type, id, data, inbox, review });
@@ -85,8 +85,6 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
           />
         )
       }
-      refreshing={refreshing}
-      onRefresh={refresh}
       bar={
         !missing && (
           <ReviewBar

@@ -42,12 +42,12 @@ function useSheet(state: DecisionState, rejectOpen: boolean) {
   return [sheet, setSheet] as const;
 }
 
-/** How the owner has the days of a leave paid: his choice, the one of an earlier decision, or the first. */
+/** How the owner has the days of a leave paid: what he has tapped, else what was decided before, else the rules. */
 function usePay(owner: OwnerStepVM | null, before: string | null) {
-  const [chosen, setPay] = useState(before);
-  const options = owner?.pay ?? [];
-  const option = options.find(({ key }) => key === chosen) ?? options[0];
-  return [option?.key ?? null, setPay] as const;
+  // only his tap is kept: the request, and with it what was decided, may still be on its way
+  const [tapped, setPay] = useState<string | null>(null);
+  const offered = owner?.pay.map(({ key }) => key) ?? [];
+  return [[tapped, before, 'rules'].find((key) => key !== null && offered.includes(key)) ?? null, setPay] as const;
 }
 
 /** All that an approver can do on the review of a request. */

@@ -58,4 +58,6 @@ export const managerBoot: InboxBootstrap = {
   supported_mutations: ['approval.decide'],
   served_capabilities: [],
   variant: 'manager',
+  unread: 0,
+  waiting: 0,
 };

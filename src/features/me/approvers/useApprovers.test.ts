@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { changeBody, parseSampleApprovers } from '../data/sampleApprovers';
+import { localFailure } from '@/core/feature/failureOf';
+
+import { parseSampleApprovers } from '../data/sampleApprovers';
 import { createApproversStore } from './useApprovers';
 
 const person = (id: string) => ({ employee_id: id, name: { ar: id, en: id }, job_title: null });
@@ -8,25 +10,21 @@ const lists = (...ids: string[]) => ({ approvers: ids.map(person), candidates: [
 
 test('an answer from before a change does not bring back who was taken off', async () => {
   const answers: ((body: unknown) => void)[] = [];
-  let posted: unknown = null;
   const { store, reload, change } = createApproversStore({
     fetchSampleApprovers: () => new Promise((resolve) => answers.push(resolve)),
-    async postSampleApprovers(body) {
-      posted = body;
-      return lists('2');
-    },
   });
   const ids = () => store.getState().data?.approvers.map(({ id }) => id);
   const reading = reload();
-  expect(await change(changeBody([], ['1']))).toBe(true);
+  const { after } = change({ add: [], remove: ['1'] });
+  after?.({ kind: 'done', answer: lists('2') });
   answers[0]?.(lists('1', '2'));
   await reading;
-  expect([posted, ids(), store.getState().fetch]).toEqual([{ add: [], remove: ['1'] }, ['2'], 'ok']);
+  expect([ids(), store.getState().fetch]).toEqual([['2'], 'ok']);
 
-  const again = reload();
+  // nobody knows what came of it
+  after?.({ kind: 'unsure', failure: localFailure('offline') });
   answers[1]?.({ approvers: 'all' });
-  await again;
-  expect([ids(), store.getState().fetch]).toEqual([['2'], 'error']);
+  await vi.waitFor(() => expect([ids(), store.getState().fetch]).toEqual([['2'], 'error']));
 });
 
 test('whoever has no name is left out', () => {

@@ -3,9 +3,15 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 
 import { lastValue } from '@/core/feature/lastValue';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 
 import type { MePorts } from '../data/mePorts';
-import { type ApproversChange, parseSampleApprovers, type SampleApprovers } from '../data/sampleApprovers';
+import {
+  type ApproversChange,
+  approversWrite,
+  parseSampleApprovers,
+  type SampleApprovers,
+} from '../data/sampleApprovers';
 import type { Me } from '../data/useMe';
 
 export interface ApproversState {
@@ -14,7 +20,7 @@ export interface ApproversState {
   readonly data: SampleApprovers | null;
 }
 
-type Ports = Pick<MePorts, 'fetchSampleApprovers' | 'postSampleApprovers'>;
+type Ports = Pick<MePorts, 'fetchSampleApprovers'>;
 
 /** The list as both of its screens have it. */
 export function createApproversStore(ports: Ports, first: ApproversState['fetch'] = 'loading') {
@@ -38,12 +44,13 @@ export function createApproversStore(ports: Ports, first: ApproversState['fetch'
   return {
     store,
     reload,
-    /** Answers whether the server has told the new list. Throws when it has not made the change. */
-    async change(change: ApproversChange): Promise<boolean> {
-      const data = parseSampleApprovers(await ports.postSampleApprovers(change));
-      if (data) set(data);
-      return data !== null;
-    },
+    /** The list as the server has it after a change; unless it tells, nobody knows, and it is read again. */
+    change: (change: ApproversChange): OnlineWrite =>
+      approversWrite(change, (end) => {
+        const data = end.kind === 'done' ? parseSampleApprovers(end.answer) : null;
+        if (data) set(data);
+        else void reload();
+      }),
   };
 }
 

@@ -12,7 +12,6 @@ import { isRecord } from '@/core/sync/record';
 import { applyLanguage } from '@/features/access/applyLanguage';
 
 import { applyPrefs, parsePrefs } from './notificationPrefs';
-import type { ApproversChange } from './sampleApprovers';
 
 /** The files that the phone keeps for offline use. */
 export interface LibraryStatus {
@@ -64,7 +63,6 @@ export const realMePorts = {
   /** Answers how many bytes were freed. */
   removeOldDocuments: (ownerId: string): number => removeOldDocuments(ownerId),
   fetchSampleApprovers: (): Promise<unknown> => request('GET', '/sample-approvers'),
-  postSampleApprovers: (change: ApproversChange): Promise<unknown> => request('POST', '/sample-approvers', change),
   applyLanguage,
 };
 

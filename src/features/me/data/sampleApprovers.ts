@@ -1,3 +1,4 @@
+import type { OnlineWrite, SendEnd } from '@/core/feature/onlineWrite';
 import { listOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
 
@@ -19,9 +20,13 @@ export interface ApproversChange {
   readonly remove: readonly string[];
 }
 
-export const changeBody = (add: Iterable<string>, remove: Iterable<string>): ApproversChange => ({
-  add: [...add],
-  remove: [...remove],
+/** Answers the new list. */
+export const approversWrite = (change: ApproversChange, after: (end: SendEnd) => void): OnlineWrite => ({
+  method: 'POST',
+  path: '/sample-approvers',
+  body: change,
+  repeat: 'harmless',
+  after,
 });
 
 function approverOf(value: unknown): Approver | null {

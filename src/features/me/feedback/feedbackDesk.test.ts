@@ -1,60 +1,61 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { currentQuestion } from '@/core/feature/ask';
+import { localFailure } from '@/core/feature/failureOf';
+import type { SendEnd } from '@/core/feature/onlineWrite';
 import { createPickers } from '@/platform/pickers/pickers.node';
 
 import { createFeedbackDesk } from './feedbackDesk';
-import type { FeedbackOutcome, OutgoingFeedback } from './sendFeedback';
 
-const sent: OutgoingFeedback[] = [];
-let answer: () => Promise<FeedbackOutcome>;
-let uuids = 0;
+const DONE: SendEnd = { kind: 'done', answer: {} };
+const sent: object[] = [];
+let answer: () => Promise<SendEnd>;
 let pickers: ReturnType<typeof createPickers>;
 let desk: ReturnType<typeof createFeedbackDesk>;
 beforeEach(() => {
-  sent.length = uuids = 0;
-  answer = async () => ({ kind: 'done', id: 'fb-1' });
+  sent.length = 0;
+  answer = async () => DONE;
   pickers = createPickers();
   desk = createFeedbackDesk({
     pickers,
     sizeOfUri: () => null,
-    newUuid: () => `u-${++uuids}`,
     loadMyFeedback: async () => [],
-    sendFeedback(feedback) {
-      sent.push(feedback);
+    uploadMedia: async () => [],
+    send({ body }) {
+      sent.push(body);
       return answer();
     },
   });
 });
 
 const image = (uri: string, mime = 'image/png') => ({ uri, mime, size: 5, name: null });
-const uuidsSent = () => sent.map(({ clientUuid }) => clientUuid);
 
-test('the same draft arrives once, and a corrected one is another', async () => {
-  answer = async () => ({ kind: 'offline' });
+test('a draft stays until it has arrived, and who has left is told that it did not', async () => {
+  answer = async () => ({ kind: 'unsure', failure: localFailure('offline', 'network', true) });
+  const leave = desk.open();
   desk.edit({ kind: 'idea', body: 'first' });
   await desk.send();
+  expect(currentQuestion()).toBeNull();
+  leave();
   await desk.send();
+  expect(currentQuestion()?.title).toBe('sync.left_unsure');
+  currentQuestion()?.answer(null);
   expect(desk.store.getState()).toMatchObject({
-    notice: 'feedback.err_offline',
+    notice: 'sync.write_unsure',
     progress: null,
     draft: { body: 'first' },
   });
-  desk.edit({ body: 'corrected' });
-  desk.edit({ body: 'corrected again' });
-  await desk.send();
-  expect(uuidsSent()).toEqual(['u-1', 'u-1', 'u-2']);
 
-  answer = async () => ({ kind: 'done', id: 'fb-1' });
+  answer = async () => DONE;
   await desk.send();
-  expect(desk.store.getState()).toMatchObject({
-    sent: true,
-    mine: [],
-    draft: { kind: null, body: '', clientUuid: 'u-3' },
-  });
+  expect([desk.store.getState(), currentQuestion()]).toMatchObject([
+    { sent: true, notice: null, draft: { body: '' } },
+    null,
+  ]);
 });
 
 test('while it is sent nothing can be changed or sent again, also by who comes back to the page', async () => {
-  let arrive: (outcome: FeedbackOutcome) => void = () => undefined;
+  let arrive: (end: SendEnd) => void = () => undefined;
   answer = () => new Promise((resolve) => (arrive = resolve));
   desk.edit({ kind: 'problem', body: 'broken' });
   const sending = desk.send();
@@ -62,7 +63,7 @@ test('while it is sent nothing can be changed or sent again, also by who comes b
   desk.edit({ body: 'other' });
   await desk.send();
   expect([sent.length, desk.store.getState().draft.body]).toEqual([1, 'broken']);
-  arrive({ kind: 'done', id: 'fb-1' });
+  arrive(DONE);
   await sending;
   expect(desk.store.getState()).toMatchObject({ sent: true, draft: { body: '' } });
 });

@@ -1,8 +1,15 @@
 import { createStore } from 'zustand/vanilla';
 
+import { ask } from '@/core/feature/ask';
+import { type Failure, localFailure } from '@/core/feature/failureOf';
 import { lastValue } from '@/core/feature/lastValue';
-import type { TextKey } from '@/core/lang/i18n';
-import { cryptoUuid } from '@/core/storage/randomValues';
+import { createSender, type SendEnd } from '@/core/feature/onlineWrite';
+import { oneOf } from '@/core/feature/parse';
+import { employeeTurn } from '@/core/feature/perOwner';
+import { farewellOf, noticeOf } from '@/core/feature/sendWords';
+import { viewContext } from '@/core/format/viewContext';
+import { translate } from '@/core/lang/i18n';
+import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers';
 import type { ChosenFile, Pickers } from '@/platform/pickers/port';
@@ -19,21 +26,20 @@ import {
   type MyFeedbackItem,
   VIDEO_MAX_SECONDS,
 } from './feedbackRules';
-import { loadMyFeedback, sendFeedback } from './sendFeedback';
+import { feedbackWrite, loadMyFeedback, MEDIA_FAILURES, uploadMedia } from './sendFeedback';
 
 export interface FeedbackDraft {
   readonly kind: FeedbackKind | null;
   readonly body: string;
   readonly media: readonly FeedbackMedia[];
-  readonly clientUuid: string;
 }
 
 export interface FeedbackState {
   readonly draft: FeedbackDraft;
   /** Of the files, from 0 to 1; null while nothing is being sent. */
   readonly progress: number | null;
-  /** Key of the text about what went wrong. */
-  readonly notice: TextKey | null;
+  /** What went wrong. */
+  readonly notice: string | null;
   /** The last draft has arrived, and nobody has begun another. */
   readonly sent: boolean;
   /** What was sent before; null until the server has told. */
@@ -41,11 +47,18 @@ export interface FeedbackState {
 }
 
 interface Ports {
-  sendFeedback: typeof sendFeedback;
+  uploadMedia: typeof uploadMedia;
+  send: ReturnType<typeof createSender>;
   loadMyFeedback: typeof loadMyFeedback;
   pickers: Pick<Pickers, 'allowCamera' | 'allowLibrary' | 'choosePhotos' | 'chooseVideo' | 'recordVideo'>;
   sizeOfUri(uri: string): number | null;
-  newUuid(): string;
+}
+
+const EMPTY: FeedbackDraft = { kind: null, body: '', media: [] };
+
+function refusal({ code, status }: Failure): string | null {
+  const reason = oneOf(code, MEDIA_FAILURES) ?? (status === 429 ? 'too_many' : status === 422 ? 'media_refused' : null);
+  return reason && translate(`feedback.err_${reason}`);
 }
 
 /**
@@ -53,37 +66,32 @@ interface Ports {
  * is there again.
  */
 export function createFeedbackDesk(ports: Ports) {
-  const fresh = (): FeedbackDraft => ({ kind: null, body: '', media: [], clientUuid: ports.newUuid() });
   const store = createStore<FeedbackState>(() => ({
-    draft: fresh(),
+    draft: EMPTY,
     progress: null,
     notice: null,
     sent: false,
     mine: null,
   }));
   const { getState, setState } = store;
-  /** The draft was sent, and nobody knows whether it arrived. */
-  let wasTried = false;
+  let isOpen = false;
 
   function edit(change: Partial<FeedbackDraft>): void {
     const { draft, progress } = getState();
     if (progress !== null) return;
-    // for a known UUID the server keeps what it has, and the correction would be lost
-    const clientUuid = wasTried ? ports.newUuid() : draft.clientUuid;
-    wasTried = false;
-    setState({ draft: { ...draft, ...change, clientUuid }, sent: false });
+    setState({ draft: { ...draft, ...change }, sent: false });
   }
 
   /** What does not fit is left out, and the first reason stays on the screen. */
   function addAssets(assets: readonly ChosenFile[], kind: MediaKind): void {
     const media = [...getState().draft.media];
-    let notice: TextKey | null = null;
+    let notice: string | null = null;
     for (const { uri, mime: reported, size: told, durationMs } of assets) {
       const mime = mediaMime(kind, reported, uri);
       const size = told || (ports.sizeOfUri(uri) ?? 0);
       const problem = mediaProblem({ kind, mime, size }, countMedia(media));
       if (mime && !problem) media.push({ kind, uri, mime, size, duration: durationMs ? durationMs / 1000 : null });
-      else notice ??= `feedback.err_${problem ?? 'wrong_type'}_${kind}`;
+      else notice ??= translate(`feedback.err_${problem ?? 'wrong_type'}_${kind}`);
     }
     edit({ media });
     setState({ notice });
@@ -94,11 +102,11 @@ export function createFeedbackDesk(ports: Ports) {
     const { allowCamera, allowLibrary } = ports.pickers;
     try {
       if (!(await (from === 'camera' ? allowCamera() : allowLibrary())))
-        return setState({ notice: `feedback.err_permission_${from}` });
+        return setState({ notice: translate(`feedback.err_permission_${from}`) });
       const assets = await open();
       if (assets.length > 0) addAssets(assets, kind);
     } catch {
-      setState({ notice: 'feedback.err_picker' });
+      setState({ notice: translate('feedback.err_picker') });
     }
   }
 
@@ -113,10 +121,12 @@ export function createFeedbackDesk(ports: Ports) {
   return {
     store,
     edit,
-    /** Somebody has come to the page. */
-    open(): void {
+    /** Somebody has come to the page. Returns what to call when they leave it. */
+    open(): () => void {
+      isOpen = true;
       if (getState().progress === null) setState({ notice: null, sent: false });
       void load();
+      return () => void (isOpen = false);
     },
     async addImages(): Promise<void> {
       const room = MAX_IMAGES - countMedia(getState().draft.media).images;
@@ -137,14 +147,21 @@ export function createFeedbackDesk(ports: Ports) {
     },
     async send(): Promise<void> {
       const { draft, progress } = getState();
-      const { kind, ...rest } = draft;
-      if (progress !== null || !canSend(draft.body, kind)) return;
+      const { kind, body, media } = draft;
+      if (progress !== null || !canSend(body, kind)) return;
       setState({ progress: 0, notice: null });
-      wasTried = true;
-      const outcome = await ports.sendFeedback({ ...rest, kind }, (share) => setState({ progress: share }));
-      if (outcome.kind !== 'done') return setState({ progress: null, notice: `feedback.err_${outcome.kind}` });
-      wasTried = false;
-      setState({ progress: null, draft: fresh(), sent: true });
+      const turn = employeeTurn();
+      const sent = await ports.uploadMedia(media, (share) => setState({ progress: share }));
+      const end: SendEnd =
+        typeof sent === 'string'
+          ? { kind: 'refused', failure: localFailure('error', sent) }
+          : await ports.send(feedbackWrite(kind, body, sent));
+      const ctx = viewContext(clock.now());
+      const notice = noticeOf(ctx, end, refusal);
+      setState({ progress: null, notice, ...(notice === null && { draft: EMPTY, sent: true }) });
+      // the draft is there again, but who has left the page would not know that it has to be sent
+      const farewell = isOpen || turn !== employeeTurn() ? null : farewellOf(ctx, end, notice);
+      if (farewell) void ask({ ...farewell, buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
       await load();
     },
   };
@@ -155,10 +172,10 @@ export type FeedbackDesk = ReturnType<typeof createFeedbackDesk>;
 /** One for each employee: the next one finds neither draft nor list. */
 export const feedbackDeskOf = lastValue((_owner: string | null) =>
   createFeedbackDesk({
-    sendFeedback,
+    uploadMedia,
+    send: createSender(),
     loadMyFeedback,
     pickers,
     sizeOfUri: (uri) => files.sizeOfUri(uri),
-    newUuid: cryptoUuid,
   }),
 );

@@ -1,3 +1,5 @@
+import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { thenRead } from '@/core/feature/thenRead';
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
 import { sessionGeneration } from '@/core/session/tokens/credentialLock';
@@ -6,18 +8,23 @@ import { putMediaWithProgress } from '@/core/sync/uploads/mediaPut';
 import { files } from '@/platform/files/files';
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
 
-import { type FeedbackKind, type FeedbackMedia, type MyFeedbackItem, parseMyFeedback } from './feedbackRules';
+import {
+  countMedia,
+  type FeedbackKind,
+  type FeedbackMedia,
+  type MediaKind,
+  type MyFeedbackItem,
+  parseMyFeedback,
+} from './feedbackRules';
 
-export type FeedbackOutcome =
-  | { readonly kind: 'done'; readonly id: string }
-  | { readonly kind: 'offline' | 'too_many' | 'media_refused' | 'upload_failed' | 'error' };
+/** Why the files did not go, and with them nothing at all. */
+export const MEDIA_FAILURES = ['offline', 'too_many', 'media_refused', 'upload_failed', 'error'] as const;
+type MediaFailure = (typeof MEDIA_FAILURES)[number];
 
-export interface OutgoingFeedback {
-  /** The same when it is sent again, so that the office gets it once. */
-  readonly clientUuid: string;
-  readonly kind: FeedbackKind;
-  readonly body: string;
-  readonly media: readonly FeedbackMedia[];
+/** A file in the storage. */
+interface SentMedia {
+  readonly kind: MediaKind;
+  readonly path: string;
 }
 
 interface Ports {
@@ -25,32 +32,31 @@ interface Ports {
   putMediaWithProgress: typeof putMediaWithProgress;
   /** In bytes; null for a file that is gone. */
   sizeOfUri(uri: string): number | null;
-  runtimeVersion(): string | null;
   /** Another number once the session is another one. */
   generation(): number;
 }
 
-/** Ends the sending with this outcome. */
+/** Ends the sending for this reason. */
 class Stopped extends Error {
-  constructor(readonly outcome: FeedbackOutcome) {
-    super(outcome.kind);
+  constructor(readonly reason: MediaFailure) {
+    super(reason);
   }
 }
-const stop = (kind: Exclude<FeedbackOutcome['kind'], 'done'>): never => {
-  throw new Stopped({ kind });
+const stop = (reason: MediaFailure): never => {
+  throw new Stopped(reason);
 };
 
-function outcomeOf(error: unknown): FeedbackOutcome {
-  if (error instanceof Stopped) return error.outcome;
-  if (!isBffError(error)) return { kind: 'error' };
-  if (error.kind !== 'http') return { kind: 'offline' };
-  if (error.status === 429) return { kind: 'too_many' };
-  return { kind: error.status === 422 ? 'media_refused' : 'error' };
+function reasonOf(error: unknown): MediaFailure {
+  if (error instanceof Stopped) return error.reason;
+  if (!isBffError(error)) return 'error';
+  if (error.kind !== 'http') return 'offline';
+  if (error.status === 429) return 'too_many';
+  return error.status === 422 ? 'media_refused' : 'error';
 }
 
 const weightOf = ({ size }: FeedbackMedia) => Math.max(1, size);
 
-export function createFeedbackSender({ bffFetch: fetch, putMediaWithProgress: put, ...ports }: Ports) {
+export function createMediaUpload({ bffFetch: fetch, putMediaWithProgress: put, ...ports }: Ports) {
   /** Answers where the storage has it. */
   async function upload(file: FeedbackMedia, onProgress: (share: number) => void): Promise<string> {
     const { kind, mime, uri, size } = file;
@@ -66,11 +72,14 @@ export function createFeedbackSender({ bffFetch: fetch, putMediaWithProgress: pu
     return status >= 200 && status < 300 ? path : stop('upload_failed');
   }
 
-  async function send({ clientUuid, kind, body, media }: OutgoingFeedback, onProgress: (share: number) => void) {
+  async function uploadAll(
+    media: readonly FeedbackMedia[],
+    onProgress: (share: number) => void,
+  ): Promise<readonly SentMedia[]> {
     const total = media.reduce((sum, file) => sum + weightOf(file), 0);
     const session = ports.generation();
     let finished = 0;
-    const sent: { readonly kind: string; readonly path: string }[] = [];
+    const sent: SentMedia[] = [];
     for (const file of media) {
       const path = await upload(file, (share) => onProgress((finished + share * file.size) / total));
       // an upload takes minutes, and the rest must not go out in the name of whoever has the phone by then
@@ -79,35 +88,47 @@ export function createFeedbackSender({ bffFetch: fetch, putMediaWithProgress: pu
       onProgress(finished / total);
       sent.push({ kind: file.kind, path });
     }
-    const { id } = await postToBff<{ id: string }>(fetch, '/feedback', {
-      client_uuid: clientUuid,
-      kind,
-      body: body.trim(),
-      media: sent,
-      platform: 'android',
-      runtime: ports.runtimeVersion(),
-    });
-    return id ?? stop('error');
+    return sent;
   }
 
-  return {
-    /** Sends the files one after the other, then the words. `onProgress` runs from 0 to 1. Never fails. */
-    async sendFeedback(feedback: OutgoingFeedback, onProgress: (share: number) => void): Promise<FeedbackOutcome> {
-      try {
-        return { kind: 'done', id: await send(feedback, onProgress) };
-      } catch (error) {
-        return outcomeOf(error);
-      }
-    },
-    /** What the employee has sent so far. Throws a `BffError`. */
-    loadMyFeedback: async (): Promise<readonly MyFeedbackItem[]> => parseMyFeedback((await fetch('/feedback')).body),
-  };
+  /** Sends the files one after the other. `onProgress` runs from 0 to 1. Never fails. */
+  return (
+    media: readonly FeedbackMedia[],
+    onProgress: (share: number) => void,
+  ): Promise<readonly SentMedia[] | MediaFailure> => uploadAll(media, onProgress).catch(reasonOf);
 }
 
-export const { sendFeedback, loadMyFeedback } = createFeedbackSender({
+export const uploadMedia = createMediaUpload({
   bffFetch,
   putMediaWithProgress,
   sizeOfUri: (uri) => files.sizeOfUri(uri),
-  runtimeVersion: installedRuntimeVersion,
   generation: sessionGeneration,
+});
+
+/** What the employee has sent so far. Throws a `BffError`. */
+export const loadMyFeedback = async (): Promise<readonly MyFeedbackItem[]> =>
+  parseMyFeedback((await bffFetch('/feedback')).body);
+
+interface Feedback {
+  readonly kind: FeedbackKind;
+  readonly body: string;
+  readonly media: readonly SentMedia[];
+}
+
+/** An idea or a problem, after its files. */
+export const feedbackWrite = (
+  kind: FeedbackKind,
+  text: string,
+  media: readonly SentMedia[],
+): OnlineWrite<Feedback> => ({
+  method: 'POST',
+  path: '/feedback',
+  body: { kind, body: text.trim(), media },
+  along: { platform: 'android', runtime: installedRuntimeVersion() },
+  about: text.trim(), // the files have other paths at each try
+  repeat: {
+    key: 'client_uuid',
+    isAsSent: (item, sent) => says(item, { kind: sent.kind, body: sent.body, ...countMedia(sent.media) }),
+  },
+  via: thenRead(async (id) => (await loadMyFeedback()).find((item) => item.id === id)),
 });

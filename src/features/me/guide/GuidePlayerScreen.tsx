@@ -35,9 +35,11 @@ export function GuidePlayerScreen({ n }: { n: number }) {
       <StatusBar style="light" />
       <View style={styles.bar}>
         <RoundBack onPress={back} accessibilityLabel={ctx.t('common.back')} />
-        <Text variant="barTitle" accessibilityRole="header" numberOfLines={2} style={styles.title}>
-          {title}
-        </Text>
+        {title && (
+          <Text variant="barTitle" accessibilityRole="header" numberOfLines={2} style={styles.title}>
+            {title}
+          </Text>
+        )}
       </View>
       {title && <Player n={n} title={title} ctx={ctx} />}
       {viewer && !title && (

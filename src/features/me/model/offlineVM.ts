@@ -15,6 +15,7 @@ export type FreeState =
 
 export interface OfflineFacts {
   readonly online: boolean;
+  readonly signInNeeded: boolean;
   readonly lastSyncAt: string | null;
   readonly library: LibraryStatus | null;
   /** How much the phone may keep. */
@@ -56,13 +57,14 @@ function freeOf(ctx: ViewContext, { library, free }: OfflineFacts) {
 
 /** What the phone has for the time without a network, and what it owes the office. */
 export function offlineVM(ctx: ViewContext, facts: OfflineFacts) {
-  const { online, lastSyncAt, library, mostBytes, outbox } = facts;
+  const { online, signInNeeded, lastSyncAt, library, mostBytes, outbox } = facts;
   const { t } = ctx;
   const stored = library?.storedBytes ?? 0;
   const unsent = unsentChanges(outbox);
+  const noteKey = signInNeeded && unsent.length > 0 ? 'sync.offline_until_sign_in' : 'me.offline_you_can_go_on';
   return {
     title: tx(ctx, 'me.offline_and_sync'),
-    offlineNote: online ? null : t('me.offline_you_can_go_on'),
+    offlineNote: online ? null : t(noteKey),
     storage: {
       title: t('me.mb_on_this_phone', { size: megabytes(stored) }),
       body: t('me.files_for_offline'),

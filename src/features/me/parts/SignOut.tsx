@@ -1,6 +1,10 @@
+import { useEffect } from 'react';
+
 import type { ViewContext } from '@/core/format/viewContext';
 import { useT } from '@/core/lang/useT';
+import { hasOpenVisit } from '@/core/session/auth';
 import { useSignOutFlow } from '@/core/session/sign-out/useSignOutFlow';
+import { isViewingAs, requestExitViewAs } from '@/core/session/view-as/viewAs';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { ConfirmSheet } from '@/ui/looks/me/ConfirmSheet';
@@ -20,13 +24,21 @@ export function SignOut({ ctx, outbox, online, inert }: Props) {
   const t = useT();
   const { flow, state } = useSignOutFlow();
   const lost = lostWork(ctx, state.kind === 'sheet' ? outbox : []);
+  const isSent = state.kind === 'sheet' && lost.count === 0;
+  useEffect(() => void (isSent && flow.recount()), [flow, isSent]);
+  const isVisiting = state.kind !== 'idle' && hasOpenVisit();
+  function press(): void {
+    // it only leads back to the owner's own app, and removes nothing
+    if (isViewingAs()) void requestExitViewAs();
+    else if (!inert) void flow.start();
+  }
   return (
     <>
-      <GhostButton danger label={t('me.sign_out')} onPress={() => void (inert || flow.start())} />
+      <GhostButton danger label={t('me.sign_out')} onPress={press} />
       <ConfirmSheet
         visible={state.kind === 'confirm'}
         title={t('signout.question')}
-        body={t('signout.removes_data')}
+        body={t(isVisiting ? 'signout.visit_open' : 'signout.removes_data')}
         confirm={t('signout.confirm')}
         cancel={t('signout.stay')}
         onConfirm={() => void flow.confirm()}
@@ -35,6 +47,7 @@ export function SignOut({ ctx, outbox, online, inert }: Props) {
       <UnsentSheet
         visible={state.kind === 'sheet'}
         lost={{ ...lost, count: lost.count || (state.kind === 'sheet' ? state.n : 0) }}
+        isVisiting={isVisiting}
         online={online}
         sending={state.kind === 'sheet' && state.sending}
         onSend={() => void flow.sendFirst()}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useT } from '@/core/lang/useT';
+import { useSignInNeeded } from '@/core/session/signInNeeded';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { useWhileLeaving } from '@/ui/looks/me/useWhileLeaving';
@@ -15,6 +16,8 @@ interface Props {
   visible: boolean;
   /** How many changes would be lost, and what they are. */
   lost: { readonly count: number; readonly lines: readonly string[] };
+  /** A visit is open, and what is written in it would be lost as well. */
+  isVisiting: boolean;
   online: boolean;
   sending: boolean;
   onSend: () => void;
@@ -23,9 +26,10 @@ interface Props {
 }
 
 /** Stands between the employee and the loss of unsent work. */
-export function UnsentSheet({ visible, lost, online, sending, onSend, onLeave, onClose }: Props) {
+export function UnsentSheet({ visible, lost, isVisiting, online, sending, onSend, onLeave, onClose }: Props) {
   const t = useT();
   const { count, lines } = useWhileLeaving(visible, lost);
+  const offlineKey = useSignInNeeded() ? 'sync.offline_until_sign_in' : 'me.send_first_offline';
   const [tried, setTried] = useState(false);
   if (sending && !tried) setTried(true);
   if (!visible && tried) setTried(false);
@@ -46,7 +50,8 @@ export function UnsentSheet({ visible, lost, online, sending, onSend, onLeave, o
         <Text variant="para" style={styles.body}>
           {t('signout.unsent_will_be_lost')}
         </Text>
-        {!online && <StatusBanner variant="offline" text={t('me.send_first_offline')} />}
+        {isVisiting && <StatusBanner variant="attention" text={t('signout.visit_open')} />}
+        {!online && <StatusBanner variant="offline" text={t(offlineKey)} />}
         {online && tried && !sending && <StatusBanner variant="attention" text={t('me.send_first_failed')} />}
         <PulseCta
           label={t(sending ? 'signout.sending' : 'signout.send_first')}

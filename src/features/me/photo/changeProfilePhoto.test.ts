@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { localFailure } from '@/core/feature/failureOf';
+import type { SendEnd } from '@/core/feature/onlineWrite';
 import { recordOf } from '@/core/feature/parse';
 import { BffError } from '@/core/net/BffError';
 
@@ -7,7 +9,7 @@ import { AVATAR_MAX_BYTES, createPhotoChange, photoChoices } from './changeProfi
 import { ownPhoto } from './ownPhoto';
 import { parsePhotoResult, photoFailureOf } from './photoResult';
 
-const phone = { sizes: [] as number[], picked: true, answer: {} as object, failure: null as Error | null };
+const phone = { sizes: [] as number[], picked: true, answer: {} as object, end: null as SendEnd | null };
 const removeFile = vi.fn();
 const uploadFileOnline = vi.fn(async () => 'f-1');
 const after = vi.fn(async () => {
@@ -24,18 +26,17 @@ const changePhoto = createPhotoChange({
   },
   removeFile,
   uploadFileOnline,
-  async bffFetch(_path, { body } = {}) {
-    if (phone.failure) throw phone.failure;
+  async send({ body }) {
     const { type, payload } = recordOf(body);
     sent.push([type, payload]);
-    return { status: 200, headers: {}, body: { result: { data: phone.answer } } };
+    return phone.end ?? { kind: 'done', answer: { result: { data: phone.answer } } };
   },
   now: () => 0,
 });
 beforeEach(() => {
   vi.clearAllMocks();
   made = sent.length = 0;
-  Object.assign(phone, { sizes: [], picked: true, answer: { photo_v: 5, card: { updated: true } }, failure: null });
+  Object.assign(phone, { sizes: [], picked: true, answer: { photo_v: 5, card: { updated: true } }, end: null });
 });
 
 const TOO_LARGE = AVATAR_MAX_BYTES + 1;
@@ -62,8 +63,9 @@ test('a removal is one change, and a failure says why', async () => {
   phone.answer = { photo_v: null, card: { updated: false, reason: 'moved' } };
   expect(await changePhoto('remove', after)).toEqual({ kind: 'removed', card: 'card_later' });
   expect(sent).toEqual([['profile.photo_remove', {}]]);
-  phone.failure = new BffError({ code: 'network', kind: 'network' });
-  expect(await changePhoto('remove', after)).toEqual({ kind: 'failed', reason: 'offline' });
+  phone.end = { kind: 'unsure', failure: localFailure('offline') };
+  expect(await changePhoto('remove', after)).toEqual({ kind: 'failed', reason: 'unsure' });
+  expect(after).toHaveBeenCalledTimes(2); // it shows whether the photo is gone
 });
 
 test.each([

@@ -1,9 +1,8 @@
+import { createSender } from '@/core/feature/onlineWrite';
 import { recordOf } from '@/core/feature/parse';
-import { bffFetch } from '@/core/net/bff';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { isoTime } from '@/core/storage/vault';
 import type { MutationRequest } from '@/core/sync/outbox/mutationQueue';
-import { postToBff } from '@/core/sync/outbox/postToBff';
 import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
 import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
@@ -11,7 +10,7 @@ import type { PhotoChoice } from '@/ui/looks/me/photoChoice';
 import { type AttachPorts, realAttachPorts } from '@/ui/pick/attachPorts';
 
 import type { MeBootstrap } from '../data/meBootstrap';
-import { cardNote, parsePhotoResult, photoFailureOf, type PhotoResult } from './photoResult';
+import { cardNote, parsePhotoResult, photoFailureOf, type PhotoResult, refusalOf } from './photoResult';
 
 /** The longer side of a profile photo, in pixels. */
 const AVATAR_LONG_EDGE = 1024;
@@ -55,19 +54,25 @@ export type PhotoChangeResult =
     }
   | { readonly kind: 'removed'; readonly card: 'card_later' | null }
   | { readonly kind: 'cancelled' }
-  | { readonly kind: 'failed'; readonly reason: 'offline' | 'too_large' | 'server' };
+  | { readonly kind: 'failed'; readonly reason: Reason };
+
+/** `unsure`: no answer came, and the photo may be the new one. */
+type Reason = 'offline' | 'unsure' | 'too_large' | 'server';
 
 interface Ports {
   attach: Pick<AttachPorts, 'camera' | 'library' | 'toJpeg'>;
   removeFile(uri: string): void;
   uploadFileOnline: typeof uploadFileOnline;
-  bffFetch: typeof bffFetch;
+  send: ReturnType<typeof createSender>;
   now(): number;
 }
 
-/** `after` runs once the server has the change; what comes of it makes no difference. */
+/** `after` reads what the server has after the change; what comes of it makes no difference. */
 export function createPhotoChange({ attach, removeFile, now, ...ports }: Ports) {
-  async function mutate(type: 'profile.photo_set' | 'profile.photo_remove', payload: object): Promise<PhotoResult> {
+  async function mutate(
+    type: 'profile.photo_set' | 'profile.photo_remove',
+    payload: object,
+  ): Promise<PhotoResult | Reason> {
     const mutation: MutationRequest = {
       client_uuid: cryptoUuid(),
       type,
@@ -75,8 +80,9 @@ export function createPhotoChange({ attach, removeFile, now, ...ports }: Ports) 
       created_at_client: isoTime(now()),
       payload: { ...payload },
     };
-    const { result } = await postToBff<{ result: unknown }>(ports.bffFetch, '/mutations', mutation);
-    return parsePhotoResult(recordOf(result)['data']);
+    const end = await ports.send({ method: 'POST', path: '/mutations', body: mutation, repeat: 'harmless' });
+    if (end.kind === 'done') return parsePhotoResult(recordOf(recordOf(end.answer)['result'])['data']);
+    return end.kind === 'refused' ? refusalOf(end.failure) : end.kind === 'offline' ? 'offline' : 'unsure';
   }
 
   /** Leaves no other copies of the photo behind, also when none is small enough. */
@@ -99,9 +105,11 @@ export function createPhotoChange({ attach, removeFile, now, ...ports }: Ports) 
   async function change(choice: PhotoChoice, after: () => Promise<unknown>): Promise<PhotoChangeResult> {
     const finish = () => after().catch(() => undefined);
     if (choice === 'remove') {
-      const { card } = await mutate('profile.photo_remove', {});
+      const result = await mutate('profile.photo_remove', {});
       await finish();
-      return { kind: 'removed', card: cardNote(card) };
+      return typeof result === 'string'
+        ? { kind: 'failed', reason: result }
+        : { kind: 'removed', card: cardNote(result.card) };
     }
     const picked = await attach[choice]({ square: true });
     if (!picked) return { kind: 'cancelled' };
@@ -110,9 +118,10 @@ export function createPhotoChange({ attach, removeFile, now, ...ports }: Ports) 
     const { uri, size } = photo;
     const file = { clientUuid: cryptoUuid(), purpose: 'avatar', uri, mime: 'image/jpeg', size } as const;
     const fileId = await ports.uploadFileOnline(file);
-    const { photo_v, card } = await mutate('profile.photo_set', { file_id: fileId });
+    const result = await mutate('profile.photo_set', { file_id: fileId });
     await finish();
-    return { kind: 'set', uri, photo_v, card: cardNote(card) };
+    if (typeof result === 'string') return { kind: 'failed', reason: result };
+    return { kind: 'set', uri, photo_v: result.photo_v, card: cardNote(result.card) };
   }
 
   /** Takes and sends a new profile photo, or removes it, while the employee waits. Never fails. */
@@ -132,6 +141,6 @@ export const changeProfilePhoto = createPhotoChange({
   attach: realAttachPorts,
   removeFile: (uri) => files.removeUri(uri),
   uploadFileOnline,
-  bffFetch,
+  send: createSender(),
   now: clock.now,
 });

@@ -1,5 +1,6 @@
+import type { Failure } from '@/core/feature/failureOf';
 import { recordOf, textOf } from '@/core/feature/parse';
-import { type BffError, isBffError } from '@/core/net/BffError';
+import { isBffError } from '@/core/net/BffError';
 import { photoVField } from '@/ui/people/photoVField';
 
 /** What became of the new photo on the digital card. */
@@ -31,11 +32,14 @@ export const cardNote = (card: PhotoCard | null): 'card_later' | null =>
 
 const isTooLarge = (field: unknown): boolean => textOf(recordOf(field)['code'])?.startsWith('too_large') ?? false;
 
-function photoFailure(error?: BffError | null): 'offline' | 'too_large' | 'server' {
-  if (!error) return 'server';
-  if (error.kind !== 'http') return 'offline';
-  const { fields } = error.details;
-  return error.status === 422 && Array.isArray(fields) && fields.some(isTooLarge) ? 'too_large' : 'server';
+/** Why the server does not take a photo. */
+export function refusalOf({ status, details }: Pick<Failure, 'status' | 'details'>): 'too_large' | 'server' {
+  const { fields } = details;
+  return status === 422 && Array.isArray(fields) && fields.some(isTooLarge) ? 'too_large' : 'server';
 }
 
-export const photoFailureOf = (error: unknown) => photoFailure(isBffError(error) ? error : null);
+/** Why the file did not go; the photo is the old one then. */
+export function photoFailureOf(error: unknown): 'offline' | 'too_large' | 'server' {
+  if (!isBffError(error)) return 'server';
+  return error.kind === 'http' ? refusalOf(error) : 'offline';
+}

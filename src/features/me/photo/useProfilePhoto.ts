@@ -6,6 +6,7 @@ import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import type { PhotoChoice } from '@/ui/looks/me/photoChoice';
 import { useCardSource } from '@/ui/people/cardSource';
 import { useAccountPhotoSources } from '@/ui/people/usePhotoSources';
+import { allowCamera } from '@/ui/pick/allowCamera';
 
 import type { MeSnapshot } from '../data/readMe';
 import { canEditPhoto, canRemovePhoto, changeProfilePhoto, photoChoices } from './changeProfilePhoto';
@@ -30,6 +31,7 @@ export function useProfilePhoto(snapshot: MeSnapshot, inert: boolean) {
 
   async function pick(choice: PhotoChoice): Promise<void> {
     if (inert || isBusy || !owner) return;
+    if (choice === 'camera' && !(await allowCamera())) return setIsOpen(false);
     setIsBusy(true);
     setNotice(null);
     setError(null);

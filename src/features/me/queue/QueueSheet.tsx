@@ -33,7 +33,7 @@ export function QueueSheet({ row, ...actions }: Props) {
 function Content({ row, onEdit, onDiscard, onClose }: Props & { row: QueueRow }) {
   const t = useT();
   const [isAsking, setIsAsking] = useState(false);
-  const { id, title, status, details, editPath, canDiscard, hasFiles } = row;
+  const { id, title, status, details, editPath, canDiscard, discardText } = row;
   if (isAsking) {
     return (
       <View style={styles.column}>
@@ -41,7 +41,7 @@ function Content({ row, onEdit, onDiscard, onClose }: Props & { row: QueueRow })
           {t('sync.queue_discard_q')}
         </Text>
         <Text variant="para" style={styles.body}>
-          {t(hasFiles ? 'sync.queue_discard_body_with_files' : 'sync.queue_discard_body')}
+          {discardText}
         </Text>
         <GhostButton danger label={t('sync.queue_discard')} onPress={() => onDiscard(id)} />
         <GhostButton label={t('common.cancel')} onPress={onClose} />

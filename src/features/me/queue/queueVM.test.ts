@@ -41,6 +41,23 @@ const row = (id: string, status: OutboxRow['status'], given: Partial<OutboxRow> 
     ...given,
   }) as OutboxRow;
 
+test('a lost answer is no refusal', () => {
+  const lost = { last_error: 'transient:http_504', attempt_count: 10 };
+  const groups = queueVM(keyContext(), [
+    row('lost', 'failed', lost),
+    row('corrected', 'failed', { last_error: 'final:client_uuid_reused' }),
+    row('refused', 'conflict', { last_error: 'final:validation_failed' }),
+  ]);
+  const told = groups.flatMap(({ key, rows }) =>
+    rows.map(({ id, status, editPath, discardText }) => [key, id, status.label, editPath !== null, discardText]),
+  );
+  expect(told).toEqual([
+    ['returned', 'corrected', 'sync.status_filed_earlier', false, 'sync.filed_earlier'],
+    ['returned', 'refused', 'sync.status_conflict', true, 'sync.queue_discard_body'],
+    ['waiting', 'lost', 'sync.status_pending', true, 'sync.queue_discard_unsure'],
+  ]);
+});
+
 test('what came back stands first, and only whole changes can be deleted', () => {
   const upload = { operation: 'bff.file_upload', payload: { upload_url: 'https://secret', mime: 'image/png' } };
   const groups = queueVM(keyContext(), [
@@ -48,15 +65,17 @@ test('what came back stands first, and only whole changes can be deleted', () =>
     row('replaced', 'superseded'),
     row('waits', 'pending', { depends_on: ['file'] }),
     row('file', 'pending', upload),
+    row('begun', 'pending'),
+    row('answer', 'pending', { depends_on: ['begun'] }),
     row('visit', 'pending', { kind: 'legacy' }),
     row('goes', 'inflight'),
     row('refused', 'failed'),
   ]);
   expect(groups.map(({ key, rows }) => [key, ...rows.map(({ id, canDiscard }) => `${id} ${canDiscard}`)])).toEqual([
     ['returned', 'refused true'],
-    ['waiting', 'waits true', 'file false', 'visit false', 'goes false'],
+    ['waiting', 'waits true', 'file false', 'begun false', 'answer true', 'visit false', 'goes false'],
   ]);
-  expect(groups[1]?.rows[0]?.hasFiles).toBe(true);
+  expect(groups[1]?.rows[0]?.discardText).toBe('sync.queue_discard_body_with_files');
   expect(JSON.stringify(groups)).not.toContain('secret');
 });
 

@@ -1,4 +1,5 @@
 import { isRecord, recordOf } from '@/core/feature/parse';
+import { toldOf, type Told } from '@/core/feature/settle';
 import { toLatinDigits } from '@/core/format/bidi';
 import { formatLocalDate } from '@/core/format/dates';
 import { tx, type ViewContext } from '@/core/format/viewContext';
@@ -28,7 +29,14 @@ const LOOKS: Readonly<Record<OutboxStatus, StatusLook>> = {
 };
 
 /** Nothing more happens to these by itself. */
-const RETURNED: ReadonlySet<OutboxStatus> = new Set(['failed', 'conflict', 'expired']);
+const RETURNED: ReadonlySet<Told> = new Set(['refused', 'filed_earlier']);
+/** What is lost with a change that is deleted. */
+const DISCARDS = {
+  waiting: 'sync.queue_discard_body',
+  refused: 'sync.queue_discard_body',
+  unsure: 'sync.queue_discard_unsure',
+  filed_earlier: 'sync.filed_earlier',
+} as const;
 const GONE: ReadonlySet<OutboxStatus> = new Set(['done', 'superseded']);
 
 const MOMENT = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
@@ -77,7 +85,7 @@ export interface QueueRow {
   readonly editPath: string | null;
   /** Files go with the change that they belong to, and never alone: it would be sent without them. */
   readonly canDiscard: boolean;
-  readonly hasFiles: boolean;
+  readonly discardText: string;
 }
 
 export interface QueueGroup {
@@ -86,14 +94,20 @@ export interface QueueGroup {
   readonly rows: readonly QueueRow[];
 }
 
-const editPathOf = ({ id, entity, status }: OutboxRow): string | null =>
-  EDITABLE_TYPES.has(entity) && status !== 'inflight' ? editPath(id) : null;
+const editPathOf = (row: OutboxRow): string | null =>
+  EDITABLE_TYPES.has(row.entity) && row.status !== 'inflight' && toldOf(row) !== 'filed_earlier'
+    ? editPath(row.id)
+    : null;
 
 const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
   kind === 'bff' && operation !== 'bff.file_upload' && status !== 'inflight';
 
-function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
-  const { id, status, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
+function rowOf(ctx: ViewContext, row: OutboxRow, isNeeded: boolean): QueueRow {
+  const told = toldOf(row);
+  const hasFiles = (row.depends_on?.length ?? 0) > 0;
+  const status = told === 'unsure' && row.status === 'failed' ? 'pending' : row.status;
+  const statusKey = told === 'filed_earlier' ? 'sync.status_filed_earlier' : (`sync.status_${status}` as const);
+  const { id, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
   const details: readonly { label: TextKey; value: string | null; isData?: true }[] = [
     { label: 'sync.detail_made', value: fmtDateTime(made, ctx.lang) },
     { label: 'sync.detail_last_try', value: attempts > 0 ? fmtDateTime(changed, ctx.lang) : null },
@@ -106,22 +120,32 @@ function rowOf(ctx: ViewContext, row: OutboxRow): QueueRow {
   return {
     id,
     title: queueItemTitle(ctx, row),
-    status: { ...LOOKS[status], label: tx(ctx, `sync.status_${status}`) ?? status },
+    status: { ...LOOKS[status], label: tx(ctx, statusKey) ?? status },
     time: fmtDateTime(made, ctx.lang),
     details: details.flatMap(({ label, value, isData }) => (value ? [{ label: ctx.t(label), value, isData }] : [])),
     editPath: editPathOf(row),
-    canDiscard: canDiscard(row),
-    hasFiles: (row.depends_on?.length ?? 0) > 0,
+    canDiscard: canDiscard(row) && !isNeeded,
+    discardText: ctx.t(
+      hasFiles && DISCARDS[told] === 'sync.queue_discard_body' ? 'sync.queue_discard_body_with_files' : DISCARDS[told],
+    ),
   };
 }
 
 /** What came back first, then what is still on its way; the oldest of each on top. */
-export function queueVM(ctx: ViewContext, rows: readonly OutboxRow[]): readonly QueueGroup[] {
+export function queueVM(ctx: ViewContext, rows: readonly OutboxRow[], signInNeeded = false): readonly QueueGroup[] {
   const here = rows.filter(({ status }) => !GONE.has(status));
+  // what depends on a change could never be sent without it
+  const needed = new Set(here.flatMap(({ depends_on: ids }) => ids ?? []));
+  const titles = {
+    returned: 'sync.queue_returned',
+    waiting: signInNeeded ? 'sync.queue_waiting_for_sign_in' : 'sync.queue_waiting',
+  } as const;
   const groupOf = (key: QueueGroup['key'], wantReturned: boolean): QueueGroup => ({
     key,
-    title: tx(ctx, `sync.queue_${key}`),
-    rows: here.filter(({ status }) => RETURNED.has(status) === wantReturned).map((row) => rowOf(ctx, row)),
+    title: tx(ctx, titles[key]),
+    rows: here
+      .filter((row) => RETURNED.has(toldOf(row)) === wantReturned)
+      .map((row) => rowOf(ctx, row, needed.has(row.id))),
   });
   return [groupOf('returned', true), groupOf('waiting', false)].filter(({ rows: own }) => own.length > 0);
 }

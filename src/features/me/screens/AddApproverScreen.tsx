@@ -1,6 +1,7 @@
 import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useWrite } from '@/core/feature/useWrite';
 import { initials, pick } from '@/core/format/names';
 import { searchIncludes } from '@/core/format/search';
 import { Press } from '@/ui/button/Press';
@@ -17,7 +18,7 @@ import { pressDim } from '@/ui/theme/pressDim';
 
 import { Box } from '../approvers/Box';
 import { useApprovers } from '../approvers/useApprovers';
-import { type Approver, changeBody } from '../data/sampleApprovers';
+import type { Approver } from '../data/sampleApprovers';
 import { useMe } from '../data/useMe';
 import { useMeCtx } from '../data/useMeCtx';
 import { ErrorCard } from '../parts/ErrorCard';
@@ -35,8 +36,7 @@ export function AddApproverScreen() {
   const { fetch, data, reload, change } = useApprovers(me);
   const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
   const [query, setQuery] = useState('');
-  const [saving, setSaving] = useState(false);
-  const [saveFailed, setSaveFailed] = useState(false);
+  const { busy, notice, send } = useWrite();
 
   function toggle(id: string): void {
     const next = new Set(chosen);
@@ -45,15 +45,8 @@ export function AddApproverScreen() {
   }
 
   async function add(): Promise<void> {
-    setSaving(true);
-    setSaveFailed(false);
-    try {
-      await change(changeBody(chosen, []));
-      back();
-    } catch {
-      setSaveFailed(true);
-    }
-    setSaving(false);
+    const end = await send(change({ add: [...chosen], remove: [] }));
+    if (end?.kind === 'done') back();
   }
 
   const { t, lang } = ctx;
@@ -65,11 +58,11 @@ export function AddApproverScreen() {
       title={t('me.approvers_add')}
       bottom={
         <View style={styles.bar}>
-          {saveFailed && <ErrorBanner text={t('me.approvers_save_failed')} />}
+          {notice && <ErrorBanner text={notice} />}
           <PulseCta
             label={chosen.size > 0 ? t('me.approvers_add_count', { count: chosen.size }) : t('me.approvers_add')}
             disabled={chosen.size === 0}
-            busy={saving}
+            busy={busy}
             onPress={() => void (me.inert || add())}
           />
         </View>

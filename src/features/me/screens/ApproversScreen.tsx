@@ -1,6 +1,7 @@
 import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useWrite } from '@/core/feature/useWrite';
 import { isolate } from '@/core/format/bidi';
 import { initials, pick, run } from '@/core/format/names';
 import { GhostButton } from '@/ui/button/GhostButton';
@@ -15,7 +16,7 @@ import { SkeletonCard } from '@/ui/status/SkeletonCard';
 import { StateCard } from '@/ui/status/StateCard';
 
 import { useApprovers } from '../approvers/useApprovers';
-import { type Approver, changeBody } from '../data/sampleApprovers';
+import type { Approver } from '../data/sampleApprovers';
 import { useMe } from '../data/useMe';
 import { useMeCtx } from '../data/useMeCtx';
 import { SAMPLE_APPROVERS_ADD_PATH } from '../links';
@@ -30,18 +31,10 @@ export function ApproversScreen() {
   const { open } = useMeNav();
   const { fetch, data, reload, change } = useApprovers(me);
   const [leaving, setLeaving] = useState<Approver | null>(null);
-  const [saving, setSaving] = useState(false);
-  const [saveFailed, setSaveFailed] = useState(false);
+  const { busy, notice, send } = useWrite();
 
   async function remove(person: Approver): Promise<void> {
-    setSaving(true);
-    setSaveFailed(false);
-    try {
-      if (!(await change(changeBody([], [person.id])))) void reload();
-    } catch {
-      setSaveFailed(true);
-    }
-    setSaving(false);
+    await send(change({ add: [], remove: [person.id] }));
     setLeaving(null);
   }
 
@@ -59,15 +52,15 @@ export function ApproversScreen() {
           body={t('me.approvers_remove_body')}
           confirm={t('me.approvers_remove_yes')}
           cancel={t('common.cancel')}
-          busy={saving ? t('me.approvers_saving') : null}
+          busy={busy ? t('me.approvers_saving') : null}
           onConfirm={() => void (me.inert || !leaving || remove(leaving))}
-          onClose={() => saving || setLeaving(null)}
+          onClose={() => setLeaving(null)}
         />
       }
     >
       <NoteLine text={t('me.approvers_intro')} />
       <View style={styles.column}>
-        {saveFailed && <ErrorBanner text={t('me.approvers_save_failed')} />}
+        {notice && <ErrorBanner text={notice} />}
         {fetch === 'error' && (
           <ErrorCard title={t('today.not_loaded')} action={t('today.try_again')} onAction={() => void reload()} />
         )}

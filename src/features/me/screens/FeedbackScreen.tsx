@@ -34,9 +34,7 @@ function Page({ desk }: { desk: FeedbackDesk }) {
   const { draft, progress, notice, sent, mine } = useStore(desk.store);
   const { kind, body, media } = draft;
   const isBusy = progress !== null;
-  useEffect(() => {
-    if (!inert) desk.open();
-  }, [desk, inert]);
+  useEffect(() => (inert ? undefined : desk.open()), [desk, inert]);
 
   const { t } = ctx;
   const { images, videos } = countMedia(media);
@@ -104,7 +102,7 @@ function Page({ desk }: { desk: FeedbackDesk }) {
           </View>
           {media.length > 0 && <MediaStrip media={media} disabled={isBusy} onRemove={desk.remove} />}
         </View>
-        {notice && <ErrorBanner text={t(notice)} />}
+        {notice && <ErrorBanner text={notice} />}
         {isBusy && media.length > 0 && (
           <Note text={t('feedback.sending', { percent: formatPercent(100 * progress, ctx.lang) })} />
         )}

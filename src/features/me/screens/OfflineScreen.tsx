@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { sendNow } from '@/core/session/sign-out/unsentWork';
+import { useSignInNeeded } from '@/core/session/signInNeeded';
 import { libraryCaps } from '@/core/sync/library/runLibrary';
 import { runForegroundSync } from '@/core/sync/syncEngine';
 import { useIsSyncing, useLastSyncAt } from '@/core/sync/syncStore';
@@ -35,6 +36,7 @@ export function OfflineScreen() {
   const { open } = useMeNav();
   const isSyncing = useIsSyncing();
   const lastSyncAt = useLastSyncAt();
+  const signInNeeded = useSignInNeeded();
   const [isAsking, setIsAsking] = useState(false);
   const [free, setFree] = useState<FreeState>({ phase: 'idle' });
   if (snapshot.gated) return null;
@@ -54,6 +56,7 @@ export function OfflineScreen() {
   const { t } = ctx;
   const view = offlineVM(ctx, {
     online,
+    signInNeeded,
     lastSyncAt: lastSyncAt ?? receivedAt,
     library,
     mostBytes: libraryCaps(boot?.employee).hard,

@@ -31,7 +31,7 @@ export function PasswordScreen() {
   const t = useT();
   const { back, inert } = useMeNav();
   const [form] = useState(makeForm);
-  const { state, isOnline } = usePasswordState(form);
+  const { state, isOnline, errorKey } = usePasswordState(form);
   const [helpOpen, setHelpOpen] = useState(false);
   return (
     <SettingsPage
@@ -55,7 +55,7 @@ export function PasswordScreen() {
             currentLabel={t('me.current_password')}
             differsLabel={t('me.password_differs')}
             saveLabel={t('me.save_password')}
-            errorKey={state.formError && 'login.couldnt_save_try_again'}
+            errorKey={errorKey}
             onSave={() => void (inert || form.save())}
           />
           <View style={styles.help}>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { realWritePorts } from '@/core/feature/writePorts';
 import { sendNow } from '@/core/session/sign-out/unsentWork';
+import { useSignInNeeded } from '@/core/session/signInNeeded';
 import { retryParkedMutations } from '@/core/sync/outbox/mutationQueue';
 import { resetFailedOutbox } from '@/core/sync/outbox/outboxUpkeep';
 import { useIsSyncing } from '@/core/sync/syncStore';
@@ -35,11 +36,12 @@ export function SyncQueueScreen() {
   const ctx = useMeCtx(now);
   const { open } = useMeNav();
   const isSyncing = useIsSyncing();
+  const signInNeeded = useSignInNeeded();
   const [chosenId, setChosenId] = useState<string | null>(null);
   if (snapshot.gated) return null;
 
   const { t } = ctx;
-  const groups = queueVM(ctx, snapshot.outbox);
+  const groups = queueVM(ctx, snapshot.outbox, signInNeeded);
   const chosen = groups.flatMap(({ rows }) => rows).find(({ id }) => id === chosenId) ?? null;
   return (
     <SettingsPage
@@ -60,7 +62,12 @@ export function SyncQueueScreen() {
       }
     >
       <View style={styles.column}>
-        {!online && groups.length > 0 && <StatusBanner variant="offline" text={t('sync.queue_offline')} />}
+        {!online && groups.length > 0 && (
+          <StatusBanner
+            variant="offline"
+            text={t(signInNeeded ? 'sync.offline_until_sign_in' : 'sync.queue_offline')}
+          />
+        )}
         {groups.length === 0 && (
           <StateCard icon="check" tone="green" title={t('sync.queue_empty')} body={t('sync.queue_empty_body')} />
         )}

@@ -13,7 +13,6 @@ export function fakeMePorts({ body, ...given }: Partial<MePorts> & { readonly bo
     fallbackName: () => null,
     removeOldDocuments: () => 0,
     fetchSampleApprovers: async () => ({}),
-    postSampleApprovers: async () => ({}),
     applyLanguage: async () => 'done',
     ...given,
   };

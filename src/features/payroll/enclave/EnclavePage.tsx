@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useNav } from '@/core/feature/useNav';
 import { useT } from '@/core/lang/useT';
-import { PullToRefresh, type Refresh } from '@/ui/list/PullToRefresh';
+import { pullOf, type Refresh } from '@/ui/list/PullToRefresh';
 import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { FlatFinish } from '@/ui/theme/finish';
 
@@ -27,8 +27,8 @@ export function EnclavePage({ title, chip, children }: PropsWithChildren<{ title
   );
 }
 
-export const EnclaveScroll = ({ refresh, children }: PropsWithChildren<{ refresh?: Refresh }>) => (
-  <ScrollView refreshControl={refresh && <PullToRefresh {...refresh} />} contentContainerStyle={styles.body}>
+export const EnclaveScroll = ({ refresh, children }: PropsWithChildren<{ refresh?: boolean | Refresh }>) => (
+  <ScrollView refreshControl={pullOf(refresh)} contentContainerStyle={styles.body}>
     {children}
   </ScrollView>
 );

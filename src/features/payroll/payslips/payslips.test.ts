@@ -31,6 +31,11 @@ test('cents survive, a nameless line stays, and a stale or withdrawn copy cannot
   expect(parsePayslipBody({ ...body, net: null })).toBeNull();
 });
 
+test('dinars have no smaller unit, also where the server sends the amount alone', () => {
+  const payslip = parsePayslipBody({ ...body, currency: 'IQD', net: 1_450_000 })!;
+  expect(payslipVM(viewContext(0, 'en'), payslip, false).hero).toMatchObject({ big: '1,450,000' });
+});
+
 test('a payslip is asked for once a revision, and again after a failure', async () => {
   const fetch = vi.fn(async () => ({ value: body })).mockRejectedValueOnce(new Error('http_500'));
   let online = false;

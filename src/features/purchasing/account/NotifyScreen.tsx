@@ -10,6 +10,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { PoNotifySettings } from '../data/account';
 import { poApi } from '../data/poApi';
+import { poWrites } from '../data/poWrites';
 import { usePoSession } from '../data/session';
 import { usePoRead } from '../data/usePoRead';
 import { Alert } from '../kit/Alert';
@@ -18,7 +19,7 @@ import { box } from '../kit/look';
 import { PoFrame } from '../kit/PoFrame';
 import { Meta, PoText } from '../kit/PoText';
 import { QuietLine, Section } from '../kit/Section';
-import { usePoSend } from '../kit/usePoSend';
+import { usePoWrite } from '../kit/usePoWrite';
 import { cleanChatId, notifyToggleError } from './typedFields';
 
 const NOTIFY_KEY = 'po-notify';
@@ -53,7 +54,7 @@ const Row = ({
 function Form({ saved }: { saved: PoNotifySettings }) {
   const t = useT();
   const { memo } = usePoSession();
-  const { busy, error, send } = usePoSend();
+  const { busy, notice, send } = usePoWrite();
   // only what was touched: the rest follows what is saved
   const [touched, setTouched] = useState<Partial<PoNotifySettings>>({});
   const [isSaved, setIsSaved] = useState(false);
@@ -69,7 +70,7 @@ function Form({ saved }: { saved: PoNotifySettings }) {
   const isChanged = Object.entries(body).some(([name, value]) => value !== saved[name as keyof typeof body]);
 
   async function save(): Promise<void> {
-    if (!(await send(() => poApi.saveNotifySettings(body)))) return;
+    if ((await send(poWrites.saveNotifySettings(body)))?.kind !== 'done') return;
     memo.patch<PoNotifySettings>(NOTIFY_KEY, (before) => ({ ...before, ...body }));
     setIsSaved(true);
   }
@@ -119,7 +120,7 @@ function Form({ saved }: { saved: PoNotifySettings }) {
       </Section>
       {chatProblem && <Alert tone="amber" text={t(chatProblem)} />}
       {mailProblem && <Alert tone="amber" text={t(mailProblem)} />}
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       {isSaved && !isChanged && <Alert tone="green" icon="check" text={t('po.nf_saved')} />}
       <PulseCta
         label={t('po.nf_save')}

@@ -8,7 +8,7 @@ import { PulseCta } from '@/ui/button/PulseCta';
 import { FormField } from '@/ui/form/FormField';
 
 import type { PoApproval } from '../data/approval';
-import { poApi } from '../data/poApi';
+import { poWrites } from '../data/poWrites';
 import type { PoPerson } from '../data/task';
 import { Alert } from '../kit/Alert';
 import { ChipChoice } from '../kit/Chip';
@@ -17,7 +17,7 @@ import { box } from '../kit/look';
 import { Meta } from '../kit/PoText';
 import { Section } from '../kit/Section';
 import { usePoCtx } from '../kit/usePoCtx';
-import { usePoSend } from '../kit/usePoSend';
+import { usePoWrite } from '../kit/usePoWrite';
 import { approvalButtons, CURRENCIES, type Decision, decisionBody } from '../model/approvals';
 import { personName } from '../model/names';
 import { ReasonSheet } from './ReasonSheet';
@@ -27,7 +27,7 @@ const WHY_KEYS = { check: 'po.no_blocked', bank: 'po.ap_need_bank', currency: 'p
 
 export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks: readonly PoPerson[] }) {
   const { t, lang } = usePoCtx();
-  const { busy, error, send } = usePoSend();
+  const { busy, notice, send } = usePoWrite();
   const leave = useLeaveAfter(1100);
   const [wantedBank, setBankId] = useState(approval.bank_id);
   const [wantedCurrency, setCurrency] = useState(approval.currency);
@@ -45,8 +45,8 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
 
   async function decide(decision: Decision, note = ''): Promise<void> {
     if (isDecided.current) return;
-    if (!(await send(() => poApi.decide(approval.id, decisionBody(approval, decision, { note, bankId, currency })))))
-      return;
+    const end = await send(poWrites.decide(approval.id, decisionBody(approval, decision, { note, bankId, currency })));
+    if (end?.kind !== 'done') return;
     isDecided.current = true;
     setDecided(decision);
     leave();
@@ -60,7 +60,7 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
         text={t(decided === 'approve' && isPayment ? 'po.ap_done_pay' : DONE_KEYS[decided])}
       />
     );
-  if (why?.kind === 'decided') return <ErrorText text={error} />;
+  if (why?.kind === 'decided') return <ErrorText text={notice} />;
   return (
     <>
       {isPayment && why?.kind !== 'check' && (
@@ -84,7 +84,7 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
           </FormField>
         </Section>
       )}
-      <ErrorText text={asking.visible ? null : error} />
+      <ErrorText text={asking.visible ? null : notice} />
       {why && <Meta ink={why.kind === 'check' ? 'dangerInk' : 'secondary'}>{t(WHY_KEYS[why.kind])}</Meta>}
       <PulseCta label={t('po.ap_approve')} busy={busy} disabled={why !== null} onPress={() => void decide('approve')} />
       <View style={box.row}>
@@ -104,7 +104,7 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
         title={t(`po.ap_${asking.decision}`)}
         danger={asking.decision === 'reject'}
         busy={busy}
-        error={error}
+        notice={notice}
         onClose={() => setAsking({ ...asking, visible: false })}
         onConfirm={(note) => void decide(asking.decision, note)}
       />

@@ -10,6 +10,7 @@ import { CheckBox } from '@/ui/form/CheckBox';
 import { PressRow } from '@/ui/list/PressRow';
 
 import { poApi } from '../data/poApi';
+import { poWrites } from '../data/poWrites';
 import { usePoRead } from '../data/usePoRead';
 import { FileRowView } from '../files/FileRowView';
 import { Alert } from '../kit/Alert';
@@ -20,7 +21,7 @@ import { PoFrame } from '../kit/PoFrame';
 import { Meta, PoText } from '../kit/PoText';
 import { QuietLine, Section } from '../kit/Section';
 import { usePoCtx } from '../kit/usePoCtx';
-import { usePoSend } from '../kit/usePoSend';
+import { usePoWrite } from '../kit/usePoWrite';
 import { installmentOf, INVOICE_ITEMS, type InvoiceItem, invoiceItemsBody } from '../model/approvals';
 import { dateText } from '../model/dayMath';
 import { fileRows } from '../model/files';
@@ -36,13 +37,14 @@ async function loadInvoiceCheck(po: string, n: number) {
 
 function Checklist({ po, n }: { po: string; n: number }) {
   const { t } = usePoCtx();
-  const { busy, error, send } = usePoSend();
+  const { busy, notice, send } = usePoWrite();
   const leave = useLeaveAfter(1200);
   const [ticked, setTicked] = useState<readonly InvoiceItem[]>([]);
   const [done, setDone] = useState<'ok' | 'back' | null>(null);
   const verdict = ticked.length === INVOICE_ITEMS.length ? 'ok' : 'back';
   async function submit(): Promise<void> {
-    if (!(await send(() => poApi.addInvoiceCheck(po, n, invoiceItemsBody(ticked))))) return;
+    const end = await send(poWrites.addInvoiceCheck(po, n, invoiceItemsBody(ticked)));
+    if (end?.kind !== 'done') return;
     setDone(verdict);
     leave();
   }
@@ -67,7 +69,7 @@ function Checklist({ po, n }: { po: string; n: number }) {
           );
         })}
       </View>
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       {done ? (
         <Alert tone={done === 'ok' ? 'green' : 'amber'} icon="check" text={t(`po.inv_done_${done}`)} />
       ) : (
@@ -93,7 +95,11 @@ export function InvoiceCheckScreen({ po = '', n: given }: { po?: string; n?: str
             <ListLine
               leading={<BrandMark of={order} size={36} />}
               title={orderTitleOf(ctx, order)}
-              sub={joined(isolate(order.po_number), t('po.ap_kind_payment', { n }), dollars(ctx, order.plan.total))}
+              sub={joined(
+                isolate(order.po_number),
+                t('po.ap_kind_payment', { n }),
+                dollars(ctx, order.plan.plan[n - 1]?.amount ?? null),
+              )}
             />
             {order.items.map(({ id, sku_name, quantity }) => (
               <Meta key={id}>{joined(isolated(sku_name), unitsText(ctx, quantity))}</Meta>

@@ -15,13 +15,13 @@ interface Props {
   title: string;
   danger: boolean;
   busy: boolean;
-  error: string | null;
+  notice: string | null;
   onClose: () => void;
   onConfirm: (text: string) => void;
 }
 
 /** What was typed is still there at the next opening. */
-export function ReasonSheet({ danger, busy, error, onConfirm, ...sheet }: Props) {
+export function ReasonSheet({ danger, busy, notice, onConfirm, ...sheet }: Props) {
   const t = useT();
   const [text, setText] = useState('');
   const button = {
@@ -32,7 +32,7 @@ export function ReasonSheet({ danger, busy, error, onConfirm, ...sheet }: Props)
   return (
     <PoSheet {...sheet}>
       <NoteField label={t('po.ap_reason')} value={text} onChange={setText} max={REASON_MAX} />
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       {danger ? <GhostButton danger {...button} /> : <PulseCta busy={busy} {...button} />}
     </PoSheet>
   );

@@ -33,10 +33,6 @@ export function poReason(error: unknown): PoReason {
 
 export const reasonKey = (error: unknown): TextKey => `po.err_${poReason(error)}`;
 
-/** It went out and no verdict came back, so the server may have done it. */
-export const isUnanswered = (error: unknown): boolean =>
-  oneOf(recordOf(error)['kind'], ['network', 'timeout']) !== null || Number(statusOf(error)) >= 500;
-
 const KNOWN_REFUSALS: readonly (readonly [RegExp, TextKey])[] = [
   [/already decided/i, 'po.no_decided'],
   [/step is locked/i, 'po.no_locked'],
@@ -57,14 +53,12 @@ export function refusalOf(error: unknown): { readonly key: TextKey } | { readonl
   return text.length <= LONGEST_REFUSAL ? { text } : null;
 }
 
-export function errorText(t: Translate, error: unknown): string {
-  const refusal = refusalOf(error);
-  if (!refusal) return t(reasonKey(error));
-  return 'key' in refusal ? t(refusal.key) : isolateText(refusal.text);
+/** The area's words for a refused change; null where it has none. */
+export function refusalText(t: Translate, failure: unknown): string | null {
+  const refusal = refusalOf(failure);
+  if (refusal) return 'key' in refusal ? t(refusal.key) : isolateText(refusal.text);
+  return poReason(failure) === 'other' ? null : t(reasonKey(failure));
 }
 
-/** A second try would make a second task, so one that may have arrived says so. */
-export function createErrorText(t: Translate, error: unknown): string {
-  if (poReason(error) === 'forbidden') return t('po.err_cant_create');
-  return isUnanswered(error) ? t('po.err_maybe_saved') : errorText(t, error);
-}
+export const createRefusalText = (t: Translate, failure: unknown): string | null =>
+  poReason(failure) === 'forbidden' ? t('po.err_cant_create') : refusalText(t, failure);

@@ -33,7 +33,7 @@ export function joinBytes(pieces: readonly (string | Uint8Array)[]): Uint8Array 
   return all;
 }
 
-const inHeader = (text: string): string => text.replaceAll(/["\\\r\n]/g, '_');
+export const inHeader = (text: string): string => text.replaceAll(/["\\\r\n]/g, '_');
 const newBoundary = (): string =>
   `----tarvo${Math.random().toString(36).slice(2)}${Math.random().toString(36).slice(2)}`;
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
+import { BffError } from '@/core/net/BffError';
 import { memoryKv } from '@/core/storage/memoryKv';
 
 import { readHome } from './account';
@@ -53,6 +54,13 @@ test('an answer from before a write, or during an edit, is dropped and asked for
   await answer(3, lists('after'));
   await reading;
   expect(shown()).toEqual(lists('after'));
+});
+
+test('what is refused now is neither shown any longer nor after a restart', async () => {
+  const { kv, memo, shown } = phone();
+  await memo.read(TASKS_KEY, async () => lists('withdrawn'));
+  await memo.read(TASKS_KEY, () => Promise.reject(new BffError({ kind: 'http', status: 403, code: 'forbidden' })));
+  expect([shown(), phone(kv).shown()]).toEqual([undefined, undefined]);
 });
 
 test('a copy outlasts a restart, and goes when the account is unlinked', async () => {

@@ -1,4 +1,5 @@
 import { createEmitter } from '@/core/async/emitter';
+import { failureOf, isWithdrawn } from '@/core/feature/failureOf';
 import type { KvStore } from '@/core/storage/memoryKv';
 
 import { decodeRead, encodeRead, KEPT_KEYS, persistKeyFor, TODAY_KEY } from './keptReads';
@@ -10,7 +11,7 @@ export const isFresh = (at: number, now: number, window = READ_FRESH_MS): boolea
   at > 0 && now >= at && now - at < window;
 
 export interface MemoEntry<Value = unknown> {
-  /** Undefined until an answer came; null is an answer. */
+  /** Undefined until an answer came, and once it was withdrawn; null is an answer. */
   readonly value?: Value;
   /** When it was fetched. */
   readonly at: number;
@@ -85,7 +86,8 @@ export function createReadMemo(owner: string | null, ports: MemoPorts) {
     const end = (failure: MemoEntry['failure']) => {
       if (!isLatest()) return;
       requests.delete(key);
-      put(key, { failure, asking: false });
+      const isGone = failure !== null && isWithdrawn(failureOf(failure.error));
+      put(key, { failure, asking: false, ...(isGone && { value: undefined }) });
     };
     const request: Promise<void> = Promise.resolve()
       .then(() => answer(key, load, isLatest))

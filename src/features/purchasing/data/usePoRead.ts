@@ -1,5 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 
+import { failureOf, mayPass } from '@/core/feature/failureOf';
+import { useJoinPage } from '@/core/feature/pageReads';
 import { useIsLookedAt } from '@/core/feature/useInView';
 import { useIsLocked } from '@/core/feature/useIsLocked';
 import { useSyncStore } from '@/core/sync/syncStore';
@@ -14,10 +16,7 @@ export interface PoRead<Data> {
   /** When the data was fetched, and whether the last try to renew it failed. */
   readonly at: number;
   readonly failed: boolean;
-  /** A pull is running. */
-  readonly refreshing: boolean;
   readonly refresh: () => void;
-  readonly pull: () => void;
 }
 
 interface Options {
@@ -33,7 +32,7 @@ export function usePoRead<Data>(
 ): PoRead<Data> {
   const { memo } = usePoSession();
   const entryOf = useCallback(() => memo.get<Data>(key), [memo, key]);
-  const { value, at, failure } = useSyncExternalStore(memo.subscribe, entryOf, entryOf);
+  const { value, at, failure, asking } = useSyncExternalStore(memo.subscribe, entryOf, entryOf);
   const writes = useSyncExternalStore(memo.subscribe, memo.writes, memo.writes);
   const isOnline = useSyncStore((sync) => sync.isOnline);
   const isLocked = useIsLocked();
@@ -47,17 +46,28 @@ export function usePoRead<Data>(
   }, [mayAsk, memo, key, writes, isOnline]);
 
   const isReady = enabled && value !== undefined;
+  const hasFailed = enabled && failure !== null && mayPass(failureOf(failure.error));
+  useJoinPage({
+    at: isReady && at > 0 ? new Date(at).toISOString() : null,
+    hasFailed,
+    isDue: hasFailed,
+    isBusy: asking,
+    isRefreshing: refreshing,
+    mayAsk,
+    recover: () => memo.read(key, load),
+    async refresh() {
+      if (!mayAsk) return;
+      setRefreshing(true);
+      await memo.read(key, load, true);
+      setRefreshing(false);
+    },
+  });
   return {
     state: isReady ? 'ready' : failure ? 'error' : 'loading',
     data: isReady ? value : null,
     error: isReady ? null : failure?.error,
     at,
     failed: failure !== null,
-    refreshing,
     refresh: () => void memo.read(key, load),
-    pull() {
-      setRefreshing(true);
-      void memo.read(key, load, true).then(() => setRefreshing(false));
-    },
   };
 }

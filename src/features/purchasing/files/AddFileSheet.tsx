@@ -1,6 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 
+import type { SendEnd } from '@/core/feature/onlineWrite';
+import { useSend } from '@/core/feature/useSend';
+import type { Write } from '@/core/feature/useWrite';
 import { isolate, isolateText } from '@/core/format/bidi';
 import { formatBytes } from '@/core/format/formatBytes';
 import type { TextKey, Translate } from '@/core/lang/i18n';
@@ -13,6 +16,7 @@ import { TextLine } from '@/ui/form/TextLine';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { canPickPdf } from '@/ui/pick/attachPorts';
 
+import { reasonKey } from '../data/failure';
 import type { UploadFile } from '../data/multipart';
 import { ChipChoice } from '../kit/Chip';
 import { ErrorText } from '../kit/ErrorText';
@@ -20,7 +24,7 @@ import { ListLine } from '../kit/ListLine';
 import { box, TONES } from '../kit/look';
 import { PoSheet } from '../kit/PoSheet';
 import { Meta } from '../kit/PoText';
-import { usePoSend } from '../kit/usePoSend';
+import { usePoWrite } from '../kit/usePoWrite';
 import { cleanOtherName, docChips, type DocType, fileKind, otherFileName } from '../model/files';
 import { pickFile, scanPages, scanToFile } from './bringFile';
 import { KindBadge } from './FileRowView';
@@ -38,9 +42,9 @@ interface Props {
   where: string;
   fixedType?: DocType;
   submitKey?: TextKey;
-  /** A rejection keeps the sheet open, with its file. */
-  onSubmit: (added: AddedFile) => unknown;
-  failureText?: (t: Translate, error: unknown) => string;
+  /** Gives how it ended, when it sends anything: the sheet stays open with its file until that went through. */
+  onSubmit: (added: AddedFile, send: Write['send']) => Promise<SendEnd | null> | void;
+  refusal?: (t: Translate, failure: unknown) => string | null;
   extra?: ReactNode;
   /** Keeps the sheet from sending while the fields in `extra` are not valid. */
   disabled?: boolean;
@@ -69,10 +73,12 @@ function TypeChoice({ value, onChange }: { value: DocType; onChange: (type: DocT
   );
 }
 
-function Form({ onClose, where, fixedType, submitKey = 'po.upload', onSubmit, failureText, extra, disabled }: Props) {
+function Form({ onClose, where, fixedType, submitKey = 'po.upload', onSubmit, refusal, extra, disabled }: Props) {
   const t = useT();
-  const { busy, error, setError, send } = usePoSend(failureText);
-  const picking = usePoSend();
+  const { notice, refuse, send } = usePoWrite(refusal);
+  // a letter goes out in two steps, and one tap begins both
+  const { busy, run: submitOnce } = useSend();
+  const picking = useSend();
   const [file, setFile] = useState<UploadFile | null>(null);
   const [pages, setPages] = useState<readonly string[]>([]);
   const [chosen, choose] = useState<DocType>('invoice');
@@ -84,8 +90,8 @@ function Form({ onClose, where, fixedType, submitKey = 'po.upload', onSubmit, fa
     setPages([]);
   }
   const bring = (work: () => Promise<void>) => {
-    setError(null);
-    if (!busy) void picking.send(work);
+    refuse(null);
+    if (!busy) void picking.run(work).catch((error: unknown) => refuse(t(reasonKey(error))));
   };
   async function run(source: (typeof SOURCES)[number][0]): Promise<void> {
     if (source === 'scan') {
@@ -93,18 +99,21 @@ function Form({ onClose, where, fixedType, submitKey = 'po.upload', onSubmit, fa
       return setPages((earlier) => [...earlier, ...more]);
     }
     const picked = await pickFile(source);
-    if (picked === 'bad_file') setError(t('po.bad_file'));
+    if (picked === 'bad_file') refuse(t('po.bad_file'));
     else if (picked !== 'cancelled') take(picked);
   }
 
   async function submit(): Promise<void> {
     const subtype = asksName ? cleanOtherName(otherName) : '';
-    picking.setError(null);
-    if (pages.length > 0) return setError(t('po.need_file_scan'));
-    if (!file) return setError(t('po.need_file'));
-    if (asksName && !subtype) return setError(t('po.need_doc_name'));
+    if (pages.length > 0) return refuse(t('po.need_file_scan'));
+    if (!file) return refuse(t('po.need_file'));
+    if (asksName && !subtype) return refuse(t('po.need_doc_name'));
     const named = subtype ? { file: { ...file, name: otherFileName(subtype, file.name) }, subtype } : { file };
-    if (await send(async () => onSubmit({ ...named, docType: fixedType ?? chosen }))) onClose();
+    const isOver = await submitOnce(async () => {
+      const end = await onSubmit({ ...named, docType: fixedType ?? chosen }, send);
+      return end === undefined || end?.kind === 'done';
+    });
+    if (isOver) onClose();
   }
 
   return (
@@ -147,7 +156,7 @@ function Form({ onClose, where, fixedType, submitKey = 'po.upload', onSubmit, fa
         />
       )}
       {extra}
-      <ErrorText text={error ?? picking.error} />
+      <ErrorText text={notice} />
       <PulseCta label={t(submitKey)} busy={busy} disabled={disabled || picking.busy} onPress={() => void submit()} />
     </>
   );

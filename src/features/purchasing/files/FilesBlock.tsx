@@ -4,7 +4,7 @@ import { GhostButton } from '@/ui/button/GhostButton';
 
 import type { PoFile, PoPapers } from '../data/file';
 import type { UploadTarget } from '../data/multipart';
-import { poApi } from '../data/poApi';
+import { poWrites } from '../data/poWrites';
 import { Meta } from '../kit/PoText';
 import { Section } from '../kit/Section';
 import { usePoCtx } from '../kit/usePoCtx';
@@ -34,7 +34,7 @@ export function FilesBlock({ target, files, papers = null, where }: Props) {
         visible={isAdding}
         onClose={() => setIsAdding(false)}
         where={where}
-        onSubmit={({ file, docType, subtype }) => poApi.upload(target, file, docType, subtype)}
+        onSubmit={({ file, docType, subtype }, send) => send(poWrites.upload(target, file, docType, subtype))}
       />
     </Section>
   );

@@ -1,6 +1,7 @@
 import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
 import { scanNative } from '@/platform/scanner/scanNative';
+import { allowCamera } from '@/ui/pick/allowCamera';
 import { PDF, pickTaskFile, realAttachPorts } from '@/ui/pick/attachPorts';
 import { pickAttachment } from '@/ui/pick/pickAttachment';
 
@@ -43,7 +44,7 @@ async function pageOf(original: string): Promise<string> {
 /** The addresses of the pages of one scan. Without a scanner it is one photo. */
 export async function scanPages(): Promise<string[]> {
   const outcome = await scanNative();
-  const photo = outcome.kind === 'unavailable' ? await realAttachPorts.camera() : null;
+  const photo = outcome.kind === 'unavailable' && (await allowCamera()) ? await realAttachPorts.camera() : null;
   const pages: string[] = [];
   // one after the other: twenty decoded photos at once are too much for a small phone
   for (const original of outcome.kind === 'pages' ? outcome.uris : photo ? [photo.uri] : [])

@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
-import { View } from 'react-native';
 
 import { useT } from '@/core/lang/useT';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { LongList, type ListItem } from '@/ui/list/LongList';
 import { MeFrame, type ScrollBuilder } from '@/ui/looks/me/MeFrame';
 import { SectionError } from '@/ui/read/SectionError';
@@ -45,7 +45,7 @@ export function PoFrame<Item extends ListItem>({ title, read, tab, trailing, top
   const t = useT();
   const { back } = usePoNav();
   const isReady = !read || read.state === 'ready';
-  const body = <View style={box.stack}>{isReady ? children : <NoData read={read} />}</View>;
+  const body = <StillWhileSending style={box.stack}>{isReady ? children : <NoData read={read} />}</StillWhileSending>;
   const windowed: ScrollBuilder | undefined =
     list && isReady
       ? ({ refreshControl }) => (
@@ -63,7 +63,7 @@ export function PoFrame<Item extends ListItem>({ title, read, tab, trailing, top
       onBack={back}
       backLabel={t('common.back')}
       trailing={trailing}
-      refresh={read && { refreshing: read.refreshing, onRefresh: read.pull }}
+      refresh={read !== undefined}
       scroll={windowed}
       over={over}
       top={

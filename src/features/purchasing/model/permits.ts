@@ -95,20 +95,32 @@ export function sidePill({ t, lang }: ViewContext, side: PoPermitDetail['items']
   return { tone: days === null ? 'amber' : daysTone(days), text: t('po.pd_left', { qty: formatNumber(free, lang) }) };
 }
 
+/** Each as a percentage of all together. */
+function barOf(parts: PermitBarParts): PermitBarParts {
+  const whole = sumOf(Object.values(parts), (quantity) => quantity) || 1;
+  const percents = Object.entries(parts).map(([part, quantity]) => [part, (quantity / whole) * 100]);
+  return Object.fromEntries(percents) as PermitBarParts;
+}
+
 /** The most urgent brand first. */
 export function brandBalances(cards: readonly PoPermitCard[]) {
   const balances = [...groupBy(cards, ({ brand }) => brandKey(brand)).values()].map((own) => {
     const liveDays = own.flatMap(({ ended, days }) => (ended || days === null ? [] : [days]));
-    return {
-      brand: own[0].brand,
-      total: sumOf(own, ({ total }) => total),
+    // each product has its own permits: what is left on one covers nothing that another lacks
+    const parts = {
       used: sumOf(own, ({ used }) => used),
+      ended: sumOf(own, ({ ended, math }) => (ended ? math.left : 0)),
       forOrders: sumOf(own, ({ math }) => math.forOrders),
       free: sumOf(own, ({ math }) => math.free),
-      endedLeft: sumOf(own, ({ ended, math }) => (ended ? math.left : 0)),
+      short: sumOf(own, ({ math }) => math.short),
+    };
+    return {
+      brand: own[0].brand,
+      free: parts.free,
+      bar: barOf(parts),
       days: liveDays.length > 0 ? Math.min(...liveDays) : null,
       allEnded: own.every(({ ended }) => ended),
-      short: own.some(({ math }) => math.short > 0),
+      short: parts.short > 0,
     };
   });
   const rank = ({ allEnded, short, days }: (typeof balances)[number]) =>

@@ -26,6 +26,7 @@ export function registrationRows(
   { products }: PoMissingDates,
 ): RegistrationRow[] {
   const rows = new Map<string, RegistrationRow>();
+  const missing = new Set(products.map(({ sku_id: skuId }) => skuId));
   for (const each of products)
     rows.set(each.sku_id, {
       ...each,
@@ -37,8 +38,10 @@ export function registrationRows(
     });
   for (const each of registrations) {
     const { sku_id: skuId, approved_on: registered, expires_on: expires } = each;
+    // with its last day alone a product still lacks its dates, and only "none" can be pressed to enter them
+    const pill = missing.has(skuId) ? 'none' : pillOf(each);
     if (!rows.has(skuId) || (rows.get(skuId)?.expires ?? '') < (expires ?? ''))
-      rows.set(skuId, { ...each, skuId, name: each.sku_name ?? skuId, pill: pillOf(each), registered, expires });
+      rows.set(skuId, { ...each, skuId, name: each.sku_name ?? skuId, pill, registered, expires });
   }
   return [...rows.values()];
 }

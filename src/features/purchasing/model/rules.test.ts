@@ -10,12 +10,14 @@ import { poReason, refusalOf } from '../data/failure';
 import { readLibrary } from '../data/file';
 import { poEligible } from '../data/homeSync';
 import { readOrderDetail } from '../data/order';
+import { readPermitRows } from '../data/permit';
+import { readMissingDates, readRegistrations } from '../data/registration';
 import { readTask, readTaskDetail } from '../data/task';
 import { approvalButtons, installmentOf } from './approvals';
 import { fileRow, groupFiles, indexFiles, uploadName } from './files';
 import { orderTimeline } from './orderStage';
-import { permitMath } from './permits';
-import { regChainSteps } from './registration';
+import { brandBalances, permitCardVM, permitMath } from './permits';
+import { regChainSteps, registrationRows } from './registration';
 import { poTabs } from './rights';
 import { arrivingThisWeek, datesChanged, shipRoute } from './shipRoute';
 import { taskTimeline } from './taskEvents';
@@ -89,6 +91,18 @@ test.each([
   expect(permitMath(100, 30, need, ended)).toMatchObject(sums);
 });
 
+test("what one product's ended permit has left is not free for another's orders", () => {
+  const card = (sku_key: string, moh: object, open_po_need: number) =>
+    permitCardVM(readPermitRows([{ sku_key, moh, open_po_need }])[0]!);
+  const cards = [
+    card('ended', { total: 100, consumed: 20, days_to_expiry: -3 }, 0),
+    card('short', { total: 80, consumed: 80, days_to_expiry: 90 }, 20),
+  ];
+  expect(brandBalances(cards)).toMatchObject([
+    { free: 0, short: true, bar: { used: 50, ended: 40, forOrders: 0, free: 0, short: 10 } },
+  ]);
+});
+
 test('a payment is held up by a blocking check, then the bank, then the currency', () => {
   const why = (wire: object, bankId: string | null, currency: string | null) => {
     const [approval] = readApprovals([
@@ -112,6 +126,19 @@ test('a registration has passed "questions" only when it was there', () => {
   expect([questions('approved', []), questions('approved', ['questions']), questions('review', ['questions'])]).toEqual(
     ['later', 'done', 'later'],
   );
+});
+
+test('the dates of a product that has only its last day can still be entered', () => {
+  const registrations = readRegistrations([
+    { id: '1', sku_id: 'a', expires_on: '2030-01-01' },
+    { id: '2', sku_id: 'b', approved_on: '2026-01-01', expires_on: '2030-01-01' },
+  ]);
+  const rows = registrationRows(registrations, readMissingDates({ products: [{ sku_id: 'a' }, { sku_id: 'c' }] }));
+  expect(rows.map(({ skuId, pill, expires }) => [skuId, pill, expires])).toEqual([
+    ['a', 'none', '2030-01-01'],
+    ['c', 'none', null],
+    ['b', 'valid', '2030-01-01'],
+  ]);
 });
 
 test('bodies of a new task and of an update', () => {

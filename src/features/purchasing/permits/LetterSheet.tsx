@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
+import type { Write } from '@/core/feature/useWrite';
 import { useT } from '@/core/lang/useT';
 
-import { createErrorText, errorText } from '../data/failure';
+import { createRefusalText, refusalText } from '../data/failure';
 import { type AddedFile, AddFileSheet } from '../files/AddFileSheet';
 import { NoteField } from '../kit/NoteField';
 import { letterSender } from './letterSender';
@@ -20,10 +21,13 @@ export function LetterSheet({ onSent, ...sheet }: Props) {
   const [note, setNote] = useState('');
   const [letter] = useState(letterSender);
 
-  async function send({ file }: AddedFile): Promise<void> {
-    await letter.send(t('po.letter_task_title'), note, file);
-    setNote('');
-    onSent();
+  async function submit({ file }: AddedFile, send: Write['send']) {
+    const end = await letter.deliver({ title: t('po.letter_task_title'), note, file }, send);
+    if (end?.kind === 'done') {
+      setNote('');
+      onSent();
+    }
+    return end;
   }
 
   return (
@@ -32,8 +36,8 @@ export function LetterSheet({ onSent, ...sheet }: Props) {
       where={t('po.letter_where')}
       fixedType="permit"
       submitKey="po.letter_send"
-      onSubmit={send}
-      failureText={(_, error) => (letter.hasTask() ? errorText : createErrorText)(t, error)}
+      onSubmit={submit}
+      refusal={(_, failure) => (letter.hasTask() ? refusalText : createRefusalText)(t, failure)}
       disabled={note.length > NOTE_MAX}
       extra={
         <NoteField

@@ -6,8 +6,9 @@ import { formatNumber } from '@/core/format/numbers';
 import { serverText } from '@/core/format/viewContext';
 import { PulseCta } from '@/ui/button/PulseCta';
 
-import { createErrorText } from '../data/failure';
+import { createRefusalText } from '../data/failure';
 import { poApi } from '../data/poApi';
+import { poWrites } from '../data/poWrites';
 import { usePoRead } from '../data/usePoRead';
 import { Alert } from '../kit/Alert';
 import { ErrorText } from '../kit/ErrorText';
@@ -15,7 +16,7 @@ import { ListLine } from '../kit/ListLine';
 import { PoFrame } from '../kit/PoFrame';
 import { QuietLine, Section } from '../kit/Section';
 import { usePoCtx } from '../kit/usePoCtx';
-import { usePoSend } from '../kit/usePoSend';
+import { usePoWrite } from '../kit/usePoWrite';
 import { dateText } from '../model/dayMath';
 import { isolated } from '../model/names';
 import { unitsText } from '../model/orderWords';
@@ -35,7 +36,7 @@ async function loadPermit(key: string) {
 /** Once a visit: it becomes a task in the permits queue. */
 function AskExtension({ card }: { card: PoPermitCard }) {
   const { t, lang } = usePoCtx();
-  const { busy, error, send } = usePoSend(createErrorText);
+  const { busy, notice, send } = usePoWrite(createRefusalText);
   const [isAsked, setIsAsked] = useState(false);
   async function askFor(): Promise<void> {
     const words = { name: isolate(card.name), qty: formatNumber(card.math.short || card.need, lang) };
@@ -46,11 +47,11 @@ function AskExtension({ card }: { card: PoPermitCard }) {
       assignee_role: 'permits',
       ...(card.brandId && { brand_id: card.brandId }),
     };
-    if (await send(() => poApi.createTask(body))) setIsAsked(true);
+    if ((await send(poWrites.createTask(body)))?.kind === 'done') setIsAsked(true);
   }
   return (
     <>
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       {isAsked && <Alert tone="green" icon="check" text={t('po.ext_asked')} />}
       <PulseCta label={t('po.ext_ask')} busy={busy} disabled={isAsked} onPress={() => void askFor()} />
     </>

@@ -1,23 +1,33 @@
-import { PoLocalError } from '../data/failure';
+import type { SendEnd } from '@/core/feature/onlineWrite';
+import type { Write } from '@/core/feature/useWrite';
+
 import type { UploadFile } from '../data/multipart';
-import { poApi } from '../data/poApi';
-import { poSession } from '../data/session';
+import { createdTask, poWrites } from '../data/poWrites';
 import { permitLetterBody } from '../model/permits';
+
+interface Letter {
+  readonly title: string;
+  readonly note: string;
+  readonly file: UploadFile;
+}
 
 /** A letter is a task with a file. When only the file failed, the next try sends only the file; another note is another letter. */
 export function letterSender() {
   let made: { readonly id: string; readonly note: string } | null = null;
 
-  async function send(title: string, note: string, file: UploadFile): Promise<void> {
-    const session = poSession();
+  async function deliver({ title, note, file }: Letter, send: Write['send']): Promise<SendEnd | null> {
     if (made?.note !== note) made = null;
     if (!made) {
-      const id = await poApi.createTask(permitLetterBody(title, note));
-      if (!id || !session.isCurrent()) throw new PoLocalError(500, 'po_no_task');
+      const end = await send(poWrites.createTask(permitLetterBody(title, note)));
+      // of a sheet that was closed before anybody knew that it had arrived
+      const isThere = end?.kind === 'done' || (end?.kind === 'earlier' && end.isSame);
+      const id = isThere ? createdTask(end.answer) : null;
+      if (!id) return end;
       made = { id, note };
     }
-    await poApi.upload({ entityType: 'task', entityId: made.id }, file, 'permit');
-    made = null;
+    const end = await send(poWrites.upload({ entityType: 'task', entityId: made.id }, file, 'permit'));
+    if (end?.kind === 'done') made = null;
+    return end;
   }
-  return { send, hasTask: () => made !== null };
+  return { deliver, hasTask: () => made !== null };
 }

@@ -1,3 +1,6 @@
+import type { OnlineWrite, SendEnd } from '@/core/feature/onlineWrite';
+import type { Write } from '@/core/feature/useWrite';
+
 import { ORDERS_KEY, TODAY_KEY } from '../data/keptReads';
 import { poSession } from '../data/session';
 import type { PoTask } from '../data/task';
@@ -16,13 +19,16 @@ const HOLDERS = [
   [REGISTRATION_KEY, ['cases']],
 ] as const;
 
-export type EditOutcome = { readonly ok: true } | { readonly ok: false; readonly error: unknown };
-
 /**
- * Shows an edit at once in every copy of the task, sends it behind the task's earlier edits, and takes it back when it
- * fails. `before` is the task as the screen showed it.
+ * Shows an edit at once in every copy of the task, sends it behind the task's earlier edits, and takes it back when it was
+ * not saved. `before` is the task as the screen showed it.
  */
-export async function editTask(before: PoTask, patch: TaskPatch, send: () => Promise<unknown>): Promise<EditOutcome> {
+export async function editTask(
+  before: PoTask,
+  patch: TaskPatch,
+  write: OnlineWrite,
+  send: Write['send'],
+): Promise<boolean> {
   const { memo } = poSession().state();
   const { id } = before;
   function paint(change: (task: AnyTask) => AnyTask): void {
@@ -31,12 +37,15 @@ export async function editTask(before: PoTask, patch: TaskPatch, send: () => Pro
       data.task.id === id ? { ...data, task: change(data.task) } : data,
     );
   }
-  paint((task) => applyPatch(task, patch));
-  try {
-    await memo.inTurn(id, send);
-    return { ok: true };
-  } catch (error) {
-    paint((task) => revertPatch(task, before, patch));
-    return { ok: false, error };
+  let isSaved = false;
+  // `send` gives nothing to a screen that is gone by then
+  function after(end: SendEnd): void {
+    isSaved = end.kind === 'done';
+    write.after?.(end);
   }
+  paint((task) => applyPatch(task, patch));
+  const end = await memo.inTurn(id, () => send({ ...write, after }));
+  isSaved ||= end?.kind === 'done';
+  if (!isSaved) paint((task) => revertPatch(task, before, patch));
+  return isSaved;
 }

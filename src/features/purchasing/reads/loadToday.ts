@@ -1,3 +1,4 @@
+import { failureOf, isWithdrawn } from '@/core/feature/failureOf';
 import { clock } from '@/platform/clock/clock';
 
 import type { PoHome } from '../data/account';
@@ -35,7 +36,8 @@ async function legacyToday(home: PoHome): Promise<PoTodayData> {
     list(seesOrders, poApi.orders),
     list(seesTasks && seesOrders, () => poApi.tasks('all')),
   ]);
-  if (errors.length === asked) throw errors[0];
+  // refused on all of them is refused; with a lost answer among them nobody knows
+  if (errors.length === asked) throw errors.find((error) => !isWithdrawn(failureOf(error))) ?? errors[0];
   return todayFromLegacy(home, { mine, following, approvals, orders, chainTasks }, clock.now());
 }
 

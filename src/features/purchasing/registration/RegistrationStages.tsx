@@ -6,7 +6,7 @@ import { useT } from '@/core/lang/useT';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 
-import { poApi } from '../data/poApi';
+import { poWrites } from '../data/poWrites';
 import type { PoTaskDetail } from '../data/task';
 import { AddFileSheet } from '../files/AddFileSheet';
 import { Chip, ChipChoice } from '../kit/Chip';
@@ -17,7 +17,7 @@ import { NoteField } from '../kit/NoteField';
 import { PoSheet } from '../kit/PoSheet';
 import { RailStep } from '../kit/RailStep';
 import { Section } from '../kit/Section';
-import { usePoSend } from '../kit/usePoSend';
+import { usePoWrite } from '../kit/usePoWrite';
 import { approvalDatesValid, NEXT_STAGES, regChainSteps, regStageOf } from '../model/registration';
 import { isOpenStatus } from '../model/tasks';
 import { DatesFields, NO_DATES } from './DatesFields';
@@ -61,7 +61,7 @@ function PaperNeeded({
         onClose={() => setIsAdding(false)}
         where={label}
         fixedType="other"
-        onSubmit={({ file }) => poApi.upload({ entityType: 'task', entityId: taskId }, file, paper)}
+        onSubmit={({ file }, send) => send(poWrites.upload({ entityType: 'task', entityId: taskId }, file, paper))}
       />
     </>
   );
@@ -69,7 +69,7 @@ function PaperNeeded({
 
 function MoveForm({ task, onDone }: { task: PoTaskDetail; onDone: () => void }) {
   const t = useT();
-  const { busy, error, send } = usePoSend();
+  const { busy, notice, send } = usePoWrite();
   const [choices] = useState(NEXT_STAGES[regStageOf(task.reg_stage)]);
   const [stage, setStage] = useState(choices[0] ?? null);
   const [note, setNote] = useState('');
@@ -82,8 +82,8 @@ function MoveForm({ task, onDone }: { task: PoTaskDetail; onDone: () => void }) 
     (!isLast || approvalDatesValid(dates.approved_on, dates.expires_on)) &&
     note.length <= NOTE_MAX;
   async function move(): Promise<void> {
-    if (await send(() => poApi.moveStage(task.id, { stage, note: note.trim() || null, ...(isLast && dates) })))
-      onDone();
+    const end = await send(poWrites.moveStage(task.id, { stage, note: note.trim() || null, ...(isLast && dates) }));
+    if (end?.kind === 'done') onDone();
   }
   return (
     <>
@@ -96,7 +96,7 @@ function MoveForm({ task, onDone }: { task: PoTaskDetail; onDone: () => void }) 
       {paper && <PaperNeeded taskId={task.id} paper={paper} isPresent={hasFiles} />}
       {isLast && <DatesFields value={dates} onChange={setDates} />}
       <NoteField label={t('po.note')} value={note} onChange={setNote} max={NOTE_MAX} />
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       <PulseCta label={t('po.rs_save')} busy={busy} disabled={!isReady} onPress={() => void move()} />
     </>
   );

@@ -13,7 +13,7 @@ export function NewTaskScreen({ po }: { po?: string }) {
   return (
     <PoFrame title={t('po.nt_title')}>
       {poMay(usePoHome(), 'tasks.create') ? (
-        <NewTaskBody preset={po} onCreated={(path) => (path ? nav.replace(path) : nav.back())} />
+        <NewTaskBody preset={po} onCreated={nav.replace} />
       ) : (
         <QuietLine text={t('po.err_cant_create')} />
       )}

@@ -3,29 +3,33 @@ import { useCallback, useState } from 'react';
 import { useT } from '@/core/lang/useT';
 import { Toast } from '@/ui/status/Toast';
 
-import { errorText } from '../data/failure';
 import type { PoTask } from '../data/task';
+import { usePoWriteInTurn } from '../kit/usePoWrite';
 import { markDone } from './markDone';
 
-type Shown = { readonly undo: ReturnType<typeof markDone>['undo'] } | { readonly error: unknown };
+type Undo = ReturnType<typeof markDone>['undo'];
 
 /** "Done" from a row, and the toast that takes the last one back. */
 export function useMarkDone() {
   const t = useT();
-  const [shown, show] = useState<Shown | null>(null);
-  const onDone = useCallback((task: PoTask) => {
-    const { outcome, undo } = markDone(task);
-    show({ undo });
-    void outcome.then((end) => end.ok || show(end));
-  }, []);
+  const { notice, refuse, send } = usePoWriteInTurn();
+  const [undo, setUndo] = useState<Undo | null>(null);
+  const onDone = useCallback(
+    (task: PoTask) => {
+      const edit = markDone(task, send);
+      setUndo(() => edit.undo);
+      void edit.done.then((isDone) => isDone || setUndo((now) => (now === edit.undo ? null : now)));
+    },
+    [send],
+  );
   // a new function starts the toast's time anew
-  const hide = useCallback(() => show((now) => (now === shown ? null : now)), [shown]);
-  if (!shown) return { onDone, toast: null };
-  if ('error' in shown)
-    return { onDone, toast: <Toast text={errorText(t, shown.error)} onDone={hide} bottom={32} shownMs={6000} /> };
+  const hide = useCallback(() => setUndo((now) => (now === undo ? null : now)), [undo]);
+  const hideNotice = useCallback(() => refuse(null), [refuse]);
+  if (notice) return { onDone, toast: <Toast text={notice} onDone={hideNotice} bottom={32} shownMs={6000} /> };
+  if (!undo) return { onDone, toast: null };
   const onPress = () => {
-    show(null);
-    void shown.undo().then((end) => end.ok || show(end));
+    setUndo(null);
+    void undo();
   };
   return {
     onDone,

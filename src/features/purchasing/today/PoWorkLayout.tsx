@@ -1,5 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 
+import { pageLayout } from '@/ui/page/pageLayout';
+
 const OPTIONS = {
   headerShown: false,
   lazy: true,
@@ -9,4 +11,6 @@ const OPTIONS = {
 const noBar = () => null;
 
 /** The five views. The strip inside each moves between them, and back leaves them all in one step. */
-export const PoWorkLayout = () => <Tabs backBehavior="none" screenOptions={OPTIONS} tabBar={noBar} />;
+export const PoWorkLayout = () => (
+  <Tabs backBehavior="none" screenLayout={pageLayout} screenOptions={OPTIONS} tabBar={noBar} />
+);

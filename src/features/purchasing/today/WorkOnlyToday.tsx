@@ -43,10 +43,6 @@ export function WorkOnlyToday({ isAsked, onLayout }: Props) {
   const cache = usePoCache();
   const home = usePoHome();
   const read = useTodayRead(home);
-  function pull(): void {
-    if (home) read.pull();
-    void refreshPoHome(true);
-  }
   return (
     <TabPage onLayout={onLayout}>
       <View style={[box.row, styles.bar]}>
@@ -56,7 +52,7 @@ export function WorkOnlyToday({ isAsked, onLayout }: Props) {
         <NewTaskButton />
       </View>
       <PoTabs active="today" />
-      <DockScrollView refreshControl={<PullToRefresh refreshing={read.refreshing} onRefresh={pull} />}>
+      <DockScrollView refreshControl={<PullToRefresh onRefresh={() => void refreshPoHome(true)} />}>
         <View style={box.stack}>
           {!home && (cache || !isAsked ? <Invitation /> : <HomePending />)}
           {home && (read.data ? <TodayCards home={home} read={read} /> : <NoData read={read} />)}

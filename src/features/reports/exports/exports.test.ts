@@ -1,12 +1,11 @@
 import { Workbook } from 'exceljs';
 import { expect, test } from 'vitest';
 
-import { BffError } from '@/core/net/BffError';
 import { NOTHING_SERVED, type SalesServed } from '@/features/sales/capabilities';
 import type { ExportPorts } from '@/ui/paper/exportPorts';
 import { writeWorkbook } from '@/ui/paper/shareWorkbook';
 
-import { createExport, exportRequest, exportStatus, isPdfFile, waitForExport } from './data/exportJobs';
+import { exportRequest, exportStatus, isPdfFile, waitForExport } from './data/exportJobs';
 import { readXlsxSheets } from './data/readSheets';
 import { addJob, applyStatus, jobState, parseJobs, pruneJobs, type ReportJob } from './data/recentJobs';
 import { createRecentStore } from './data/recentStore';
@@ -44,29 +43,15 @@ function fakePorts(answers: readonly unknown[]) {
   };
   return { sent, ports: ports as unknown as ExportPorts };
 }
-const limited = (wait: unknown) =>
-  new BffError({ kind: 'http', status: 429, code: 'rate_limited', details: { retry_after_s: wait } } as never);
-
 test('an order names its sheets only when some are left out, and sends no empty choice', () => {
   const params = { a: '', b: null, c: 0, d: false, e: [] };
-  expect(exportRequest('u', 'vendaro', { params, sections: ['products', 'summary'] })).toEqual({
-    client_uuid: 'u',
+  expect(exportRequest('vendaro', { params, sections: ['products', 'summary'] })).toEqual({
     kind: 'vendaro',
     format: 'xlsx',
     params: { c: 0, d: false, e: [] },
     sections: ['summary', 'products'],
   });
-  expect(exportRequest('u', 'alpha', { params: {}, sections: ['summary', 'products'] })).not.toHaveProperty('sections');
-});
-
-test.each([
-  [{ export_id: 'x1' }, { kind: 'created', exportId: 'x1' }],
-  [{ export_id: 42 }, { kind: 'failed' }],
-  [limited(12.2), { kind: 'rate_limited', retryAfterS: 13 }],
-  [limited('none'), { kind: 'rate_limited', retryAfterS: 60 }],
-  [new Error('lost'), { kind: 'failed' }],
-])('an order that is answered with %o', async (answer, result) => {
-  expect(await createExport(fakePorts([answer]).ports, 'alpha', { params: {}, sections: [] })).toEqual(result);
+  expect(exportRequest('alpha', { params: {}, sections: ['summary', 'products'] })).not.toHaveProperty('sections');
 });
 
 const READY = { status: 'ready', file_id: 'f', sha256: 'abc', file_name: '', expires_at: '2026-02-10T10:00:00Z' };
@@ -198,7 +183,7 @@ test('only what is offered is sent, and neither the last sheet nor the last bran
     areas: ['BG', 'BS'],
     reps: ['1003'],
   };
-  const { params } = exportRequest('u', 'vendaro', {
+  const { params } = exportRequest('vendaro', {
     params: reportParams(config, served, SETTING.brandIds),
     sections: [],
   });

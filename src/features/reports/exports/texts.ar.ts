@@ -23,7 +23,7 @@ export const ar: Texts = {
   'reports.pieces_only': 'بالقطع فقط',
   'reports.recent_files': 'آخر الملفات',
   'reports.recent_preparing': 'دا يتجهّز',
-  'reports.recent_ready': 'جاهز لغاية {{time}}',
+  'reports.recent_ready': 'جاهز ليوم بالأكثر، لغاية {{time}}',
   'reports.recent_failed': 'ما كدرنا نجهّزه',
   'reports.recent_expired': 'الملف بعد ما موجود',
   'reports.share': 'شارك',

@@ -21,7 +21,7 @@ export const en = {
   'reports.pieces_only': 'Pieces only',
   'reports.recent_files': 'Recent files',
   'reports.recent_preparing': 'Being prepared',
-  'reports.recent_ready': 'Ready until {{time}}',
+  'reports.recent_ready': 'Ready for a day at most, until {{time}}',
   'reports.recent_failed': 'It could not be prepared',
   'reports.recent_expired': 'The file is no longer there',
   'reports.share': 'Share',

@@ -1,9 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { listOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { bffFetch } from '@/core/net/bff';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 
 /** A client of the representatives, as a search finds them. */
 export interface PickedClient {
@@ -24,13 +22,10 @@ const parseClients = (body: unknown): readonly PickedClient[] => listOf(recordOf
 
 /** The clients that fit the words. Null asks nothing. */
 export const useClientPick = (words: string | null) =>
-  useQuery(
-    {
-      queryKey: ['client-pick', words],
-      queryFn: async () => parseClients((await bffFetch(withQuery('/field/client-pick', { q: words ?? '' }))).body),
-      enabled: words !== null,
-      staleTime: 30_000,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+  useQueryRead({
+    queryKey: ['client-pick', words],
+    queryFn: async () => parseClients((await bffFetch(withQuery('/field/client-pick', { q: words ?? '' }))).body),
+    enabled: words !== null,
+    staleTime: 30_000,
+    meta: { persist: false },
+  });

@@ -41,6 +41,7 @@ test.each<[string, LeaveDraft, readonly string[]]>([
   ['one New Year', leave('annual', '2026-12-28', '2027-01-03'), []],
   ['two of them', leave('annual', '2026-12-31', '2028-01-01'), ['to crosses_year']],
   ['a shared day', leave('annual', '2026-05-07', '2026-05-09'), ['from overlap']],
+  ['an end on the first day of another', leave('annual', '2026-05-04', '2026-05-05'), ['from overlap']],
   ['the day after', leave('annual', '2026-05-08', '2026-05-09'), []],
   ['the days of the leave that it replaces', leave('annual', '2026-06-01'), []],
   ['work on a Saturday', leave('work_day_off', '2026-05-02'), ['from not_a_friday']],
@@ -115,12 +116,14 @@ test('only leave that may still happen takes its days', () => {
     item('1', 'approved', '2026-05-01'),
     item('2', 'rejected', '2026-05-02'),
     item('3', 'pending_hr'),
+    item('5', 'pending_hr', '2026-05-03'),
     item('4', 'nonsense', '2026-05-04'),
   ]);
   const days = { from: '2026-05-05', to: '2026-05-05' };
   const ranges = occupiedRanges(requests, [local('pending', days), local('failed', days), local('done', days)]);
   expect(ranges).toEqual([
     { from: '2026-05-01', to: '2026-05-01' },
+    { from: '2026-05-03', to: '2026-05-03' },
     { ...days, localId: 'r1' },
   ]);
   expect(localRows([])).toEqual([]);

@@ -60,13 +60,13 @@ function nodeOf(ctx: ViewContext, step: RouteStep): RouteNode | null {
   return step.step === 'owner' ? node(name && tx(ctx, 'owner.name_signs', { name }), 'final') : null;
 }
 
-function decidedAlone(ctx: ViewContext, step: RouteStep): RouteView | null {
+function decidedAlone(ctx: ViewContext, step: RouteStep, notes: readonly string[]): RouteView | null {
   const name = approverName(ctx, step);
   const text = name
     ? tx(ctx, 'services.name_decides_alone', { name })
     : tx(ctx, 'services.waits_until_approver_is_set');
   if (!text) return null;
-  return name ? view([{ label: text, tone: 'person' }]) : view([], { waiting: text });
+  return name ? view([{ label: text, tone: 'person' }], { notes }) : view([], { waiting: text, notes });
 }
 
 /** Without a quote it says what is true of every request. Null: nothing can be said for sure. */
@@ -80,7 +80,7 @@ export function quoteRouteVM(ctx: ViewContext, quote: LeaveQuote | null): RouteV
   const notes = reasonLines(ctx, reasons, route);
   const [first, second] = route;
   if (!first) return reasons.includes('activity_auto') ? view([], { notes }) : null;
-  if (first.step === 'approver' && !second) return decidedAlone(ctx, first);
+  if (first.step === 'approver' && !second) return decidedAlone(ctx, first, notes);
 
   const nodes = route.map((step) => nodeOf(ctx, step)).filter((each) => each !== null);
   if (nodes.length < route.length) return null;
@@ -135,9 +135,11 @@ interface QuoteFacts {
 }
 
 function calcOf(ctx: ViewContext, quote: LeaveQuote, leaveType: string): string | null {
-  const { working_days: days, balance_after: balance, credit_days: credit } = quote;
+  const { working_days: days, balance_after: balance, credit_days: credit, parts } = quote;
   if (leaveType === 'work_day_off') return credit > 0 ? tx(ctx, 'services.credit_days_added', { count: credit }) : null;
-  if (leaveType !== 'annual' || balance === null) return tx(ctx, 'services.working_days_count', { days, count: days });
+  // each year has a balance of its own, which its line names
+  if (leaveType !== 'annual' || balance === null || parts.length > 0)
+    return tx(ctx, 'services.working_days_count', { days, count: days });
   return balance >= 0
     ? tx(ctx, 'services.working_days_leaves_balance', { days, balance })
     : tx(ctx, 'services.working_days_balance_becomes', { days, balance: signed(balance, ctx.lang) });

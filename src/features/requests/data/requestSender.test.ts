@@ -74,6 +74,19 @@ test('a refused leave opens with its files, and the corrected one takes its plac
   expect(phone.copies()).toEqual(['a', 'c']);
 });
 
+test('a leave that goes out again by itself while it is corrected keeps its photos', () => {
+  const first = idOf(sendLeave(createSender(ports), business('a', 'b')));
+  phone.updateOutboxFields(first, { status: 'failed', last_error: 'transient:busy' });
+  const [target, draft] = [edit(first), draftFromLocal(rowOf(first))];
+  phone.resetFailedOutbox(); // as on every return to the app
+  const second = idOf(sendLeave(createSender(ports), { ...draft, details: 'Campaign' }, target));
+  expect([leaves(), phone.copies(), rowOf(second).dependsOn.length]).toEqual([
+    [['pending', 'Campaign']],
+    ['a', 'b'],
+    2,
+  ]);
+});
+
 test('a leave that still waits is replaced, and stays when it cannot be', () => {
   const first = idOf(sendLeave(createSender(ports), business('a')));
   const target = edit(first);

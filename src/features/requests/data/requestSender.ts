@@ -67,8 +67,9 @@ export function createSender(
     if (!edit) return ports.enqueue(change);
     const status = ports.statusOf(edit.rowId) ?? edit.status;
     if (RESUBMITTABLE.includes(status)) return ports.resubmit(edit.rowId, payload, null, { keepDependsOn, files });
-    // in one go, so that the old request is there until the new one is
-    return status === 'pending' ? ports.enqueue({ ...change, replaces: edit.rowId }) : null;
+    if (status !== 'pending') return null;
+    // in one go, so that the old request is there until the new one is. It may wait again only since the form was opened
+    return ports.enqueue({ ...change, dependsOn: keepDependsOn, replaces: edit.rowId });
   }
 
   return {

@@ -22,10 +22,12 @@ interface Props {
   onDiscardFailed: (rowId: string) => void;
   /** Photos are being made ready. */
   busy: boolean;
+  /** Why the last photos were not all taken. */
+  problem: string | null;
 }
 
 /** What proves an activity: the photos that the server has, those on their way, and room for more. */
-export function ActivityPhotos({ vm, load, onAdd, onDiscardFailed, busy }: Props) {
+export function ActivityPhotos({ vm, load, onAdd, onDiscardFailed, busy, problem }: Props) {
   const { photos, pending, sending, failed, add, hint } = vm;
   const [open, setOpen] = useState<number | null>(null);
   return (
@@ -70,6 +72,7 @@ export function ActivityPhotos({ vm, load, onAdd, onDiscardFailed, busy }: Props
               </Text>
             </Pressable>
           )}
+          {problem && <Note tone="warning" text={problem} />}
           {add && <GhostButton icon="plus" label={add.label} disabled={busy} onPress={onAdd} />}
           {hint && (
             <Text variant="caption" style={styles.hint}>

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { toLatinDigits } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import { Chips } from '@/ui/form/Chips';
 import { FormField } from '@/ui/form/FormField';
@@ -159,11 +158,12 @@ function PassportFields({
     <View role="group" accessibilityLabel={passport.label} style={styles.passport}>
       <FormField label={passport.numberLabel} optional={passport.optional} error={byField['passport_number']}>
         <TextLine
+          code
           label={passport.numberLabel}
           value={passport.number}
           maxLength={PASSPORT_NUMBER_MAX}
           invalid={Boolean(byField['passport_number'])}
-          onChange={(number) => change({ number: toLatinDigits(number) })}
+          onChange={(number) => change({ number })}
         />
       </FormField>
       <View style={styles.days}>

@@ -66,6 +66,7 @@ export function InvoiceForm({ ctx, draft, shown, errors, fileNote, onChange, onA
       </FormField>
       <FormField label={noLabel} optional={optional} error={byField['invoice_no']}>
         <TextLine
+          code
           label={noLabel}
           value={draft.invoiceNo}
           maxLength={INVOICE_NO_MAX}

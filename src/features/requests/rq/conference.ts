@@ -56,9 +56,7 @@ export function confFormProblems({ title, starts_on: starts, ends_on: ends, uplo
 const confFileIds = (uploads: readonly Upload[]): string[] =>
   uploads.flatMap(({ state, fileId }) => (state === 'done' && fileId ? [fileId] : []));
 
-/** The request as it is sent. The same `clientRef` files it once. */
-export const confCreateBody = (clientRef: string, form: ConfForm) => ({
-  client_ref: clientRef,
+export const confCreateBody = (form: ConfForm) => ({
   brand_id: form.brand_id,
   title: form.title.trim(),
   place: form.place.trim() || undefined,

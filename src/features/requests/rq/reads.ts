@@ -1,10 +1,8 @@
-import { useMutation } from '@tanstack/react-query';
 import { useEffect } from 'react';
 
 import { refreshReads } from '@/core/feature/cachedQuery';
 import { type CachedRead, useCachedRead } from '@/core/feature/useCachedRead';
 import { bffFetch } from '@/core/net/bff';
-import type { BffOptions } from '@/core/net/bffClient';
 import { pathOf, withQuery } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
 
@@ -21,12 +19,7 @@ export const RQ_ME_KEY = [RQ_KEY, 'me'] as const;
 const TIMEOUT_MS = 30_000;
 const MINUTE_MS = 60_000;
 
-async function ask(path: string, options: BffOptions = {}): Promise<unknown> {
-  return (await bffFetch(path, { ...options, timeoutMs: TIMEOUT_MS })).body;
-}
-
-export const rqGet = (path: string): Promise<unknown> => ask(path);
-export const rqPost = (path: string, body: unknown): Promise<unknown> => ask(path, { method: 'POST', body });
+export const rqGet = async (path: string): Promise<unknown> => (await bffFetch(path, { timeoutMs: TIMEOUT_MS })).body;
 
 /** The path below /rq, each part of it encoded. */
 export const rqPath = (...parts: readonly string[]): string => pathOf('/rq', ...parts);
@@ -98,10 +91,3 @@ export const useIncPerson = (id: string, employeeId: string) =>
   );
 
 export const refreshRq = () => refreshReads(RQ_KEY);
-
-/**
- * A change that the employee waits for. It runs until the pages show what came of it, so that a second tap finds no
- * button that sends the same again.
- */
-export const useRqWrite = <Body, Answer>(write: (body: Body) => Promise<Answer>) =>
-  useMutation({ mutationFn: write, onSuccess: refreshRq }, queryClient);

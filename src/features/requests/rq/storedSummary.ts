@@ -22,7 +22,10 @@ export async function fetchSummary(): Promise<RqSummary> {
     writeCached(owner, PATH, summary);
     return summary;
   } catch (error) {
-    if (NOT_FOR_ME.has(failureOf(error).kind)) dropCachedKey(owner, PATH);
-    return storedSummary()?.summary ?? EMPTY_RQ;
+    if (NOT_FOR_ME.has(failureOf(error).kind)) {
+      dropCachedKey(owner, PATH);
+      return EMPTY_RQ;
+    }
+    return { ...(storedSummary()?.summary ?? EMPTY_RQ), isStored: true };
   }
 }

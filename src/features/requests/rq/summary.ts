@@ -32,6 +32,8 @@ export interface RqSummary {
   readonly is_owner: boolean;
   readonly waiting: readonly RqItem[];
   readonly mine: readonly RqItem[];
+  /** The server did not answer: it is what the phone has kept. */
+  readonly isStored?: true;
 }
 
 export const EMPTY_RQ: RqSummary = Object.freeze({

@@ -66,7 +66,7 @@ export const ar: Texts = {
   'requests.approve': 'موافقة',
   'requests.reject': 'رفض',
   'requests.reject_title': 'ترفض هذا الطلب؟',
-  'requests.reject_body': 'يوصل القرار لمقدم الطلب مباشرة، ومعه ملاحظتك.',
+  'requests.reject_body': 'يوصل القرار لمقدم الطلب مباشرة.',
   'requests.withdraw': 'سحب الطلب',
   'requests.withdraw_title': 'تسحب هذا الطلب؟',
   'requests.withdraw_body': 'ما يبقى ظاهر عند المالك.',

@@ -64,7 +64,7 @@ export const en = {
   'requests.approve': 'Approve',
   'requests.reject': 'Decline',
   'requests.reject_title': 'Decline this request?',
-  'requests.reject_body': 'The requester is told at once, with your note.',
+  'requests.reject_body': 'The requester is told at once.',
   'requests.withdraw': 'Withdraw',
   'requests.withdraw_title': 'Withdraw this request?',
   'requests.withdraw_body': 'The owner will no longer see it.',

@@ -79,10 +79,10 @@ function OpenForm({ kind, edit, services }: Props & { services: ServicesView }) 
 
   async function pickPhotos(source: PhotoSourceKey): Promise<void> {
     if (inert) return;
-    const { files } = await pickActivityPhotos(source, PHOTOS_MAX - draft.photos.length, realPhotoPorts);
-    if (files.length === 0) return;
+    const { files, skipped } = await pickActivityPhotos(source, PHOTOS_MAX - draft.photos.length, realPhotoPorts);
+    if (files.length + skipped === 0) return;
     setDraft((before) => ({ ...before, photos: [...before.photos, ...files.map(newFile)].slice(0, PHOTOS_MAX) }));
-    report.setNote(null);
+    report.setNote(skipped > 0 ? 'news.photos_skipped' : null);
   }
 
   return (

@@ -18,7 +18,6 @@ import { newRequestGroups } from '../requestPicker';
 import { PinContext, type RequestPins } from '../requestPins';
 import { supportsType } from '../requestsBootstrap';
 import type { OpenSnapshot } from '../requestsSource';
-import { refreshRq } from '../rq/reads';
 import { EMPTY_RQ } from '../rq/summary';
 import { rqBlocks } from '../rqRows';
 import { useRqMe } from '../useRqMe';
@@ -94,14 +93,10 @@ function OpenRequests({ view, snapshot, pins }: { view: ServicesView; snapshot: 
       )}
     </>
   );
-  const refresh = () => {
-    void refreshRq();
-    view.refresh();
-  };
   return (
     <PinContext value={pins}>
       <View style={styles.page}>
-        <VirtualListFrame ctx={ctx} view={{ ...view, refresh }} header={header} cells={cells} onOpen={open} />
+        <VirtualListFrame ctx={ctx} view={view} header={header} cells={cells} onOpen={open} />
         {over}
       </View>
     </PinContext>

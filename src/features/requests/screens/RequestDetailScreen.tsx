@@ -99,6 +99,7 @@ function OpenRequest({ id, view, snapshot }: Props & { view: ServicesView; snaps
                     vm={vm.photos}
                     load={cachedFileUrl}
                     busy={photos.busy}
+                    problem={photos.problem && ctx.t(photos.problem)}
                     onAdd={() => photos.ask(vm.photos?.add?.max ?? 0)}
                     onDiscardFailed={discard}
                   />

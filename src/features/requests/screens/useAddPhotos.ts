@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useHaptic } from '@/core/feature/useHaptic';
+import type { TextKey } from '@/core/lang/i18n';
 import { realPhotoPorts } from '@/ui/pick/attachPorts';
 import type { PhotoSourceKey } from '@/ui/pick/PhotoSourceSheet';
 import { pickActivityPhotos } from '@/ui/pick/pickActivityPhotos';
@@ -15,14 +16,18 @@ export function useAddPhotos(leaveId: string, { outbox, inert }: ServicesView) {
   const [max, setMax] = useState(0);
   const [visible, setVisible] = useState(false);
   const [busy, setBusy] = useState(false);
+  /** Why a photo was not taken. */
+  const [problem, setProblem] = useState<TextKey | null>(null);
 
   async function pick(source: PhotoSourceKey): Promise<void> {
     if (inert || max <= 0) return;
     setBusy(true);
     try {
-      const { files } = await pickActivityPhotos(source, max, realPhotoPorts);
+      const { files, skipped } = await pickActivityPhotos(source, max, realPhotoPorts);
+      setProblem(skipped > 0 ? 'news.photos_skipped' : null);
       if (files.length > 0) play(sendActivityPhotos(outbox, leaveId, files).ok ? 'success' : 'warning');
     } catch {
+      setProblem('services.error_file_unreadable');
       play('warning');
     }
     setBusy(false);
@@ -31,6 +36,7 @@ export function useAddPhotos(leaveId: string, { outbox, inert }: ServicesView) {
   return {
     visible,
     busy,
+    problem,
     pick,
     ask(upTo: number): void {
       if (inert) return;

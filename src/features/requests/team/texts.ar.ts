@@ -36,9 +36,8 @@ export const ar: Texts = {
   'team_request.err_amount_range': 'بين 1 و1,000,000,000 دينار',
   'team_request.send_failed': 'ما انرسل. اللي كتبته باقي هنا',
   'team_request.stop_recording': 'وقّف التسجيل بالأول',
-  'team_request.queued': 'الطلب ينرسل وحده من يرجع الإنترنت.',
-  'team_request.queued_without_voice':
-    'الطلب ينرسل وحده من يرجع الإنترنت، بس التسجيل الصوتي يبقى وما ينرسل. بلّغهم باللي بيه بنفسك.',
+  'team_request.queued': 'الطلب ينرسل وحده.',
+  'team_request.queued_without_voice': 'الطلب ينرسل وحده، بس التسجيل الصوتي يبقى وما ينرسل. بلّغهم باللي بيه بنفسك.',
   'team_request.voice_needs_line': 'إنت بدون إنترنت. الطلب ينرسل بعدين، بس بدون التسجيل الصوتي',
   'team_request.voice_failed_title': 'الطلب انرسل، والتسجيل الصوتي ما انرسل',
   'team_request.voice_failed': 'ارسل التسجيل مرة ثانية، أو خلّي الطلب مثل ما هو.',

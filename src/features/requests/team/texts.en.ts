@@ -34,9 +34,9 @@ export const en = {
   'team_request.err_amount_range': 'Between 1 and 1,000,000,000 dinars',
   'team_request.send_failed': 'It was not sent. What you wrote is still here',
   'team_request.stop_recording': 'Stop the recording first',
-  'team_request.queued': 'The request goes out by itself once you are online.',
+  'team_request.queued': 'The request goes out by itself.',
   'team_request.queued_without_voice':
-    'The request goes out by itself once you are online. The voice note stays behind: tell them yourself what it says.',
+    'The request goes out by itself. The voice note stays behind: tell them yourself what it says.',
   'team_request.voice_needs_line': 'You are offline. The request will go out later, but without the voice note',
   'team_request.voice_failed_title': 'The request is sent, its voice note is not',
   'team_request.voice_failed': 'Send the note again, or leave the request as it is.',

@@ -26,7 +26,6 @@ const draw = ({ item }: { item: BiRow }): ReactElement | null => item.node();
 export function BiList({ base: { ctx, nav }, rows, reads, header }: Props) {
   if (redirectOf(reads)) return nav.inert ? null : <LeaveHome />;
   const refresh = () => reads.forEach((read) => read.refresh());
-  const refreshing = reads.some((read) => read.refreshing && read.status === 'ready' && !read.dimmed);
   const [oldest] = reads
     .filter(({ status, stale, online, dimmed }) => status === 'ready' && !dimmed && (stale || !online))
     .toSorted((a, b) => Date.parse(a.receivedAt ?? '') - Date.parse(b.receivedAt ?? ''));
@@ -43,7 +42,7 @@ export function BiList({ base: { ctx, nav }, rows, reads, header }: Props) {
           {isLost && errorRow(ctx, 'all', refresh).node()}
         </>
       }
-      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+      refreshControl={<PullToRefresh />}
     />
   );
 }

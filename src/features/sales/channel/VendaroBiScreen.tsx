@@ -36,11 +36,11 @@ interface Props {
 /** The channel's BI. Only the tab on show reads. */
 export function VendaroBiScreen({ initialTab, initialStatus }: Props) {
   const base = useBiBase('vendaro');
-  const { ctx, nav, s, figures } = base;
+  const { ctx, nav, s, store: choice, figures } = base;
   const [tab, setTab] = useState(() => oneOf(initialTab, VENDARO_TABS) ?? 'summary');
   const [peek, setPeek] = useState<PeekView | null>(null);
   // the picker's target line comes from it on every tab
-  const monthly = useSalesData(vendaroBiPaths.tab('monthly', s), VENDARO_TAB_SCHEMAS.monthly);
+  const monthly = useSalesData(vendaroBiPaths.tab('monthly', s), VENDARO_TAB_SCHEMAS.monthly, { choice });
   const targetLine = (draft: PeriodDraft) =>
     monthly.data && !monthly.dimmed
       ? vendaroPickerTarget(ctx, { rows: monthly.data.rows, year: s.period.year }, draft, figures.money)

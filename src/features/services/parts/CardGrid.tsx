@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Chevron } from '@/ui/list/Chevron';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
+import { scaleCap } from '@/ui/text/textScale';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -13,15 +14,30 @@ import { GroupTitle } from './GroupTitle';
 import { IconSquare } from './IconSquare';
 import { useChooser } from './useChooser';
 
+const EDGE = 16;
+const GAP = 10;
+const PADDING = 6;
+const TITLE = 13.5;
+/** "Opportunities", by the size of its letters. */
+const LONGEST_WORD = 6.6;
+
+/** Whether the services' names fit into a third of the screen: a phone breaks a word that is too long anywhere. */
+function useFitsThree(): boolean {
+  const { width, fontScale } = useWindowDimensions();
+  const room = (width - 2 * EDGE - 2 * GAP) / 3 - 2 * PADDING;
+  return room >= LONGEST_WORD * TITLE * Math.min(fontScale, scaleCap(TITLE, true));
+}
+
 /** A group of services under its name. */
 export function CardGrid({ group, onOpen }: { group: HubCardGroup; onOpen: (target: string) => void }) {
   const { ask, sheet } = useChooser();
+  const fitsThree = useFitsThree();
   const open = (card: HubCard) => openCard(card, onOpen, ask);
   return (
     <View>
       <GroupTitle title={group.title} />
       <View style={styles.rows}>
-        {tileRows(group.cards).map((row) =>
+        {tileRows(group.cards, fitsThree).map((row) =>
           row.kind === 'wide' ? (
             <WideCard key={row.card.key} card={row.card} onPress={open} />
           ) : (
@@ -98,10 +114,10 @@ const surface = {
   boxShadow: flatShadow.tile,
 } as const;
 const styles = StyleSheet.create({
-  rows: { gap: 10 },
-  row: { flexDirection: 'row', gap: 10 },
-  grid: { ...surface, flex: 1, minWidth: 0, gap: 8, paddingVertical: 14, paddingHorizontal: 6 },
-  gridTitle: { fontSize: 13.5, textAlign: 'center', color: textColors.primary },
+  rows: { gap: GAP },
+  row: { flexDirection: 'row', gap: GAP },
+  grid: { ...surface, flex: 1, minWidth: 0, gap: 8, paddingVertical: 14, paddingHorizontal: PADDING },
+  gridTitle: { fontSize: TITLE, textAlign: 'center', color: textColors.primary },
   gridMeta: { fontSize: 11.5, textAlign: 'center', color: textColors.tertiary },
   wide: { ...surface, flexDirection: 'row', gap: 14, padding: 14 },
   words: { flex: 1, minWidth: 0, gap: 2 },

@@ -5,6 +5,7 @@ import { images } from '@/platform/images/images';
 import { pickers } from '@/platform/pickers/pickers';
 import type { ChosenFile } from '@/platform/pickers/port';
 import { videoFrame } from '@/platform/video/videoFrame';
+import { allowCamera } from '@/ui/pick/allowCamera';
 
 import type { MediaKind, PickedMedia, SocialMediaPort, SocialUploadPort } from '../data/mediaPorts';
 import { useSocialEnv } from '../data/socialEnv';
@@ -27,8 +28,7 @@ const realSocialMedia: SocialMediaPort = {
     const chosen = await pickers.chooseMedia({ kinds: [kind], limit, maxBytes: VIDEO_MAX_BYTES });
     return chosen.slice(0, limit).map((file) => toPicked(kind, file));
   },
-  camera: async () =>
-    ((await pickers.allowCamera()) ? await pickers.takePhoto({}) : []).map((file) => toPicked('image', file)),
+  camera: async () => ((await allowCamera()) ? await pickers.takePhoto({}) : []).map((file) => toPicked('image', file)),
   async toJpeg(uri, longEdge, quality) {
     const made = await images.toJpeg(uri, longEdge, quality);
     return { ...made, size: files.sizeOfUri(made.uri) ?? 0 };

@@ -3,6 +3,7 @@ import { useCallback, useLayoutEffect, useState } from 'react';
 import type { ViewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
 import { createPickGuard } from '@/ui/pick/pickGuard';
+import { useBeginPick } from '@/ui/pick/runningPicks';
 import { ChooserSheet } from '@/ui/sheet/ChooserSheet';
 
 import type { MediaKind, PickedMedia, SocialMediaPort } from '../data/mediaPorts';
@@ -11,17 +12,24 @@ import { useSocialMedia } from './socialPorts';
 type OnPicked = (files: readonly PickedMedia[]) => void;
 const ignore = () => undefined;
 
-function createChooser(port: SocialMediaPort) {
+function createChooser(port: SocialMediaPort, begin: () => () => void) {
   let onPicked: OnPicked = ignore;
   let room = 1;
   const guard = createPickGuard<'library' | 'camera'>({
     open: async (from) => onPicked(await (from === 'camera' ? port.camera() : port.pick('image', room))),
     onError: ignore,
+    begin,
     setTimer: clock.after,
   });
   return {
     guard,
-    pickVideo: () => void port.pick('video', 1).then((files) => onPicked(files), ignore),
+    pickVideo(): void {
+      const end = begin();
+      void port
+        .pick('video', 1)
+        .then((files) => onPicked(files), ignore)
+        .finally(end);
+    },
     allow: (limit: number) => void (room = limit),
     follow: (next: OnPicked) => void (onPicked = next),
   };
@@ -30,7 +38,8 @@ function createChooser(port: SocialMediaPort) {
 /** Asks where photos come from, then opens that picker. The caller places `sheet` once. */
 export function useMediaChooser({ t }: ViewContext, onPicked: OnPicked) {
   const port = useSocialMedia();
-  const [{ guard, pickVideo, allow, follow }] = useState(() => createChooser(port));
+  const beginPick = useBeginPick();
+  const [{ guard, pickVideo, allow, follow }] = useState(() => createChooser(port, beginPick));
   const [visible, setVisible] = useState(false);
   useLayoutEffect(() => {
     follow(onPicked);

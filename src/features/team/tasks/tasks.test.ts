@@ -80,7 +80,8 @@ test.each([
   [null, false],
 ])('a document of %s bytes is taken: %s', async (size, isTaken) => {
   const ports = { now: () => 1, document: async () => ({ uri: 'a', mime: 'application/pdf', name: 'a.pdf', size }) };
-  expect((await pickProof(ports as ProofPorts, 'pdf', 1)) !== 'too_large').toBe(isTaken);
+  const { files, error } = await pickProof(ports as ProofPorts, 'pdf', 1);
+  expect([files.length, error]).toEqual(isTaken ? [1, null] : [0, 'tasks.err_files_failed']);
 });
 
 test.each([

@@ -7,7 +7,6 @@ import { getCollectionState } from '@/core/storage/vaultItems';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { runTier0 } from '@/core/sync/syncForeground';
 import type { ActionPorts } from '@/features/inbox/decisionActions';
-import { refreshRqMe } from '@/features/requests/useRqMe';
 
 /** A sales employee's Today without its figures. */
 interface FiguresIssue {
@@ -23,7 +22,6 @@ export const realPorts = {
   /** The bootstrap, and what goes with it on the first screens. */
   runTier0: async (): Promise<Awaited<ReturnType<typeof runTier0>>['bootstrap']> => (await runTier0()).bootstrap,
   recheck: recheckForRefresh,
-  refreshRqMe,
   launchDone,
   reportPerformanceIssue: ({ variant, reason, kind }: FiguresIssue): void =>
     addTodayBreadcrumb({ event: 'performance_unavailable', data: { variant, reason, ...(kind ? { kind } : {}) } }),

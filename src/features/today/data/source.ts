@@ -26,8 +26,6 @@ interface TodayLists {
 
 export interface TodayPorts extends SnapshotPorts, Pick<typeof realPorts, 'approvalsPulledAt' | 'runTier0'> {
   recheck(): Promise<unknown>;
-  /** What waits for the owner's signature is in no bootstrap. */
-  refreshRqMe?(): Promise<unknown>;
   readonly launchDone: Pick<OneShot, 'on'>;
   readonly reportPerformanceIssue: typeof realPorts.reportPerformanceIssue;
   readonly after?: Clock['after'];
@@ -81,7 +79,7 @@ export function createTodaySource(ports: TodayPorts, ceilingMs = REFRESH_CEILING
 
   async function fetchDay(): Promise<FetchState> {
     await ports.recheck().catch(nothing);
-    const [{ status }] = await Promise.all([ports.fetchBootstrap(), ports.refreshRqMe?.()]);
+    const { status } = await ports.fetchBootstrap();
     await source.pull('approvals');
     if (ports.isOnline()) void ports.syncNow().catch(nothing);
     return status;

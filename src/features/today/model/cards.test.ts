@@ -35,13 +35,15 @@ test('my requests: first what is on the phone, then who has each of the others',
       },
       { id: '2', type: 'reimbursement', status: 'pending_manager', detail: {}, route: [step('Layla')] },
       { id: '3', type: 'hr_request', status: 'pending_hr', detail: { kind: 'other' }, route: [step(null)] },
+      { id: '4', type: 'outside_invoice', status: 'pending_manager', detail: {}, route: [step(null)] },
+      { id: '5', type: 'reimbursement', status: 'pending_manager', detail: {}, route: [step(null)] },
     ],
   });
   const row = outboxRow({ body: { leave_type: 'annual', from: '2026-03-12' } });
   const queued = [{ id: row.id, days: 0, body: bodyOf(row), created_at: row.created_at, isSent: false }];
   const own = open.map((request) => ({
     ...request,
-    detail: { ...request.detail, amount: { amount: 85000, currency: 'IQD' } },
+    detail: { ...request.detail, amount: { amount: 85000, currency: request.id === '5' ? 'USD' : 'IQD' } },
   }));
   const links = { request: (id: string) => `/requests/${id}`, all: null };
   const vm = myRequestsVM(keyCtx, { queued, open, own, manager: name('Omar'), links });
@@ -71,6 +73,8 @@ test('my requests: first what is on the phone, then who has each of the others',
       '/requests/2',
     ],
     ['common.hr_request_kind_other', null, [], '/requests/3'],
+    ['osi.invoice', null, [], '/requests/4'],
+    ['Today.type_claim', null, [], '/requests/5'],
   ]);
   expect(myRequestsVM(keyCtx, { queued: [], open: [], own, manager: null, links })).toBeNull();
 });

@@ -3,11 +3,13 @@ import { dateRange } from '@/core/format/days';
 import { type BilingualName, run } from '@/core/format/names';
 import { grouped } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
-import { requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
+import { ownClaimAmount } from '@/features/requests/claimAmount';
+import { requestTypeLabel } from '@/features/requests/requestNoun';
 import { managerKey, openStepOf } from '@/features/requests/requestPills';
 import type { RouteStep } from '@/ui/list/routeSteps';
 import type { PillRecord } from '@/ui/status/Pill';
 
+import { requestName } from './requestName';
 import type { RequestRow } from './requestRows';
 import type { QueuedLeave } from './screenState';
 import type { OpenRequest } from './todayData';
@@ -92,12 +94,12 @@ function openLine(ctx: ViewContext, request: OpenRequest, { own, links }: Inputs
   const { id, type, title, route } = request;
   const stored = own.find((row) => row.id === id);
   const detail = stored?.detail ?? request.detail;
-  const label = streamBHrNoun(ctx.t, type, detail.hr_request_type) ?? requestTypeLabel(ctx, { type, title, detail });
-  const amount = type === 'reimbursement' ? stored?.detail.amount : null;
+  const label = requestName(ctx, { type, title, detail });
+  const amount = type === 'reimbursement' ? ownClaimAmount(stored?.detail.amount) : null;
   return {
     key: id,
     title: amount
-      ? ctx.t('today.claim_type_amount', { type: label, amount: grouped(amount.amount) })
+      ? ctx.t('today.claim_type_amount', { type: label, amount: grouped(amount) })
       : withDays(ctx, label, type === 'leave' ? detail.days : null),
     meta: dateRange(ctx.t, detail.from_date, detail.to_date) || null,
     pill: pillOf(ctx, request),

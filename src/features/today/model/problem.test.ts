@@ -38,6 +38,18 @@ test("a refused request of one's own can be corrected, although the queue calls 
   });
 });
 
+test('a request that was corrected after a lost answer has arrived, and cannot be corrected', () => {
+  const last_error = 'final:client_uuid_reused';
+  expect(card({ entity: 'hr_request.create', last_error })).toMatchObject({
+    kind: 'conflict',
+    title: null,
+    body: 'services.error_filed_already',
+    primary: { action: 'ok' },
+    secondary: null,
+  });
+  expect(card({ entity: 'news.create', last_error })).toMatchObject({ body: 'news.went_out_uncorrected' });
+});
+
 const decided = (theirs: object) =>
   card({
     entity: 'approval.decide',

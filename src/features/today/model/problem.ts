@@ -1,6 +1,7 @@
 import { isKeyOf, lookUp } from '@/core/feature/lookUp';
 import { oneOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import { errorCode, parseFieldErrors } from '@/core/feature/refusal';
+import { toldOf } from '@/core/feature/settle';
 import { clock } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -162,10 +163,18 @@ function whichLeave(ctx: ViewContext, row: ProblemRow): string | null {
 }
 
 /** The card as Today shows it: with words whatever the server has said, and with a way to correct one's own request. */
-export function shownProblem(ctx: ViewContext, row: ProblemRow, links: ProblemLinks): ProblemCard {
-  // the server had the post before it was corrected
-  const isOut = row.entity === 'news.create' && errorCode(row.last_error) === 'client_uuid_reused';
-  if (isOut)
+export function shownProblem(ctx: ViewContext, row: OutboxRow, links: ProblemLinks): ProblemCard {
+  const hasEarlier = toldOf(row) === 'filed_earlier';
+  if (hasEarlier && row.entity !== 'news.create')
+    return {
+      rowId: row.id,
+      kind: 'conflict',
+      title: null,
+      body: ctx.t(EDITABLE_TYPES.has(row.entity) ? 'services.error_filed_already' : 'sync.filed_earlier'),
+      primary: { label: ctx.t('today.ok'), action: 'ok' },
+      secondary: null,
+    };
+  if (hasEarlier)
     return {
       ...problemCardVM(ctx, row, links),
       title: ctx.t('news.change_not_made'),

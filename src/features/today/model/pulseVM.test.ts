@@ -86,6 +86,10 @@ test('the first request is told with its facts, and those that wait too long by 
     inline: { meta: expect.stringMatching(/85,000 · today.oldest_since_weekday/), details: { count: 1 } },
     overdue: null,
   });
+  const hoursAgo = (hours: number) => new Date(NOW - hours * 3_600_000).toISOString();
+  const lateAfter = (hours: number) =>
+    pulse({ needs: [needs[0]!, need('approval', 'leave:3', { since: hoursAgo(hours) })], isListFresh: false })?.overdue;
+  expect([lateAfter(47), lateAfter(48)?.title]).toEqual([null, 'today.overdue 1']); // as in the list
   expect([detailsFor(3, '/a', null), detailsFor(1, null, '/list'), detailsFor(0, '/a', '/list')]).toEqual([
     { count: 3, target: '/a' },
     null,
@@ -113,11 +117,12 @@ test('other work has a row for each kind, and HR its queue in chips when there i
   expect([chipsOf(queue), chipsOf(queue.slice(1))]).toEqual([['leave', 'hr_request'], []]);
 });
 
-test('the card speaks of a signature only where somebody asks for one', () => {
-  const headlineOf = (kind: string, ref: string) =>
-    pulse({ variant: 'owner', needs: [need(kind, ref)], approvals: [rowOf('leave:1')] })?.headline;
-  expect([headlineOf('approval', 'leave:1'), headlineOf('review360', 'review:1')]).toEqual([
-    expect.stringContaining('today.approvals_waiting_headline'),
-    expect.stringContaining('today.needs_you_headline'),
+test('the card speaks of signatures only where all that it counts asks for one', () => {
+  const [asked, own] = [need('approval', 'leave:1'), need('review360', 'review:1')];
+  const headlineOf = (...needs: Need[]) => pulse({ variant: 'owner', needs, approvals: [rowOf('leave:1')] })?.headline;
+  expect([headlineOf(asked), headlineOf(own), headlineOf(asked, own)]).toEqual([
+    'today.approvals_waiting_headline 1',
+    'today.needs_you_headline_before 1',
+    'today.needs_you_headline_before 2',
   ]);
 });

@@ -3,15 +3,15 @@ import { isolateNumber } from '@/core/format/bidi';
 import { baghdadParts } from '@/core/format/dates';
 import { baghdadDay, clock, dateRange, dayDiff, monthName, weekdayName } from '@/core/format/days';
 import { initials, pick, run } from '@/core/format/names';
-import { iqd } from '@/core/format/numbers';
-import { shortDate } from '@/core/format/timeLabel';
+import { isOverdue, shortDate } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import { isWaitingStatus } from '@/features/requests/approvalRows';
-import { requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
+import { claimAmountText, ownClaimAmount } from '@/features/requests/claimAmount';
 import { type PersonPhotoRef, personPhoto } from '@/ui/people/photoSources';
 import type { PillRecord } from '@/ui/status/Pill';
 
+import { requestName } from './requestName';
 import type { RequestRow } from './requestRows';
 import type { ItemState, TodayScreenState } from './screenState';
 import type { Need } from './todayData';
@@ -134,7 +134,8 @@ function designMeta(ctx: ViewContext, { brand, requested_by_date: due }: Request
 function approvalMeta(ctx: ViewContext, { type, detail }: RequestRow): string | null {
   const { from_date: from, to_date: to, days, amount } = detail;
   if (type === 'design_request') return designMeta(ctx, detail);
-  if (type === 'reimbursement' && amount) return iqd(amount.amount, ctx.lang);
+  const claimed = type === 'reimbursement' ? ownClaimAmount(amount) : null;
+  if (claimed !== null) return claimAmountText(ctx, claimed);
   if (!from || days === null) return null;
   const isToday = days === 1 && from === baghdadDay(ctx.now) && (to ?? from) === from;
   if (isToday) return ctx.t('today.days_today', { count: days });
@@ -143,8 +144,7 @@ function approvalMeta(ctx: ViewContext, { type, detail }: RequestRow): string | 
 
 function typeText(ctx: ViewContext, need: Need, row: RequestRow | null): string {
   const [type = ''] = need.entity_ref?.split(':') ?? [];
-  const named = row ?? { type, title: need.title, detail: null };
-  const label = streamBHrNoun(ctx.t, named.type, named.detail?.hr_request_type) ?? requestTypeLabel(ctx, named);
+  const label = requestName(ctx, row ?? { type, title: need.title, detail: null });
   return label || (type === 'design_request' ? ctx.t('inbox.design_request') : '');
 }
 
@@ -178,14 +178,12 @@ function waitingApprovals({ needs, approvals, items, isListFresh }: Inputs): Wai
   });
 }
 
-const OVERDUE_DAYS = 2;
-
 const sinceText = (ctx: ViewContext, { since }: Need): string | null => since && oldestSince(ctx, since);
 
 /** Those that have waited too long, the oldest first. */
 const overdueIn = (ctx: ViewContext, waiting: Waiting): readonly Need[] =>
   waiting
-    .flatMap(({ need }) => (need.since && daysSince(ctx, need.since) >= OVERDUE_DAYS ? need : []))
+    .flatMap(({ need }) => (isOverdue(ctx.now, need.since) ? need : []))
     .toSorted((a, b) => Date.parse(a.since ?? '') - Date.parse(b.since ?? ''));
 
 function inlineOf(
@@ -284,9 +282,8 @@ export function pulseVM(ctx: ViewContext, inputs: Inputs): PulseVM | null {
   const isFirst = oldest === waiting[0]?.need;
   const hour = baghdadParts(ctx.now)?.hour ?? 0;
   const chips = chipsOf(ctx, inputs);
-  // without a request of others, what waits is the employee's own work: no signature and no queue
-  const decides = waiting.length + chips.length > 0 || needs.some(({ kind }) => kind === 'sample_approvals');
-  const face = decides ? variant : 'none';
+  // the employee's own work is no signature and in no queue: with some of it among them, the heading says neither
+  const face = needs.some((need) => isOther(need) && need.kind !== 'sample_approvals') ? 'none' : variant;
   return {
     count,
     label: ctx.t(pulseLabelKey(face)),

@@ -21,7 +21,7 @@ export interface PiecesView
     Pick<PiecesVM, 'scope' | 'source' | 'skus' | 'figure' | 'hero'>,
     Maybe<'unit' | 'pctText' | 'figureLine' | 'noTargetNote' | 'pace' | 'a11y'>,
     Readonly<Record<'fill' | 'marker', number | null>> {
-  readonly legend: { readonly target: string; readonly expected: string | null } | null;
+  readonly legend: { readonly target: string | null; readonly expected: string | null } | null;
 }
 
 /** What was sold this month, in pieces. With a target its hero tells all but the products. */

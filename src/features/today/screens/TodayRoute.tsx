@@ -6,12 +6,8 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { loadingBannerVM, loadingChecklist } from '@/core/sync/statusLines';
-import { refreshPendingDesigns } from '@/features/design/useStudioServed';
-import { pullFlags } from '@/features/field/useFlagStore';
 import { conflictOk, failedDiscard } from '@/features/inbox/decisionActions';
-import { salesSource } from '@/features/sales/source';
 import { TodayShortcuts } from '@/features/services/TodayShortcuts';
-import { refreshScores } from '@/features/targets/kpiRead';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { TabPage } from '@/ui/dock/TabPage';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
@@ -35,14 +31,6 @@ import { TodayBody } from './TodayBody';
 import { useDecisionHaptics } from './useDecisionHaptics';
 import { useTodayLinks } from './useTodayLinks';
 
-/** The cards that are read apart from the day. Those in view ask again, each once. */
-function refreshCards(): void {
-  refreshPendingDesigns();
-  refreshScores();
-  salesSource.touch();
-  void pullFlags();
-}
-
 type Mount = ReturnType<typeof createTodayMount>;
 
 function useActions(
@@ -56,10 +44,7 @@ function useActions(
     return {
       open,
       openPayslip,
-      refresh() {
-        if (!inert) refreshCards();
-        refresh();
-      },
+      refresh,
       onCardMeasured: mount.onCardMeasured,
       dismiss({ id, status }) {
         if (status === 'conflict') conflictOk(ports, id);
@@ -87,7 +72,7 @@ function useView({ snapshot, state, now }: Today, act: TodayActions): TodayView 
         links,
       }),
     );
-    return { ctx, data, state, requests, pulse, links, act };
+    return { ctx, data, receivedAt, state, requests, pulse, links, act };
   }, [ctx, snapshot, state, links, act]);
 }
 

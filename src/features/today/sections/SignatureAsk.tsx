@@ -4,6 +4,7 @@ import { todayKv } from '@/core/feature/todayKv';
 import { baghdadDay } from '@/core/format/days';
 
 import { CM_SIGNATURE_ASKED_KEY, cmSignatureAsk } from '../model/ownerSignVM';
+import { hasPlaceFor } from '../model/sections';
 import type { SectionProps } from './sectionProps';
 import { SignatureSection } from './SignatureSection';
 
@@ -12,7 +13,8 @@ export function SignatureAsk({ view }: SectionProps) {
   const today = baghdadDay(view.ctx.now);
   // as it was before this look, or the card would go as soon as it is there
   const [askedDay] = useState(() => todayKv.get(CM_SIGNATURE_ASKED_KEY));
-  const isDue = cmSignatureAsk(view.data.signer, askedDay, today);
+  const hasLasting = hasPlaceFor(view.data.variant, 'signature_setup');
+  const isDue = !hasLasting && cmSignatureAsk(view.data.signer, askedDay, today);
   useEffect(() => {
     if (isDue) todayKv.set(CM_SIGNATURE_ASKED_KEY, today);
   }, [isDue, today]);

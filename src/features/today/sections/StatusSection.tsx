@@ -1,3 +1,4 @@
+import { useSignInNeeded } from '@/core/session/signInNeeded';
 import { bannerVM, freshnessVM } from '@/core/sync/statusLines';
 
 import { StatusRow } from '../parts/StatusRow';
@@ -6,9 +7,10 @@ import type { SectionProps } from './sectionProps';
 export function StatusSection({ view: { ctx, state, links, act } }: SectionProps) {
   const { banner, freshness } = state;
   const { offlineLibrary } = links;
+  const signInNeeded = useSignInNeeded();
   return (
     <StatusRow
-      banner={bannerVM(ctx, banner)}
+      banner={bannerVM(ctx, banner, signInNeeded)}
       freshness={freshnessVM(ctx, freshness)}
       onRetry={act.refresh}
       onBannerLink={offlineLibrary ? () => act.open(offlineLibrary) : undefined}

@@ -25,6 +25,8 @@ export interface TodayActions {
 export interface TodayView {
   readonly ctx: ViewContext;
   readonly data: TodayData;
+  /** When the server gave it. */
+  readonly receivedAt: string | null;
   readonly state: TodayScreenState;
   /** The employee's own, as the phone has them. */
   readonly requests: readonly RequestRow[];

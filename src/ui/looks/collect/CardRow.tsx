@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type AccessibilityRole, StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/button/Press';
 import { Card } from '@/ui/list/Card';
@@ -10,14 +10,23 @@ interface Props {
   label?: string;
   /** Whether a card that unfolds shows its details. */
   open?: boolean;
+  /** Of a pressable card that is no button. */
+  role?: AccessibilityRole;
 }
 
 /** One entry of a collection list. */
-export function CardRow({ onPress, label, open, children }: PropsWithChildren<Props>) {
+export function CardRow({ onPress, label, open, role, children }: PropsWithChildren<Props>) {
   return (
     <Card>
       {onPress ? (
-        <Press accessibilityLabel={label} aria-expanded={open} onPress={onPress} dim={0.7} style={styles.content}>
+        <Press
+          accessibilityRole={role}
+          accessibilityLabel={label}
+          aria-expanded={open}
+          onPress={onPress}
+          dim={0.7}
+          style={styles.content}
+        >
           {children}
         </Press>
       ) : (

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { router } from 'expo-router';
 import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { viewContext } from '@/core/format/viewContext';
 import { agoUnit, minutesSince } from '@/core/format/when';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { BffError } from '@/core/net/BffError';
+import { useSyncStore } from '@/core/sync/syncStore';
 
 import { agingShares } from './AgingBar';
 import { CollectPage, isNotForMe, type PageQuery } from './CollectPage';
@@ -51,12 +52,14 @@ const METRICS = {
 
 test('a failed read says why and tries again, unless there is something to show', () => {
   const refetch = vi.fn();
+  act(() => useSyncStore.setState({ isOnline: false }));
   const { rerender } = render(page({ isError: true, error: offline, refetch }));
   expect(screen.getByText("You're offline, and this page is not on your phone")).toBeTruthy();
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
   expect(refetch).toHaveBeenCalledOnce();
-  rerender(page({ isError: true, error: new Error('x') }));
-  expect(screen.getByText("That didn't work. Try again in a moment")).toBeTruthy();
+  act(() => useSyncStore.setState({ isOnline: true }));
+  rerender(page({ isError: true, error: offline }));
+  expect(screen.getByText('Something went wrong. Try again in a moment')).toBeTruthy();
   rerender(page({ isError: true, error: offline, data: '12 accounts' }));
   expect([screen.queryByText('12 accounts'), screen.queryByRole('button', { name: 'Try again' })].map(Boolean)).toEqual(
     [true, false],
@@ -80,6 +83,11 @@ test('back leads to the given place when the page was opened from outside', () =
 
 test.each([
   ['forbidden', new BffError({ status: 403, code: 'forbidden', kind: 'http' }), true],
+  [
+    'only looking',
+    new BffError({ status: 403, code: 'forbidden', kind: 'http', details: { reason: 'view_only' } }),
+    false,
+  ],
   ['a server error', new BffError({ status: 500, code: 'http_500', kind: 'http' }), false],
   ['offline', offline, false],
 ])('%s: the area belongs to others? %s', (_, error, expected) => expect(isNotForMe(error)).toBe(expected));

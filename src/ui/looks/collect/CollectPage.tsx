@@ -1,12 +1,13 @@
 import { type ReactElement, type ReactNode, useState } from 'react';
-import { RefreshControl, type RefreshControlProps, StyleSheet, View } from 'react-native';
+import { type RefreshControlProps, StyleSheet, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { failureOf } from '@/core/feature/failureOf';
 import { useNav } from '@/core/feature/useNav';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { useIsOnline } from '@/core/sync/syncStore';
 import { TabPage } from '@/ui/dock/TabPage';
-import { REFRESH_TINT } from '@/ui/list/PullToRefresh';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
 import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 import { TitleBar } from '@/ui/page/TitleBar';
 
@@ -46,16 +47,20 @@ interface Props<Data> {
   children: (data: Data) => ReactNode;
 }
 
-/** The area belongs to others: the page then leaves without a word. */
+/**
+ * The area belongs to others: the page then leaves without a word. Not for somebody who only looks at another's app: there
+ * the phone refuses, and the area may well be theirs.
+ */
 export function isNotForMe(error: unknown): boolean {
-  const { kind } = failureOf(error);
-  return kind === 'forbidden' || kind === 'not_served';
+  const { kind, details } = failureOf(error);
+  return (kind === 'forbidden' && details['reason'] !== 'view_only') || kind === 'not_served';
 }
 
 /** The frame of every collection page: one read, and what became of it. */
 export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...parts }: Props<Data>) {
-  const { isLoading, isError, error, data, isRefetching } = query;
+  const { isLoading, isError, error, data } = query;
   const nav = useNav(false, back);
+  const isOnline = useIsOnline();
   const [footerHeight, setFooterHeight] = useState(0);
   const [slot] = useState<FooterSlot>(() => createStore(() => ({ content: null })));
   const isFilled = useStore(slot, ({ content }) => Boolean(content));
@@ -63,7 +68,7 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
   const hasFailed = isError && data === undefined;
   if (hasFailed && isNotForMe(error)) return <LeaveHome />;
 
-  const message = hasFailed && loadMessage(ctx, error);
+  const message = hasFailed && loadMessage(ctx, error, isOnline);
   const footer = data !== undefined && (isFilled ? <SlotContent slot={slot} /> : parts.footer?.(data));
   return (
     <TabPage>
@@ -75,7 +80,7 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
       {message ? (
         <View style={styles.message}>
           <MessageCard
-            icon={failureOf(error).kind === 'offline' ? 'wifioff' : 'alert'}
+            icon={isOnline ? 'alert' : 'wifioff'}
             body={message}
             action={tx(ctx, 'collect.try_again')}
             onAction={refetch}
@@ -84,14 +89,7 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
       ) : null}
       {data !== undefined &&
         scroll({
-          refreshControl: (
-            <RefreshControl
-              refreshing={isRefetching}
-              onRefresh={refetch}
-              tintColor={REFRESH_TINT}
-              colors={[REFRESH_TINT]}
-            />
-          ),
+          refreshControl: <PullToRefresh />,
           children: (
             <>
               <PageFooter value={slot}>{parts.children(data)}</PageFooter>

@@ -1,3 +1,4 @@
+import { useSaysAge } from '@/core/feature/pageReads';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { agoText, minutesSince } from '@/core/format/when';
 import { Text } from '@/ui/text/Text';
@@ -6,6 +7,7 @@ import { tokens } from '@/ui/theme/tokens';
 /** How long ago the server put the data together. */
 export function UpdatedLine({ ctx, asOf }: { ctx: ViewContext; asOf: string | null | undefined }) {
   const text = updatedText(ctx, asOf);
+  useSaysAge(text && (asOf ?? null));
   return text ? (
     <Text variant="caption" style={{ color: tokens.textColors.tertiary }}>
       {text}

@@ -1,8 +1,8 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
-import { withoutDirectionMarks } from '@/core/format/bidi';
 import { rtlInputAlign } from '@/core/format/direction';
 import { useDoneAccessory } from '@/ui/form/doneAccessory';
+import { typedText } from '@/ui/form/typedText';
 import { resolveTextStyle } from '@/ui/text/fonts';
 
 import { Frost } from './Frost';
@@ -20,7 +20,7 @@ export function GlassInput({ style, textAlign = rtlInputAlign, ...input }: TextI
         returnKeyType={multiline ? undefined : 'done'}
         {...input}
         {...done}
-        onChangeText={(text) => input.onChangeText?.(withoutDirectionMarks(text))}
+        onChangeText={(text) => input.onChangeText?.(typedText(text, { keyboardType }))}
         style={[styles.field, { fontFamily: face?.fontFamily, textAlign }, style]}
       />
     </Frost>

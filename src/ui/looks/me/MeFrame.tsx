@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
 import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
-import { PullToRefresh, type Refresh } from '@/ui/list/PullToRefresh';
+import { pullOf, type Refresh } from '@/ui/list/PullToRefresh';
 import { PulseCanvas } from '@/ui/page/PulseCanvas';
 import { TitleBar, type TitleBarProps } from '@/ui/page/TitleBar';
 
@@ -21,7 +21,7 @@ interface Props extends TitleBarProps {
   bottom?: ReactNode;
   scroll?: ScrollBuilder;
   /** With it the page can be pulled down. */
-  refresh?: Refresh;
+  refresh?: boolean | Refresh;
   /** Stays between the title and the content. */
   top?: ReactNode;
   /** Sheets and whatever else lies over the page. */
@@ -31,7 +31,7 @@ interface Props extends TitleBarProps {
 /** The page of the Me screens. */
 export function MeFrame({ children, bottom, scroll, refresh, top, over, ...bar }: Props) {
   const insets = useSafeAreaInsets();
-  const refreshControl = refresh && <PullToRefresh {...refresh} />;
+  const refreshControl = pullOf(refresh);
   return (
     <View style={{ flex: 1 }}>
       <PulseCanvas />

@@ -52,20 +52,22 @@ export const SkuCell = memo(function SkuCell({ row, first, onOpen }: Props) {
               <Text variant="label" weight="semibold" numberOfLines={2} style={styles.title}>
                 {title}
               </Text>
-              {pill ? <SmallPill {...pill} /> : null}
-              {!pill && quantity ? (
-                <Figure size={14} weight="bold" color={textColors.secondary}>
-                  {quantity}
-                </Figure>
-              ) : null}
-              {pct ? (
-                <View style={styles.pct}>
-                  <Figure size={14} color={textColors.primary}>
-                    {pct}
+              <View style={styles.end}>
+                {pill ? <SmallPill {...pill} /> : null}
+                {!pill && quantity ? (
+                  <Figure size={14} weight="bold" color={textColors.secondary}>
+                    {quantity}
                   </Figure>
-                </View>
-              ) : null}
-              <RowEnd target={target} />
+                ) : null}
+                {pct ? (
+                  <View style={styles.pct}>
+                    <Figure size={14} color={textColors.primary}>
+                      {pct}
+                    </Figure>
+                  </View>
+                ) : null}
+                <RowEnd target={target} />
+              </View>
             </View>
             {meta ? (
               <Text variant="caption" style={styles.quiet}>
@@ -99,9 +101,11 @@ const { textColors } = tokens;
 const styles = StyleSheet.create({
   row: { gap: 5, minHeight: 56, justifyContent: 'center', paddingVertical: 12, paddingHorizontal: 14 },
   pressed: { opacity: 0.7 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  // with large text the figures go below the name, which would else be cut to its first letters
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
+  end: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10, marginStart: 'auto' },
   pills: { flexDirection: 'row' },
-  title: { flex: 1, color: textColors.primary },
+  title: { flexGrow: 1, flexShrink: 1, flexBasis: 90, color: textColors.primary },
   pct: { minWidth: 42, alignItems: 'flex-end' },
   quiet: { color: textColors.secondary },
   track: { marginTop: 5, marginBottom: 2 },

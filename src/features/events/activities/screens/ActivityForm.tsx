@@ -104,7 +104,6 @@ export function ActivityForm({ base, report }: { base: ActivitiesBase; report: A
         photos={draft.photos}
         error={error('photos')}
         busy={form.busy}
-        onPicking={form.setPicking}
         onChange={(photos) => change({ photos })}
       />
     </FormPage>

@@ -1,5 +1,6 @@
 import { isolateNumber, toLatinDigits } from '@/core/format/bidi';
 import { counted } from '@/core/format/figures';
+import { phoneLinks } from '@/core/format/phoneLinks';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { text } from '../../kit/text';
@@ -9,13 +10,12 @@ import { kpiTiles } from './eventWords';
 export function guestVM(ctx: ViewContext, rsvp: EventRsvp) {
   const [specialty, guests] = [text(rsvp.specialty), counted(ctx, 'events.guests_count', rsvp.guests_count)];
   const phone = toLatinDigits(rsvp.phone ?? '');
-  const digits = phone.replace(/[^\d+]/g, '');
   return {
     key: rsvp.id,
     name: text([rsvp.doctor_title, rsvp.name].filter(Boolean).join(' ')) ?? '',
     meta: specialty ? ctx.t('events.specialty_guests', { specialty, guests }) : guests,
     phone: phone ? isolateNumber(phone) : null,
-    dial: digits ? `tel:${digits}` : null,
+    dial: phoneLinks(phone).call,
   };
 }
 

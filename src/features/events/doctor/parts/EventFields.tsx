@@ -28,7 +28,6 @@ interface Props {
   brands: readonly OwnBrand[];
   draft: EventDraft;
   busy: boolean;
-  setPicking: (isPicking: boolean) => void;
   error: (field: EventField) => string | null;
   change: (fields: Partial<EventDraft>) => void;
 }
@@ -38,7 +37,7 @@ const STATUSES = [
   ['live', 'events.publish_now'],
 ] as const;
 
-export function EventFields({ ctx, mode, isNew, brands, draft, busy, setPicking, error, change }: Props) {
+export function EventFields({ ctx, mode, isNew, brands, draft, busy, error, change }: Props) {
   const { t, now } = ctx;
   const isEvent = mode === 'event';
   const isBad = (field: EventField) => error(field) !== null;
@@ -119,7 +118,6 @@ export function EventFields({ ctx, mode, isNew, brands, draft, busy, setPicking,
         photos={draft.photos}
         error={error('photos')}
         busy={busy}
-        onPicking={setPicking}
         onChange={(photos) => change({ photos })}
       />
       {isEvent && isNew && (

@@ -7,10 +7,10 @@ import { type ClientHit, type CmReps, type MoveResult, parseCmReps, parseMoveRes
 import { type AssignmentTeam, countOf, parseTeam, parseWaitingPage, type WaitingPage } from './waiting';
 
 const WAITING_PATH = '/field/assignments/waiting';
-const DECIDE_PATH = '/field/assignments/decide';
+export const DECIDE_PATH = '/field/assignments/decide';
 const CM_REPS_PATH = '/field/client-lists/reps';
-const CM_ASSIGN_PATH = '/field/client-lists/assign';
-const CM_MOVE_PATH = '/field/client-lists/move';
+export const CM_ASSIGN_PATH = '/field/client-lists/assign';
+export const CM_MOVE_PATH = '/field/client-lists/move';
 const PAGE_SIZE = 50;
 /** In one request. */
 const DECIDE_MAX_IDS = 500;

@@ -1,7 +1,11 @@
-import { type InfiniteData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import type { InfiniteData } from '@tanstack/react-query';
 
-import { useSend } from '@/core/feature/useSend';
+import { failureOf } from '@/core/feature/failureOf';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { usePagedRead, useQueryRead } from '@/core/feature/useQueryRead';
+import { useWrite } from '@/core/feature/useWrite';
 import { sumOf } from '@/core/format/sumOf';
+import { useT } from '@/core/lang/useT';
 import { isBffError } from '@/core/net/BffError';
 import { queryClient } from '@/core/storage/queryCache';
 
@@ -9,12 +13,16 @@ import { invalidate } from '../../base/invalidate';
 import { CLIENT_CHANGES_KEY, MY_LIST_KEY, NEARBY_KEY } from '../../clientbook/clientKeys';
 import { nextOffset } from '../../clientbook/clientListPage';
 import {
+  CM_ASSIGN_PATH,
+  CM_MOVE_PATH,
+  DECIDE_PATH,
   type DecideAction,
   type ListMove,
   realAssignmentsPort as port,
   type RepListGroup,
   searchable,
 } from './assignmentsPort';
+import type { MoveResult } from './repLists';
 import { type AssignmentTeam, teamWithout, type WaitingPage, withoutIds } from './waiting';
 
 const ROOT = 'field-assignments';
@@ -43,67 +51,69 @@ const nextPage = (last: Items, pages: readonly Items[]): number | undefined =>
 
 /** How many clients wait for each representative. */
 export const useAssignmentTeam = (enabled: boolean) =>
-  useQuery({ queryKey: assignmentKeys.team, queryFn: () => port.team(), enabled, ...RULES }, queryClient);
+  useQueryRead({ queryKey: assignmentKeys.team, queryFn: () => port.team(), enabled, ...RULES });
 
 export const useWaiting = (employeeId: string, enabled: boolean) =>
-  useInfiniteQuery(
-    {
-      queryKey: assignmentKeys.rep(employeeId),
-      queryFn: ({ pageParam }) => port.waiting(employeeId, pageParam),
-      initialPageParam: 0,
-      getNextPageParam: nextPage,
-      enabled: enabled && employeeId !== '',
-      ...RULES,
-    },
-    queryClient,
-  );
+  usePagedRead({
+    queryKey: assignmentKeys.rep(employeeId),
+    queryFn: ({ pageParam }) => port.waiting(employeeId, pageParam),
+    initialPageParam: 0,
+    getNextPageParam: nextPage,
+    enabled: enabled && employeeId !== '',
+    ...RULES,
+  });
 
 /** The representatives with the size of their lists. */
 export const useCmReps = (enabled: boolean) =>
-  useQuery({ queryKey: [ROOT, 'cm-reps'], queryFn: () => port.cmReps(), enabled, ...RULES }, queryClient);
+  useQueryRead({ queryKey: [ROOT, 'cm-reps'], queryFn: () => port.cmReps(), enabled, ...RULES });
 
 export const useRepClients = (employeeId: string, group: RepListGroup, query: string, enabled: boolean) =>
-  useInfiniteQuery(
-    {
-      queryKey: [ROOT, 'cm-rep', employeeId, group, query.trim()],
-      queryFn: ({ pageParam }) => port.repClients(employeeId, group, query, pageParam),
-      initialPageParam: 0,
-      getNextPageParam: nextPage,
-      enabled: enabled && employeeId !== '',
-      ...RULES,
-    },
-    queryClient,
-  );
+  usePagedRead({
+    queryKey: [ROOT, 'cm-rep', employeeId, group, query.trim()],
+    queryFn: ({ pageParam }) => port.repClients(employeeId, group, query, pageParam),
+    initialPageParam: 0,
+    getNextPageParam: nextPage,
+    enabled: enabled && employeeId !== '',
+    ...RULES,
+  });
 
 export const useClientSearch = (query: string, enabled: boolean) =>
-  useQuery(
-    {
-      queryKey: [ROOT, 'cm-search', query.trim()],
-      queryFn: () => port.search(query.trim()),
-      enabled: enabled && searchable(query),
-      staleTime: 30_000,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+  useQueryRead({
+    queryKey: [ROOT, 'cm-search', query.trim()],
+    queryFn: () => port.search(query.trim()),
+    enabled: enabled && searchable(query),
+    staleTime: 30_000,
+    meta: { persist: false },
+  });
 
 /** What became of a change; null for a double tap, or when the screen is gone. */
 export type Outcome<Result> = { readonly ok: true; readonly result: Result } | { readonly ok: false } | null;
 
-function useChange<Wanted, Result>(work: (wanted: Wanted) => Promise<Result>) {
-  const { busy, run } = useSend();
-  const change = (wanted: Wanted): Promise<Outcome<Result>> =>
-    run(async () => {
-      try {
-        return { ok: true, result: await work(wanted) };
-      } catch {
-        return { ok: false };
-      } finally {
-        // also after a failure: a part of it may have been done
-        invalidate(assignmentKeys.all, MY_LIST_KEY, CLIENT_CHANGES_KEY, NEARBY_KEY);
-      }
-    });
-  return { busy, change };
+/** Each says who has which client, so a repeat changes nothing more. The port may need several requests for it. */
+const listChange = (path: string, body: object, work: () => Promise<unknown>): OnlineWrite => ({
+  method: 'POST',
+  path,
+  body,
+  repeat: 'harmless',
+  async via() {
+    try {
+      return { kind: 'ok', body: await work() };
+    } catch (error) {
+      return failureOf(error);
+    }
+  },
+  // also after a failure: a part of it may have been done
+  after: () => invalidate(assignmentKeys.all, MY_LIST_KEY, CLIENT_CHANGES_KEY, NEARBY_KEY),
+});
+
+function useChange<Wanted, Result = number>(writeOf: (wanted: Wanted) => OnlineWrite) {
+  const t = useT();
+  const { send, ...write } = useWrite({ refusal: () => t('field.assign_decide_failed') });
+  async function change(wanted: Wanted): Promise<Outcome<Result>> {
+    const end = await send(writeOf(wanted));
+    return end && (end.kind === 'done' ? { ok: true, result: end.answer as Result } : { ok: false });
+  }
+  return { ...write, change };
 }
 
 interface Decision {
@@ -130,14 +140,19 @@ async function decideNow(employeeId: string, { action, ids }: Decision): Promise
   }
 }
 
-export const useDecideIds = (employeeId: string) => useChange((decision: Decision) => decideNow(employeeId, decision));
+export const useDecideIds = (employeeId: string) =>
+  useChange((decision: Decision) => listChange(DECIDE_PATH, decision, () => decideNow(employeeId, decision)));
 
 export const useDecideAll = (employeeId: string) =>
-  useChange((action: DecideAction) => port.decideAll(action, employeeId));
+  useChange((action: DecideAction) => listChange(DECIDE_PATH, { action }, () => port.decideAll(action, employeeId)));
 
-export const useCmAssign = (employeeId: string) =>
-  useChange(({ clientIds, action }: { clientIds: readonly string[]; action: 'add' | 'remove' }) =>
-    port.assign(employeeId, clientIds, action),
-  );
+interface Assigned {
+  readonly clientIds: readonly string[];
+  readonly action: 'add' | 'remove';
+}
+export const assignClients = (employeeId: string, wanted: Assigned): OnlineWrite =>
+  listChange(CM_ASSIGN_PATH, wanted, () => port.assign(employeeId, wanted.clientIds, wanted.action));
+export const useCmAssign = (employeeId: string) => useChange((wanted: Assigned) => assignClients(employeeId, wanted));
 
-export const useCmMove = () => useChange((wanted: ListMove) => port.move(wanted));
+export const moveList = (wanted: ListMove): OnlineWrite => listChange(CM_MOVE_PATH, wanted, () => port.move(wanted));
+export const useCmMove = () => useChange<ListMove, MoveResult>(moveList);

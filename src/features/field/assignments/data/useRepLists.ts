@@ -20,7 +20,9 @@ export function useRepLists(employeeId: string, enabled: boolean) {
   const reps = useCmReps(enabled);
   const waiting = useWaiting(employeeId, enabled);
   const total = waiting.data?.pages[0]?.total ?? null;
-  const tab = picked ?? ((total ?? 0) > 0 ? 'waiting' : 'main');
+  // once: the list must not change under the finger when its last client is decided
+  if (picked === null && total !== null) setPicked(total > 0 ? 'waiting' : 'main');
+  const tab = picked ?? 'main';
   const clients = useRepClients(employeeId, tab === 'waiting' ? 'main' : tab, query, enabled);
   // the sizes and the rights are the same for every group and search: they stay while the next one is on its way
   const page = clients.data?.pages[0] ?? null;

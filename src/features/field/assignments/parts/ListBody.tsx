@@ -17,15 +17,13 @@ interface Props {
   items: readonly AssignmentItem[];
   /** The same function for as long as it draws the same. */
   drawRow: (item: DrawnRow) => ReactElement | null;
-  refreshing: boolean;
-  onRefresh: () => void;
   /** Of the state that stands in place of rows. */
   onRetry: () => void;
   onEndReached?: () => void;
 }
 
 /** The rows of any assignment screen. */
-export function ListBody({ items, drawRow, refreshing, onRefresh, onRetry, onEndReached }: Props) {
+export function ListBody({ items, drawRow, onRetry, onEndReached }: Props) {
   const draw = useCallback(
     ({ item }: { item: AssignmentItem }) => {
       switch (item.type) {
@@ -47,14 +45,7 @@ export function ListBody({ items, drawRow, refreshing, onRefresh, onRetry, onEnd
     },
     [drawRow, onRetry],
   );
-  return (
-    <LongList
-      data={items}
-      renderItem={draw}
-      onEndReached={onEndReached}
-      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
-    />
-  );
+  return <LongList data={items} renderItem={draw} onEndReached={onEndReached} refreshControl={<PullToRefresh />} />;
 }
 
 const styles = StyleSheet.create({ note: { paddingBottom: 8, color: tokens.textColors.secondary } });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { SearchField } from '@/ui/form/SearchField';
 import { type Segment, Segmented } from '@/ui/form/Segmented';
 
@@ -12,6 +13,7 @@ interface Props {
   ctx: ViewContext;
   lists: RepLists;
   busy: boolean;
+  notice: string | null;
   onApproveAll: () => void;
   onRemove: () => void;
   onAdd: () => void;
@@ -19,7 +21,7 @@ interface Props {
 }
 
 /** Which of the lists is shown, and what can be done with it. It stays in view while that one scrolls. */
-export function RepControls({ ctx, lists, busy, ...on }: Props) {
+export function RepControls({ ctx, lists, busy, notice, ...on }: Props) {
   const { t } = ctx;
   const { tab, selected, waitingTotal, counts, mayChange } = lists;
   const segments: Segment<RepTab>[] = [
@@ -56,6 +58,7 @@ export function RepControls({ ctx, lists, busy, ...on }: Props) {
           )}
         </View>
       )}
+      {notice && <ErrorLine text={notice} />}
     </>
   );
 }

@@ -169,7 +169,13 @@ export const TargetCell = ({ vm, ...choice }: TargetCellProps) => (
 interface WaitingCellProps extends Run {
   vm: WaitingView;
   /** Null for those who may only look. */
-  decide: { approve: string; reject: string; onDecide: (vm: WaitingView, action: 'approve' | 'remove') => void } | null;
+  decide: {
+    approve: string;
+    reject: string;
+    /** Another decision is on its way. */
+    busy: boolean;
+    onDecide: (vm: WaitingView, action: 'approve' | 'remove') => void;
+  } | null;
 }
 
 export const WaitingCell = ({ vm, decide, first, last }: WaitingCellProps) => (
@@ -182,11 +188,13 @@ export const WaitingCell = ({ vm, decide, first, last }: WaitingCellProps) => (
           <RoundIcon
             icon="cross"
             accessibilityLabel={joinA11y(decide.reject, vm.name)}
+            disabled={decide.busy}
             onPress={() => decide.onDecide(vm, 'remove')}
           />
           <RoundIcon
             icon="check"
             accessibilityLabel={joinA11y(decide.approve, vm.name)}
+            disabled={decide.busy}
             onPress={() => decide.onDecide(vm, 'approve')}
           />
         </>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { toggled } from '@/core/feature/toggled';
 import type { ViewContext } from '@/core/format/viewContext';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { SearchField } from '@/ui/form/SearchField';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 
@@ -15,7 +16,7 @@ import { hitVM } from '../model/rows';
 import { ActionButton } from '../parts/ActionButton';
 import { type DrawnRow, ListBody } from '../parts/ListBody';
 import { HitCell } from '../parts/rowCells';
-import { succeeded, tell } from './useRepActions';
+import { tell } from './useRepActions';
 
 function itemsOf(ctx: ViewContext, query: string, hits: ReturnType<typeof useClientSearch>): AssignmentItem[] {
   if (!searchable(query)) return [{ type: 'note', key: 'hint', text: ctx.t('field.clists_search_hint') }];
@@ -37,10 +38,10 @@ export function AssignmentsAddScreen({ employeeId }: { employeeId: string }) {
   const [ticked, setTicked] = useState<readonly string[]>([]);
   const isRefused = useCmReps(served.visits).data?.canDecide === false;
   const hits = useClientSearch(query, served.visits && !isRefused);
-  const { busy, change } = useCmAssign(employeeId);
+  const { busy, notice, change } = useCmAssign(employeeId);
 
   async function add(): Promise<void> {
-    if (!(await succeeded(ctx, change({ clientIds: ticked, action: 'add' })))) return;
+    if (!(await change({ clientIds: ticked, action: 'add' }))?.ok) return;
     await tell(ctx, t('field.clists_added_n1', { n1: ticked.length }));
     nav.back();
   }
@@ -54,7 +55,6 @@ export function AssignmentsAddScreen({ employeeId }: { employeeId: string }) {
         onToggle={(id) => setTicked((now) => toggled(now, id))}
       />
     ) : null;
-  const refresh = () => void (searchable(query) && hits.refetch());
   return (
     <FieldPage
       base={base}
@@ -71,6 +71,7 @@ export function AssignmentsAddScreen({ employeeId }: { employeeId: string }) {
               disabled={ticked.length === 0 || busy}
               onPress={() => void add()}
             />
+            {notice && <ErrorLine text={notice} />}
           </>
         )
       }
@@ -78,9 +79,7 @@ export function AssignmentsAddScreen({ employeeId }: { employeeId: string }) {
       <ListBody
         items={isRefused ? [seeOnlyItem(ctx)] : itemsOf(ctx, query, hits)}
         drawRow={drawRow}
-        refreshing={hits.isRefetching}
-        onRefresh={refresh}
-        onRetry={refresh}
+        onRetry={() => void hits.refetch()}
       />
     </FieldPage>
   );

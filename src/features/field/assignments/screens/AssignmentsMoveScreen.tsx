@@ -5,6 +5,7 @@ import { compareNames } from '@/core/format/compareNames';
 import { num } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import type { ViewContext } from '@/core/format/viewContext';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { Segmented } from '@/ui/form/Segmented';
 
 import { isolated } from '../../reading/calls';
@@ -18,7 +19,7 @@ import { clientsIn, moveConfirmText, moveResultText } from '../model/rows';
 import { ActionButton } from '../parts/ActionButton';
 import { type DrawnRow, ListBody } from '../parts/ListBody';
 import { TargetCell } from '../parts/rowCells';
-import { succeeded, tell } from './useRepActions';
+import { tell } from './useRepActions';
 
 /** Whoever has left gets no clients. */
 function targetItems(ctx: ViewContext, reps: readonly CmRep[], from: string): AssignmentItem[] {
@@ -41,7 +42,7 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
   const { ctx, nav, served } = base;
   const { t } = ctx;
   const reps = useCmReps(served.visits);
-  const { busy, change } = useCmMove();
+  const { busy, notice, change } = useCmMove();
   const [target, setTarget] = useState<string | null>(null);
   const [mode, setMode] = useState<ListMove['mode']>('main');
   const [keepSource, setKeepSource] = useState(false);
@@ -60,10 +61,9 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
       ],
     });
     if (answer !== 'go') return;
-    const moving = change({ from: from.employee_id, to: to.employee_id, mode, keepSource });
-    if (!(await succeeded(ctx, moving))) return;
-    const outcome = await moving;
-    if (outcome?.ok) await tell(ctx, moveResultText(ctx, outcome.result, to));
+    const outcome = await change({ from: from.employee_id, to: to.employee_id, mode, keepSource });
+    if (!outcome?.ok) return;
+    await tell(ctx, moveResultText(ctx, outcome.result, to));
     nav.back();
   }
   const drawRow = (item: DrawnRow) =>
@@ -76,7 +76,6 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
         onPress={() => setTarget(item.vm.employeeId)}
       />
     ) : null;
-  const refresh = () => void reps.refetch();
   return (
     <FieldPage
       base={base}
@@ -108,6 +107,7 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
               disabled={!from || !to || busy}
               onPress={() => void confirm()}
             />
+            {notice && <ErrorLine text={notice} />}
           </>
         )
       }
@@ -119,9 +119,7 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
             : (stateItems(ctx, reps) ?? targetItems(ctx, reps.data?.reps ?? [], employeeId))
         }
         drawRow={drawRow}
-        refreshing={reps.isRefetching}
-        onRefresh={refresh}
-        onRetry={refresh}
+        onRetry={() => void reps.refetch()}
       />
     </FieldPage>
   );

@@ -44,7 +44,12 @@ export function AssignmentsRepScreen({ employeeId }: { employeeId: string }) {
   const actions = useRepActions(ctx, employeeId, lists);
   const { shown, selected, mayChange, mayApprove } = lists;
   const decide = mayApprove
-    ? { approve: t('field.assign_approve'), reject: t('field.assign_reject'), onDecide: actions.decide }
+    ? {
+        approve: t('field.assign_approve'),
+        reject: t('field.assign_reject'),
+        busy: actions.busy,
+        onDecide: actions.decide,
+      }
     : null;
 
   function drawRow(item: DrawnRow) {
@@ -65,7 +70,6 @@ export function AssignmentsRepScreen({ employeeId }: { employeeId: string }) {
   function readOn(): void {
     if (shown?.hasNextPage && !shown.isFetching && !shown.isError) void shown.fetchNextPage();
   }
-  const refresh = () => void shown?.refetch();
   const retry = () => void (shown?.isFetchNextPageError ? shown.fetchNextPage() : shown?.refetch());
   return (
     <FieldPage
@@ -78,6 +82,7 @@ export function AssignmentsRepScreen({ employeeId }: { employeeId: string }) {
             ctx={ctx}
             lists={lists}
             busy={actions.busy}
+            notice={actions.notice}
             onApproveAll={() => void actions.approveAll()}
             onRemove={() => void actions.remove()}
             onAdd={() => nav.open(assignmentsAddPath(employeeId))}
@@ -90,8 +95,6 @@ export function AssignmentsRepScreen({ employeeId }: { employeeId: string }) {
         key={`${lists.tab}/${lists.query}`}
         items={itemsOf(ctx, lists, specialityName)}
         drawRow={drawRow}
-        refreshing={shown?.isRefetching === true && !shown.isFetchingNextPage}
-        onRefresh={refresh}
         onRetry={retry}
         onEndReached={readOn}
       />

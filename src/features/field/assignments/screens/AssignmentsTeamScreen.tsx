@@ -53,19 +53,9 @@ export function AssignmentsTeamScreen() {
       item.type === 'rep' ? <RepCell vm={item.vm} first={item.first} last={item.last} onOpen={nav.open} /> : null,
     [nav],
   );
-  function refresh(): void {
-    void lists.refetch();
-    void team.refetch();
-  }
   return (
     <FieldPage base={base} needs="visits" title={ctx.t('field.assign_title')}>
-      <ListBody
-        items={items}
-        drawRow={drawRow}
-        refreshing={lists.isRefetching && lists.data !== undefined}
-        onRefresh={refresh}
-        onRetry={refresh}
-      />
+      <ListBody items={items} drawRow={drawRow} onRetry={() => void lists.refetch()} />
     </FieldPage>
   );
 }

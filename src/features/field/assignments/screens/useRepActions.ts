@@ -2,20 +2,13 @@ import { ask } from '@/core/feature/ask';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { isolated } from '../../reading/calls';
-import { type Outcome, useCmAssign, useDecideAll, useDecideIds } from '../data/useAssignments';
+import { useCmAssign, useDecideAll, useDecideIds } from '../data/useAssignments';
 import type { RepLists } from '../data/useRepLists';
 import type { WaitingView } from '../model/rows';
 
-/** A notice with one button, for what went wrong or is done. */
+/** A notice with one button, for what is done. */
 export const tell = (ctx: ViewContext, title: string): Promise<unknown> =>
   ask({ title, buttons: [{ key: 'ok', label: ctx.t('field.clists_ok') }] });
-
-/** True when it was done. Of a double tap and of a screen that is gone nothing is said. */
-export async function succeeded<Result>(ctx: ViewContext, change: Promise<Outcome<Result>>): Promise<boolean> {
-  const outcome = await change;
-  if (outcome && !outcome.ok) await tell(ctx, ctx.t('field.assign_decide_failed'));
-  return outcome?.ok === true;
-}
 
 /** What a manager changes on one representative's lists. All but a single approval is asked about first. */
 export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLists) {
@@ -25,6 +18,8 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
   const list = useCmAssign(employeeId);
   const cancel = { key: 'cancel', label: t('field.assign_cancel'), style: 'cancel' } as const;
   const { selected, waitingTotal, rep, clear } = lists;
+  const changes = [one, all, list];
+  const begin = () => changes.forEach(({ refuse }) => refuse(null));
 
   async function approveAll(): Promise<void> {
     const answer = await ask({
@@ -32,7 +27,9 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
       body: t('field.assign_approve_all_body_n1', { n1: waitingTotal }),
       buttons: [{ key: 'approve', label: t('field.assign_approve') }, cancel],
     });
-    if (answer === 'approve') await succeeded(ctx, all.change('approve'));
+    if (answer !== 'approve') return;
+    begin();
+    await all.change('approve');
   }
 
   async function decide({ id, name }: WaitingView, action: 'approve' | 'remove'): Promise<void> {
@@ -44,7 +41,8 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
       });
       if (answer !== 'reject') return;
     }
-    await succeeded(ctx, one.change({ action, ids: [id] }));
+    begin();
+    await one.change({ action, ids: [id] });
   }
 
   async function remove(): Promise<void> {
@@ -54,8 +52,16 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
       buttons: [{ key: 'remove', label: t('field.assign_remove'), style: 'destructive' }, cancel],
     });
     if (answer !== 'remove') return;
-    if (await succeeded(ctx, list.change({ clientIds: selected, action: 'remove' }))) clear();
+    begin();
+    if ((await list.change({ clientIds: selected, action: 'remove' }))?.ok) clear();
   }
 
-  return { approveAll, decide, remove, busy: one.busy || all.busy || list.busy };
+  return {
+    approveAll,
+    decide,
+    remove,
+    busy: changes.some(({ busy }) => busy),
+    /** Of the last change; null when it has worked. */
+    notice: changes.find(({ notice }) => notice)?.notice ?? null,
+  };
 }

@@ -1,11 +1,10 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 
 import { appendNew } from '@/core/feature/appendNew';
 import { useCachedRead } from '@/core/feature/useCachedRead';
+import { usePagedRead } from '@/core/feature/useQueryRead';
 import { authedFetch } from '@/core/net/direct';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 import { clock } from '@/platform/clock/clock';
 
 import { useFieldUser } from '../../base/fieldUser';
@@ -81,18 +80,15 @@ async function fetchPage(filter: RequestFilter, offset: number): Promise<readonl
 /** Page by page, newest first. */
 export function useBonusRequestsPaged(filter: RequestFilter = {}) {
   const { id } = useFieldUser();
-  const query = useInfiniteQuery(
-    {
-      queryKey: [REQUESTS_ROOT, 'paged', ...keyOf(filter)],
-      queryFn: ({ pageParam }) => fetchPage(filter, pageParam),
-      initialPageParam: 0,
-      getNextPageParam: (last, pages) =>
-        last.length < BONUS_PAGE_SIZE ? undefined : pages.reduce((rows, page) => rows + page.length, 0),
-      enabled: id !== '',
-      staleTime: MINUTE_MS,
-    },
-    queryClient,
-  );
+  const query = usePagedRead({
+    queryKey: [REQUESTS_ROOT, 'paged', ...keyOf(filter)],
+    queryFn: ({ pageParam }) => fetchPage(filter, pageParam),
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) =>
+      last.length < BONUS_PAGE_SIZE ? undefined : pages.reduce((rows, page) => rows + page.length, 0),
+    enabled: id !== '',
+    staleTime: MINUTE_MS,
+  });
   const rows = useMemo(() => appendNew([], query.data?.pages.flat() ?? [], (row) => row.id), [query.data]);
   return { query, rows };
 }
@@ -144,7 +140,13 @@ export function useDispensedThisMonth(enabled = true) {
     started_at: `gte.${month}`,
     status: 'neq.cancelled',
   });
-  return useCachedRead(['bonus-dispensed-month'], path, { parse: parseDispensed, get, enabled, staleTime: MINUTE_MS });
+  return useCachedRead(['bonus-dispensed-month'], path, {
+    parse: parseDispensed,
+    get,
+    enabled,
+    staleTime: MINUTE_MS,
+    of: 'month',
+  });
 }
 
 export const useBonusAlertSettings = (brandId: Maybe) =>

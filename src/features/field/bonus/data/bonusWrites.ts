@@ -1,24 +1,36 @@
-import { useMutation } from '@tanstack/react-query';
-
 import { refreshReads } from '@/core/feature/cachedQuery';
-import { listOf, textOf } from '@/core/feature/parse';
-import { queryClient } from '@/core/storage/queryCache';
+import { failureOf, localFailure } from '@/core/feature/failureOf';
+import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import type { WriteOutcome } from '@/core/feature/pathSource';
+import { hosted, type Road } from '@/core/feature/roads';
+import { withQuery } from '@/core/net/paths';
 import { isoTime } from '@/core/storage/vault';
 import { clock } from '@/platform/clock/clock';
 
-import type { MaybePoint } from '../../base/distance';
-import { callRpc, insertRows, patchRows, readRows } from '../../base/hosted';
+import { changing, readRows } from '../../base/hosted';
 import { ALERTS_ROOT, REQUEST_ROOT, REQUESTS_ROOT } from './bonusReads';
 import type { BonusRequestItem, BonusStatus, BonusType } from './bonusRecords';
+import type { ProofPhoto, SentProofs } from './uploadProofs';
 
-/** Somebody else was faster: the request is no longer where this step starts. */
-const CHANGED = 'changed';
+const REQUESTS = '/rest/v1/bonus_requests';
+const ITEMS = '/rest/v1/bonus_request_items';
+const LIMITS = '/rest/v1/bonus_alert_settings';
 
-/** After a failure too: the answer alone may have been lost. */
-const write = <Input, Result>(mutationFn: (input: Input) => Promise<Result>, ...roots: readonly string[]) => ({
-  mutationFn,
-  onSettled: () => roots.forEach((root) => void refreshReads(root)),
-});
+type Upload = () => Promise<SentProofs>;
+
+/** Uploads the photos, then sends what names them. Without them nothing has gone out that could count. */
+async function withProofs(upload: Upload, send: (proofs: SentProofs) => Promise<WriteOutcome>): Promise<WriteOutcome> {
+  let proofs: SentProofs;
+  try {
+    proofs = await upload();
+  } catch (error) {
+    return { ...failureOf(error), unanswered: false };
+  }
+  return send(proofs);
+}
+/** They tell one try from another: a photo that was added after a lost answer is a correction. */
+const namesOf = (photos: readonly ProofPhoto[]) => photos.map(({ uri }) => uri);
 
 /** Members without a value are left out of the row. */
 export interface NewRequest {
@@ -27,107 +39,147 @@ export interface NewRequest {
   readonly client_name: string;
   readonly client_phone?: string;
   readonly notes?: string;
-  readonly request_lat?: number;
-  readonly request_lng?: number;
-  readonly request_photos: readonly string[];
   readonly requested_by: string;
 }
+
+/** Its answer names the request, for `requestIdOf`. */
+export const fileRequest = (request: NewRequest, photos: readonly ProofPhoto[], upload: Upload) =>
+  ({
+    method: 'POST',
+    path: REQUESTS,
+    body: { ...request, photos: namesOf(photos) },
+    repeat: {
+      async look({ photos: _, ...sent }: NewRequest & { readonly photos: unknown }, since: number) {
+        const own = { requested_by: `eq.${sent.requested_by}`, brand_id: `eq.${sent.brand_id}` };
+        const rows = await readRows('bonus_requests', { select: '*', order: 'created_at.desc', limit: 20, ...own });
+        return rows.find((row) => says(row, sent) && isMadeSince(row['created_at'], since)) ?? null;
+      },
+    },
+    via: (method, path) =>
+      withProofs(upload, ({ paths, place }) =>
+        changing(method, path, {
+          ...request,
+          request_photos: paths,
+          request_lat: place?.lat,
+          request_lng: place?.lng,
+        }),
+      ),
+    after: () => void refreshReads(REQUESTS_ROOT),
+  }) satisfies OnlineWrite;
+
+export const requestIdOf = (answer: unknown): string | null => textOf(recordOf([answer].flat()[0])['id']);
 
 export interface NewItem {
   readonly item_id: string;
   readonly requested_qty: number;
 }
 
-interface Filing {
-  /** The row of the request, or the id that it has got: then only its items are still to come. */
-  readonly request: NewRequest | string;
-  readonly items: readonly NewItem[];
-  readonly onFiled?: (id: string) => void;
+export const addItems = (requestId: string, items: readonly NewItem[]): OnlineWrite => ({
+  method: 'POST',
+  path: ITEMS,
+  body: { request_id: requestId, items },
+  repeat: {
+    async look() {
+      const there = await readRows('bonus_request_items', { select: 'item_id', request_id: `eq.${requestId}` });
+      return there.length > 0 ? there : null;
+    },
+  },
+  via: (method, path) =>
+    changing(
+      method,
+      path,
+      items.map((item) => ({ request_id: requestId, ...item })),
+    ),
+  after: () => void refreshReads(REQUESTS_ROOT),
+});
+
+/** A step of a request is over when its page can show it, or the same button could be pressed again. */
+const shown =
+  (road: Road): Road =>
+  async (...write) => {
+    const outcome = await road(...write);
+    void refreshReads(REQUESTS_ROOT);
+    const read = refreshReads(REQUEST_ROOT);
+    if (outcome.kind === 'ok') await read;
+    return outcome;
+  };
+
+type Approved = Pick<BonusRequestItem, 'item_id'> & { readonly approved_qty: number };
+const decide = (name: string, body: JsonRecord): OnlineWrite => ({
+  method: 'POST',
+  path: `/rest/v1/rpc/${name}`,
+  body,
+  repeat: 'harmless',
+  via: shown(hosted),
+});
+export const approveRequest = (requestId: string, items: readonly Approved[]): OnlineWrite =>
+  decide('bonus_approve_request', { p_request_id: requestId, p_approved_items: items });
+export const rejectRequest = (requestId: string, reason: string | null): OnlineWrite =>
+  decide('bonus_reject_request', { p_request_id: requestId, p_reason: reason });
+
+const HAND_OVERS = {
+  deliver: { from: 'approved', to: 'delivered', proof: 'delivery_photos', at: 'delivered_at' },
+  receive: { from: 'delivered', to: 'received', proof: 'receive_photos', at: 'received_at' },
+} as const satisfies Record<string, { from: BonusStatus; to: BonusStatus; proof: string; at: string }>;
+export type ProofMode = keyof typeof HAND_OVERS;
+
+/** Only from the status that it follows: an old page must not overwrite a later proof. `employee` has sent the photos. */
+export function handOver(
+  mode: ProofMode,
+  { requestId, employee }: { readonly requestId: string; readonly employee: string },
+  photos: readonly ProofPhoto[],
+  upload: Upload,
+): OnlineWrite {
+  const { from, to, proof, at } = HAND_OVERS[mode];
+  return {
+    method: 'PATCH',
+    path: withQuery(REQUESTS, { id: `eq.${requestId}`, status: `eq.${from}` }),
+    body: { photos: namesOf(photos) },
+    repeat: {
+      async look() {
+        const [row] = await readRows('bonus_requests', { select: proof, id: `eq.${requestId}` });
+        // photos lie in a folder of whoever sent them
+        return listOf(row?.[proof], textOf).some((path) => path.includes(`/${employee}/`)) ? row : null;
+      },
+    },
+    via: shown((method, path) =>
+      withProofs(upload, async ({ paths, place }) => {
+        const spot = mode === 'deliver' && { delivery_lat: place?.lat ?? null, delivery_lng: place?.lng ?? null };
+        const outcome = await changing(method, path, {
+          status: to,
+          [at]: isoTime(clock.now()),
+          [proof]: paths,
+          ...spot,
+        });
+        // somebody else was faster
+        return outcome.kind === 'not_found' ? localFailure('conflict') : outcome;
+      }),
+    ),
+  };
 }
-
-const ITEMS = 'bonus_request_items';
-const hasItems = async (id: string): Promise<boolean> =>
-  (await readRows(ITEMS, { select: 'id', request_id: `eq.${id}`, limit: 1 })).length > 0;
-
-export async function createBonusRequest({ request, items, onFiled }: Filing): Promise<{ readonly id: string }> {
-  const isFiled = typeof request === 'string';
-  const id = isFiled ? request : textOf((await insertRows('bonus_requests', request))[0]?.['id']);
-  if (!id) throw new Error('insert_failed');
-  onFiled?.(id);
-  if (items.length > 0 && !(isFiled && (await hasItems(id)))) {
-    const rows = items.map((item) => ({ request_id: id, ...item }));
-    await insertRows(ITEMS, rows);
-  }
-  return { id };
-}
-export const useCreateBonusRequest = () => useMutation(write(createBonusRequest, REQUESTS_ROOT), queryClient);
-
-interface Approval {
-  readonly requestId: string;
-  readonly approvedItems: readonly (Pick<BonusRequestItem, 'item_id'> & { readonly approved_qty: number })[];
-}
-const approve = ({ requestId, approvedItems }: Approval) =>
-  callRpc('bonus_approve_request', { p_request_id: requestId, p_approved_items: approvedItems });
-export const useApproveBonus = () => useMutation(write(approve, REQUESTS_ROOT, REQUEST_ROOT), queryClient);
-
-const reject = ({ requestId, reason }: { readonly requestId: string; readonly reason: string | null }) =>
-  callRpc('bonus_reject_request', { p_request_id: requestId, p_reason: reason });
-export const useRejectBonus = () => useMutation(write(reject, REQUESTS_ROOT, REQUEST_ROOT), queryClient);
-
-/** The photos are storage paths. */
-export interface HandOver extends MaybePoint {
-  readonly requestId: string;
-  readonly photos: readonly string[];
-}
-
-const folderOf = (photo: unknown) => String(photo).replace(/[^/]*$/, '');
-
-/** Only from the status that it follows: an old page must not overwrite a later proof. */
-async function step(
-  { requestId, photos }: HandOver,
-  from: BonusStatus,
-  proof: 'delivery_photos' | 'receive_photos',
-  patch: { readonly status: BonusStatus; readonly [more: string]: unknown },
-): Promise<void> {
-  const id = `eq.${requestId}`;
-  if (await patchRows('bonus_requests', { id, status: `eq.${from}` }, { ...patch, [proof]: photos })) return;
-  // photos lie in a folder of whoever sent them: this step may be the employee's own, whose answer was lost
-  const [row] = await readRows('bonus_requests', { select: proof, id });
-  if (!listOf(row?.[proof], folderOf).includes(folderOf(photos[0]))) throw new Error(CHANGED);
-}
-const now = () => isoTime(clock.now());
-
-export const markDelivered = (proof: HandOver) => {
-  const { lat = null, lng = null } = proof;
-  const patch = { status: 'delivered', delivered_at: now(), delivery_lat: lat, delivery_lng: lng } as const;
-  return step(proof, 'approved', 'delivery_photos', patch);
-};
-export const useMarkDelivered = () => useMutation(write(markDelivered, REQUESTS_ROOT, REQUEST_ROOT), queryClient);
-
-export const markReceived = (proof: HandOver) =>
-  step(proof, 'delivered', 'receive_photos', { status: 'received', received_at: now() });
-export const useMarkReceived = () => useMutation(write(markReceived, REQUESTS_ROOT, REQUEST_ROOT), queryClient);
 
 interface Limits {
-  readonly brandId: string;
   readonly maxRequestsPerMonth: number;
   readonly minDaysBetweenRequests: number;
 }
-const LIMITS = 'bonus_alert_settings';
 
-/** One row a brand. */
-export async function saveAlertSettings({ brandId, ...limits }: Limits): Promise<void> {
-  const row = {
+/** One row a brand. The form goes back to what was read, so the write is over once that can be shown. */
+export const saveAlertSettings = (brandId: string, limits: Limits): OnlineWrite => ({
+  method: 'POST',
+  path: LIMITS,
+  body: {
     max_requests_per_month: limits.maxRequestsPerMonth,
     min_days_between_requests: limits.minDaysBetweenRequests,
-  };
-  const ofBrand = { brand_id: `eq.${brandId}` };
-  const isKnown = (await readRows(LIMITS, { select: 'id', ...ofBrand, limit: 1 })).length > 0;
-  const isSaved = isKnown
-    ? await patchRows(LIMITS, ofBrand, row)
-    : (await insertRows(LIMITS, { brand_id: brandId, ...row })).length > 0;
-  if (!isSaved) throw new Error('http_403');
-}
-/** Over when the new limits can be shown: the form goes back to what was read. */
-export const useUpsertBonusAlertSettings = () =>
-  useMutation({ mutationFn: saveAlertSettings, onSettled: () => refreshReads(ALERTS_ROOT) }, queryClient);
+  },
+  repeat: 'harmless',
+  async via(method, path, row) {
+    const ofBrand = { brand_id: `eq.${brandId}` };
+    const isKnown = (await readRows('bonus_alert_settings', { select: 'id', ...ofBrand, limit: 1 })).length > 0;
+    const outcome = await (isKnown
+      ? changing('PATCH', withQuery(path, ofBrand), row)
+      : changing(method, path, { brand_id: brandId, ...row }));
+    await refreshReads(ALERTS_ROOT);
+    // the server hides a row from whoever may not change it
+    return outcome.kind === 'not_found' ? localFailure('forbidden') : outcome;
+  },
+});

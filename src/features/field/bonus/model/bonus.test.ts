@@ -48,12 +48,11 @@ test('a draft loses its items with its brand, and leaves out what is empty', () 
   expect(itemsIn(draft)).toEqual([{ item_id: 'i', requested_qty: 2 }]);
   expect(withBrand(draft, 'a')).toBe(draft);
   expect(missingIn(withBrand(draft, 'b'), 2)).toBe('items');
-  const row = requestRow(draft, { photos: [], place: null, requestedBy: '7' });
+  const row = requestRow(draft, '7');
   expect(JSON.parse(JSON.stringify(row))).toEqual({
     brand_id: 'a',
     type: 'event',
     client_name: 'X',
-    request_photos: [],
     requested_by: '7',
   });
 });

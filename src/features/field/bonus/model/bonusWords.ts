@@ -1,3 +1,4 @@
+import type { Failure } from '@/core/feature/failureOf';
 import { lookUp } from '@/core/feature/lookUp';
 import { trimmedOf } from '@/core/feature/parse';
 import { DAY_MS } from '@/core/format/days';
@@ -57,9 +58,13 @@ const MONTH_MS = 30 * DAY_MS;
 export const formatRelative = (instant: string, t: Translate, now: number): string =>
   now - Date.parse(instant) < MONTH_MS ? recentAge(instant, t, now) : formatDay(instant);
 
+/** Why a step was refused, where there is more to say than that. */
+export const stepRefusal =
+  (t: Translate) =>
+  ({ kind }: Failure): string | null =>
+    kind === 'conflict' ? t('bonusApp.changed') : null;
+
 const REASONS = {
-  changed: 'bonusApp.changed',
-  http_409: 'bonusApp.changed',
   http_403: 'clients.error.forbidden',
   not_found: 'bonusApp.notFound',
 } as const;

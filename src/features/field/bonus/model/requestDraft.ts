@@ -1,4 +1,3 @@
-import type { Point } from '@/core/format/metresBetween';
 import type { KeyAfter } from '@/core/lang/i18n';
 
 import type { BonusType } from '../data/bonusRecords';
@@ -47,14 +46,8 @@ export function missingIn(draft: BonusRequestDraft, step: number): KeyAfter<'bon
   return step === 2 && itemsIn(draft).length === 0 ? 'items' : null;
 }
 
-interface Filed {
-  readonly photos: readonly string[];
-  readonly place: Point | null;
-  readonly requestedBy: string;
-}
-
 /** The row to file; null for a draft without brand or type. */
-export function requestRow(draft: BonusRequestDraft, { photos, place, requestedBy }: Filed): NewRequest | null {
+export function requestRow(draft: BonusRequestDraft, requestedBy: string): NewRequest | null {
   const { brand_id, type, clientName, clientPhone, notes } = draft;
   if (!brand_id || !type) return null;
   return {
@@ -63,9 +56,6 @@ export function requestRow(draft: BonusRequestDraft, { photos, place, requestedB
     client_name: clientName.trim(),
     client_phone: clientPhone.trim() || undefined,
     notes: notes.trim() || undefined,
-    request_lat: place?.lat,
-    request_lng: place?.lng,
-    request_photos: photos,
     requested_by: requestedBy,
   };
 }

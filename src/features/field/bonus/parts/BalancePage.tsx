@@ -36,7 +36,7 @@ export function BalancePage({ title, columns, read, waits = false, children }: P
   const rows = read.data ?? [];
   return (
     <CrmPage title={title}>
-      <CrmScroll refresh={{ refreshing: read.isRefetching, onRefresh: () => void read.refetch() }}>
+      <CrmScroll refresh>
         {children}
         {!waits && <QueryNotice query={read} />}
         {read.data?.length === 0 && <Notice text={t('bonusApp.noItems')} />}

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { useT } from '@/core/lang/useT';
 import { bonusPhotoPath } from '@/core/net/bonusPhotoPath';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
@@ -9,14 +7,12 @@ import { Err } from '../../kit/captions';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
 import { tell } from '../../kit/failureText';
 import { useBackPress } from '../../kit/useBackPress';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import type { BonusRequest } from '../data/bonusRecords';
-import { useMarkDelivered, useMarkReceived } from '../data/bonusWrites';
-import { type ProofPhoto, removePhotos, uploadProofs } from '../data/uploadProofs';
-import { bonusFailure } from '../model/bonusWords';
-import { ProofPhotos } from './ProofPhotos';
-
-export type ProofMode = 'deliver' | 'receive';
+import { handOver, type ProofMode } from '../data/bonusWrites';
+import { removePhotos, uploadProofs } from '../data/uploadProofs';
+import { stepRefusal } from '../model/bonusWords';
+import { ProofPhotos, useProofs } from './ProofPhotos';
 
 interface Props {
   mode: ProofMode;
@@ -26,29 +22,27 @@ interface Props {
 
 /** Proofs are numbered from here, the photos of the request from 0. */
 const FIRST_PROOF = 100;
+const CONTEXTS = { deliver: 'TARVO · DELIVERED', receive: 'TARVO · RECEIVED' } as const;
 
 /** Records that the goods were handed over. It takes the screen's place: in a sheet Android may draw the camera black. */
 export function ProofPhotoSheet({ mode, request: { id, brand_id: brandId }, onClose }: Props) {
-  const [t, save] = [useT(), useSave()];
-  const [delivered, received] = [useMarkDelivered(), useMarkReceived()];
-  const [photos, setPhotos] = useState<readonly ProofPhoto[]>([]);
-  const back = () => !save.busy && onClose();
+  const t = useT();
+  const write = useFieldWrite('bonusApp.saveFailed', stepRefusal(t));
+  const proofs = useProofs();
+  const { photos } = proofs;
+  const back = () => !write.busy && onClose();
   useBackPress(back);
 
-  async function send(): Promise<void> {
-    const [context, step] =
-      mode === 'deliver' ? ['TARVO · DELIVERED', delivered] : (['TARVO · RECEIVED', received] as const);
+  async function handleSubmit(): Promise<void> {
+    if (photos.length === 0) return tell(t('bonusApp.photoRequired'));
     const employee = demandSignedInId();
     const pathOf = (index: number) => bonusPhotoPath(brandId, employee, FIRST_PROOF + photos.length + index);
-    const { paths, place } = await uploadProofs(photos, { context, pathOf });
-    await step.mutateAsync({ requestId: id, photos: paths, ...place });
-  }
-  function handleSubmit(): void {
-    if (photos.length === 0) return tell(t('bonusApp.photoRequired'));
-    save.run(send, () => {
-      removePhotos(photos);
-      onClose();
-    });
+    const upload = () => uploadProofs(photos, { context: CONTEXTS[mode], pathOf });
+    const end = await write.send(handOver(mode, { requestId: id, employee }, photos, upload));
+    if (end?.kind === 'earlier') return write.refuse(t('bonusApp.changed'));
+    if (end?.kind !== 'done') return;
+    removePhotos(photos);
+    onClose();
   }
   return (
     <CrmPage
@@ -56,18 +50,18 @@ export function ProofPhotoSheet({ mode, request: { id, brand_id: brandId }, onCl
       onBack={back}
       footer={
         <>
-          <Err text={save.error !== null && `${t('bonusApp.saveFailed')}: ${bonusFailure(t, save.error)}`} />
+          <Err text={write.notice} />
           <GlassCta
             icon="checkmark"
-            label={t(save.busy ? 'bonusApp.sending' : 'bonusApp.sendProof')}
-            disabled={save.busy}
-            onPress={handleSubmit}
+            label={t(write.busy ? 'bonusApp.sending' : 'bonusApp.sendProof')}
+            disabled={write.busy || proofs.isTaking}
+            onPress={() => void handleSubmit()}
           />
         </>
       }
     >
       <CrmScroll>
-        <ProofPhotos title={t('bonusApp.proof')} photos={photos} setPhotos={setPhotos} />
+        <ProofPhotos title={t('bonusApp.proof')} proofs={proofs} />
       </CrmScroll>
     </CrmPage>
   );

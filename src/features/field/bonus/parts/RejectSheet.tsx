@@ -6,9 +6,9 @@ import { GlassCta } from '@/ui/looks/glass/GlassCta';
 import { Err } from '../../kit/captions';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
-import { useRejectBonus } from '../data/bonusWrites';
-import { bonusFailure, bonusRejectReason } from '../model/bonusWords';
+import { useFieldWrite } from '../../kit/useFieldWrite';
+import { rejectRequest } from '../data/bonusWrites';
+import { bonusRejectReason, stepRefusal } from '../model/bonusWords';
 
 interface Props {
   requestId: string;
@@ -17,9 +17,12 @@ interface Props {
 }
 
 export function RejectSheet({ requestId, visible, onClose }: Props) {
-  const [t, save, { mutateAsync: reject }] = [useT(), useSave(), useRejectBonus()];
+  const t = useT();
+  const write = useFieldWrite('bonusApp.saveFailed', stepRefusal(t));
   const [text, setText] = useState('');
-  const send = () => save.run(() => reject({ requestId, reason: bonusRejectReason(text) }), onClose);
+  async function send(): Promise<void> {
+    if ((await write.send(rejectRequest(requestId, bonusRejectReason(text))))?.kind === 'done') onClose();
+  }
   return (
     <Sheet
       visible={visible}
@@ -27,8 +30,8 @@ export function RejectSheet({ requestId, visible, onClose }: Props) {
       title={t('bonusApp.rejectTitle')}
       footer={
         <>
-          <Err text={save.error !== null && `${t('bonusApp.saveFailed')}: ${bonusFailure(t, save.error)}`} />
-          <GlassCta label={t('bonusApp.reject')} disabled={save.busy} onPress={send} />
+          <Err text={write.notice} />
+          <GlassCta label={t('bonusApp.reject')} disabled={write.busy} onPress={() => void send()} />
         </>
       }
     >

@@ -1,5 +1,3 @@
-import type { ComponentProps } from 'react';
-
 import { isolate, isolateText } from '@/core/format/bidi';
 import { sumOf } from '@/core/format/sumOf';
 import { useT } from '@/core/lang/useT';
@@ -18,7 +16,7 @@ import { type BonusRequestDraft, itemsIn, withBrand } from '../model/requestDraf
 import { BrandChips } from './BrandChips';
 import { ItemPickerRow } from './ItemPickerRow';
 import { ReviewRow } from './LabelLine';
-import { ProofPhotos } from './ProofPhotos';
+import { ProofPhotos, type Proofs } from './ProofPhotos';
 
 interface Props {
   draft: BonusRequestDraft;
@@ -104,13 +102,13 @@ export function ItemsStep({ draft, setDraft }: Props) {
   );
 }
 
-interface ReviewProps extends Pick<Props, 'draft'>, Pick<ComponentProps<typeof ProofPhotos>, 'photos'> {
+interface ReviewProps extends Pick<Props, 'draft'> {
   brands: readonly UserBrand[];
-  /** Null once the photos are with the request. */
-  setPhotos: ComponentProps<typeof ProofPhotos>['setPhotos'] | null;
+  /** Null once they are with the request. */
+  proofs: Proofs | null;
 }
 
-export function ReviewStep({ draft, brands, photos, setPhotos }: ReviewProps) {
+export function ReviewStep({ draft, brands, proofs }: ReviewProps) {
   const t = useT();
   const brand = brands.find(({ id }) => id === draft.brand_id);
   const items = itemsIn(draft);
@@ -129,7 +127,7 @@ export function ReviewStep({ draft, brands, photos, setPhotos }: ReviewProps) {
           value={t('bonusApp.unitsItems', { units, items: formatInt(items.length) })}
         />
       </FileCard>
-      {setPhotos && <ProofPhotos title={t('bonusApp.photosRequest')} photos={photos} setPhotos={setPhotos} />}
+      {proofs && <ProofPhotos title={t('bonusApp.photosRequest')} proofs={proofs} />}
     </>
   );
 }

@@ -120,7 +120,7 @@ export function BonusIndex({ unread = 0 }: { unread?: number }) {
         data={items}
         renderItem={draw}
         onEndReached={readOn}
-        refreshControl={<PullToRefresh refreshing={query.isRefetching} onRefresh={() => void query.refetch()} />}
+        refreshControl={<PullToRefresh />}
         ListHeaderComponent={head}
         ListFooterComponent={footer()}
       />

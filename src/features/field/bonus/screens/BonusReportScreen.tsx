@@ -52,7 +52,7 @@ export function BonusReportScreen() {
         />
       }
     >
-      <CrmScroll refresh={{ refreshing: read.isRefetching, onRefresh: () => void read.refetch() }}>
+      <CrmScroll refresh>
         <BrandChips
           brands={[{ id: 'all', name: t('bonusApp.allBrands') }, ...brands]}
           value={brandId}

@@ -2,7 +2,6 @@ import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 
 import { ask } from '@/core/feature/ask';
-import { useSend } from '@/core/feature/useSend';
 import { isolate, isolateText, toLatinDigits } from '@/core/format/bidi';
 import { formatLocalDate } from '@/core/format/dates';
 import { joined } from '@/core/format/joined';
@@ -20,26 +19,26 @@ import { Err, Hint } from '../../kit/captions';
 import { clientDisplayName } from '../../kit/clientWords';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
 import { Eyebrow } from '../../kit/Eyebrow';
-import { tell } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { SOFT_INK } from '../../kit/ink';
 import { look } from '../../kit/look';
 import { Notice } from '../../kit/Notice';
 import { Tag } from '../../kit/Tag';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { useBonusRequest } from '../data/bonusReads';
 import type { BonusRequest } from '../data/bonusRecords';
-import { useApproveBonus } from '../data/bonusWrites';
+import { approveRequest, type ProofMode } from '../data/bonusWrites';
 import { useBonusSteps } from '../data/useBonusSteps';
-import { bonusFailure, statusTag, typeLabel } from '../model/bonusWords';
+import { bonusFailure, statusTag, stepRefusal, typeLabel } from '../model/bonusWords';
 import { LabelLine } from '../parts/LabelLine';
-import { type ProofMode, ProofPhotoSheet } from '../parts/ProofPhotoSheet';
+import { ProofPhotoSheet } from '../parts/ProofPhotoSheet';
 import { RejectSheet } from '../parts/RejectSheet';
 import { StoredPhotos } from '../parts/StoredPhotos';
 
 /** One request, and whatever its next step is. */
 export function BonusRequestScreen({ id }: { id: string }) {
   const t = useT();
-  const { data: request, error, refetch, isRefetching } = useBonusRequest(id);
+  const { data: request, error, refetch } = useBonusRequest(id);
   const [proof, setProof] = useState<ProofMode | null>(null);
   if (request && proof) return <ProofPhotoSheet mode={proof} request={request} onClose={() => setProof(null)} />;
   return (
@@ -48,7 +47,7 @@ export function BonusRequestScreen({ id }: { id: string }) {
       sub={request?.client_phone && isolate(request.client_phone)}
       footer={request && <Actions request={request} onProof={setProof} />}
     >
-      <CrmScroll refresh={{ refreshing: isRefetching, onRefresh: () => void refetch() }}>
+      <CrmScroll refresh>
         {error && <Notice warn={Boolean(request)} text={bonusFailure(t, error)} onRetry={() => void refetch()} />}
         {request && <Loaded request={request} />}
         {!request && !error && (
@@ -139,7 +138,8 @@ function TimelineRow({ icon, label, iso }: { icon: GlassIconName; label: string;
 }
 
 function Actions({ request, onProof }: { request: BonusRequest; onProof: (mode: ProofMode) => void }) {
-  const [t, send, { mutateAsync: approve }] = [useT(), useSend(), useApproveBonus()];
+  const t = useT();
+  const write = useFieldWrite('bonusApp.saveFailed', stepRefusal(t));
   const { mayDecide, proof } = useBonusSteps(request);
   const [isRejecting, setRejecting] = useState(false);
 
@@ -153,23 +153,20 @@ function Actions({ request, onProof }: { request: BonusRequest; onProof: (mode: 
         { key: 'approve', label: t('bonus.approve') },
       ],
     });
-    if (answer !== 'approve') return;
-    const input = { requestId: request.id, approvedItems };
-    await send
-      .run(() => approve(input))
-      .catch((error: unknown) => tell(t('bonusApp.saveFailed'), bonusFailure(t, error)));
+    if (answer === 'approve') await write.send(approveRequest(request.id, approvedItems));
   }
   return (
     <>
+      <Err text={write.notice} />
       {mayDecide && (
         <>
           <GlassCta
             icon="checkmark"
             label={t('bonus.approve')}
-            disabled={send.busy}
+            disabled={write.busy}
             onPress={() => void handleApprove()}
           />
-          <GlassCta dark label={t('bonusApp.reject')} disabled={send.busy} onPress={() => setRejecting(true)} />
+          <GlassCta dark label={t('bonusApp.reject')} disabled={write.busy} onPress={() => setRejecting(true)} />
         </>
       )}
       {proof && <GlassCta icon="camera" label={t(`bonusApp.${proof}`)} onPress={() => onProof(proof)} />}

@@ -10,15 +10,17 @@ import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
 import { Err, Hint } from '../../kit/captions';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
+import { tell } from '../../kit/failureText';
 import { Notice } from '../../kit/Notice';
 import { useBackPress } from '../../kit/useBackPress';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { bonusRequestPath } from '../../links';
-import { useCreateBonusRequest } from '../data/bonusWrites';
-import { type ProofPhoto, removePhotos, uploadProofs } from '../data/uploadProofs';
+import { addItems, fileRequest, requestIdOf } from '../data/bonusWrites';
+import { removePhotos, uploadProofs } from '../data/uploadProofs';
 import { useBonusBrands } from '../data/useBonusBrands';
-import { bonusFailure } from '../model/bonusWords';
+import { stepRefusal } from '../model/bonusWords';
 import { BONUS_STEPS, EMPTY_DRAFT, itemsIn, missingIn, requestRow } from '../model/requestDraft';
+import { useProofs } from '../parts/ProofPhotos';
 import { BrandTypeStep, ClientStep, ItemsStep, ReviewStep } from '../parts/requestSteps';
 
 const LAST = BONUS_STEPS.length - 1;
@@ -26,40 +28,46 @@ const ITEMS = 2;
 
 /** Asks for free goods, in four steps. It needs the internet at the end; until then the draft lives here alone. */
 export function NewBonusRequestScreen() {
-  const [t, nav, save, brands] = [useT(), useNav(), useSave(), useBonusBrands()];
-  const { mutateAsync: create } = useCreateBonusRequest();
+  const [t, nav, brands] = [useT(), useNav(), useBonusBrands()];
+  const write = useFieldWrite('bonusApp.saveFailed', stepRefusal(t));
   const [step, setStep] = useState(0);
   const [draft, setDraft] = useState(EMPTY_DRAFT);
-  const [photos, setPhotos] = useState<readonly ProofPhoto[]>([]);
+  const proofs = useProofs();
+  const { photos } = proofs;
   // the request is there and its items are not: only they can still change
   const [filed, setFiled] = useState<string | null>(null);
   const first = filed === null ? 0 : ITEMS;
   const missing = missingIn(draft, step);
 
-  async function send(): Promise<string | null> {
+  /** Where the server has the request, and whether as it stands here. */
+  async function file() {
     const { user } = useAuthStore.getState();
-    const { brand_id: brandId } = draft;
-    if (!user || !brandId) return null;
-    const items = itemsIn(draft);
-    if (filed !== null) return (await create({ request: filed, items })).id;
-    const requestedBy = String(user.tg_user_id ?? user.id);
-    const { paths, place } = await uploadProofs(photos, {
-      context: 'TARVO · BONUS',
-      subtitle: brands.find(({ id }) => id === brandId)?.name,
-      pathOf: (index) => bonusPhotoPath(brandId, requestedBy, index),
-    });
-    const request = requestRow(draft, { photos: paths, place, requestedBy });
-    return request && (await create({ request, items, onFiled: setFiled })).id;
+    const requestedBy = String(user?.tg_user_id ?? user?.id);
+    const row = requestRow(draft, requestedBy);
+    if (!user || !row) return null;
+    const upload = () =>
+      uploadProofs(photos, {
+        context: 'TARVO · BONUS',
+        subtitle: brands.find(({ id }) => id === row.brand_id)?.name,
+        pathOf: (index) => bonusPhotoPath(row.brand_id, requestedBy, index),
+      });
+    const end = await write.send(fileRequest(row, photos, upload));
+    const isThere = end?.kind === 'done' || (end?.kind === 'earlier' && !end.isSame);
+    const id = isThere ? requestIdOf(end.answer) : null;
+    return id && { id, isAsSent: end?.kind === 'done' };
   }
-  function handleSubmit(): void {
-    save.run(send, (id) => {
-      if (id === null) return;
-      removePhotos(photos);
-      nav.replace(bonusRequestPath(id));
-    });
+  async function handleSubmit(): Promise<void> {
+    const request = filed === null ? await file() : { id: filed, isAsSent: true };
+    if (!request) return;
+    setFiled(request.id);
+    const end = await write.send(addItems(request.id, itemsIn(draft)));
+    if (end?.kind !== 'done' && end?.kind !== 'earlier') return;
+    removePhotos(photos);
+    nav.replace(bonusRequestPath(request.id));
+    if (end.kind === 'earlier' || !request.isAsSent) tell(t('bonusApp.earlier'), t('bonusApp.earlierBody'));
   }
   function back(): void {
-    if (save.busy) return;
+    if (write.busy || proofs.isTaking) return;
     if (step > first) setStep(step - 1);
     else nav.back();
   }
@@ -73,29 +81,27 @@ export function NewBonusRequestScreen() {
       onBack={back}
       footer={
         <>
-          <Err text={step === LAST && save.error !== null && bonusFailure(t, save.error)} />
+          <Err text={step === LAST && write.notice} />
           <Hint text={missing && t(`bonusApp.need_${missing}`)} />
           {step < LAST ? (
             <GlassCta label={t('bonusApp.next')} disabled={missing !== null} onPress={() => setStep(step + 1)} />
           ) : (
             <GlassCta
               icon="paper-plane"
-              label={t(save.busy ? 'bonusApp.sending' : 'bonusApp.submit')}
-              disabled={save.busy}
-              onPress={handleSubmit}
+              label={t(write.busy ? 'bonusApp.sending' : 'bonusApp.submit')}
+              disabled={write.busy || proofs.isTaking}
+              onPress={() => void handleSubmit()}
             />
           )}
         </>
       }
     >
       <CrmScroll key={step}>
-        {filed !== null && !save.busy && <Notice warn text={t('bonusApp.itemsMissing')} />}
+        {filed !== null && !write.busy && <Notice warn text={t('bonusApp.itemsMissing')} />}
         {step === 0 && <BrandTypeStep draft={draft} setDraft={setDraft} brands={brands} />}
         {step === 1 && <ClientStep draft={draft} setDraft={setDraft} />}
         {step === ITEMS && <ItemsStep draft={draft} setDraft={setDraft} />}
-        {step === LAST && (
-          <ReviewStep draft={draft} brands={brands} photos={photos} setPhotos={filed === null ? setPhotos : null} />
-        )}
+        {step === LAST && <ReviewStep draft={draft} brands={brands} proofs={filed === null ? proofs : null} />}
       </CrmScroll>
     </CrmPage>
   );

@@ -1,10 +1,10 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { keepPreviousData } from '@tanstack/react-query';
 
 import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { toLatinDigits } from '@/core/format/bidi';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 
 import { crmBff } from '../../base/crmBff';
 import { membersOf } from '../../base/membersOf';
@@ -97,7 +97,7 @@ export const MATCHES_KEY = ['field-client-match'] as const;
 
 /** The matches of the name before stay on show, as `isPlaceholderData`: they must decide nothing. */
 export const useClientMatches = (wanted: Likeness) =>
-  useQuery(
+  useQueryRead(
     {
       queryKey: [
         ...MATCHES_KEY,
@@ -112,5 +112,5 @@ export const useClientMatches = (wanted: Likeness) =>
       placeholderData: keepPreviousData,
       meta: { persist: false },
     },
-    queryClient,
+    { isFromPhone: ({ online }) => !online },
   );

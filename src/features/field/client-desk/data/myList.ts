@@ -1,11 +1,10 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
 import { useEffect, useMemo } from 'react';
 
 import { appendNew } from '@/core/feature/appendNew';
+import { usePagedRead } from '@/core/feature/useQueryRead';
 import { DAY_MS } from '@/core/format/days';
 import { normalizeSearch } from '@/core/format/search';
 import { sumOf } from '@/core/format/sumOf';
-import { queryClient } from '@/core/storage/queryCache';
 import { clock } from '@/platform/clock/clock';
 
 import { crmBff } from '../../base/crmBff';
@@ -83,7 +82,7 @@ export const fetchMyList = (group: ListGroup, text: string, offset: number): Pro
   orOffline(crmBff(myListPath({ group, text, offset })), demandPage, () => offlineListPage(group, text, offset));
 
 export function useMyList(group: ListGroup, text: string) {
-  const query = useInfiniteQuery(
+  const query = usePagedRead(
     {
       queryKey: [...MY_LIST_KEY, group, text.trim()],
       queryFn: ({ pageParam }) => fetchMyList(group, text, pageParam),
@@ -97,7 +96,7 @@ export function useMyList(group: ListGroup, text: string) {
       staleTime: 30_000,
       meta: { persist: false }, // without a network the pack answers
     },
-    queryClient,
+    { isFromPhone: ({ pages }) => pages.some((page) => page.fromPhone) },
   );
   const { data, refetch } = query;
   const fromPhone = data?.pages.filter((page) => page.fromPhone).length ?? 0;

@@ -1,6 +1,7 @@
 import { lookUp } from '@/core/feature/lookUp';
 import { connectivity } from '@/core/net/connectivity';
 import { getDb } from '@/core/storage/offlineDb';
+import { files } from '@/platform/files/files';
 
 import { DEFAULT_GEOFENCE_M } from '../../base/distance';
 import { queueFieldRow } from '../../base/fieldQueue';
@@ -72,6 +73,7 @@ export function queueNewClient(
       }),
     );
   });
+  files.removeUri(shot.uri);
   invalidate(MY_LIST_KEY, NEARBY_KEY, MATCHES_KEY);
   return id;
 }

@@ -1,9 +1,7 @@
 import { useState } from 'react';
 
-import { recordOf } from '@/core/feature/parse';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { CrmError } from '../../base/crmBff';
 import { NameSearchPanel } from '../../client-file/NameSearchPanel';
 import { type AssignmentDecision, decideAssignment } from '../../clientbook/decisions';
 import { useSpecialityText } from '../../clientbook/useSpecialityName';
@@ -28,11 +26,8 @@ export function AddCard({ ctx, client, focused }: { ctx: ViewContext; client: Wa
   const [twinId, setTwinId] = useState<string | null>(null);
   const photo = photoSpot(photos);
 
-  async function decide(decision: Omit<AssignmentDecision, 'assignmentId'>): Promise<void> {
-    const answer = await decideAssignment({ ...decision, assignmentId: client.assignment_id });
-    // the server passes over what is decided already
-    if (recordOf(answer)['changed'] === 0) throw new CrmError({ status: 409, code: 'already_decided' });
-  }
+  const decide = (decision: Omit<AssignmentDecision, 'assignmentId'>) =>
+    decideAssignment({ ...decision, assignmentId: client.assignment_id });
   function toggleLinking(): void {
     setLinking(!isLinking);
     setTwinId(similar.length === 1 ? (similar[0]?.id ?? null) : null);

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { AreaPicker, isAreaName } from '../../client-file/AreaPicker';
-import { type AreaRequest, type FieldArea, useDecideAreaRequest } from '../../clientbook/areas';
+import { type AreaRequest, decideAreaRequest, type FieldArea } from '../../clientbook/areas';
 import { areaName, provinceLabel } from '../../clientbook/placeNames';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { TextLink } from '../../kit/TextLink';
@@ -21,14 +21,16 @@ export function AreaRequestCard({
   request: AreaRequest;
   focused: boolean;
 }) {
-  const [{ t, lang }, { id, name, province }, { mutateAsync: decide }] = [ctx, request, useDecideAreaRequest()];
+  const [{ t, lang }, { id, name, province }] = [ctx, request];
   const [ar, setAr] = useState(name ?? '');
   const [en, setEn] = useState('');
   const [isMerging, setMerging] = useState(false);
   const [known, setKnown] = useState<FieldArea | null>(null);
   const isNamed = isAreaName(ar) && (!en.trim() || isAreaName(en));
-  const add = isNamed ? () => decide({ id, decision: 'approve', ar: ar.trim(), en: en.trim() || null }) : null;
-  const merge = known && (() => decide({ id, decision: 'merge', area_id: known.id }));
+  const add = isNamed
+    ? () => decideAreaRequest(id, { decision: 'approve', ar: ar.trim(), en: en.trim() || null })
+    : null;
+  const merge = known && (() => decideAreaRequest(id, { decision: 'merge', area_id: known.id }));
   return (
     <ReviewCard
       ctx={ctx}
@@ -53,7 +55,7 @@ export function AreaRequestCard({
       <DecideBar
         label={isMerging && known ? t('clientChange.mergeArea', { name: areaName(known, lang === 'ar') }) : undefined}
         approve={isMerging ? merge : add}
-        reject={() => decide({ id, decision: 'reject' })}
+        reject={() => decideAreaRequest(id, { decision: 'reject' })}
         asksReason={false}
       />
     </ReviewCard>

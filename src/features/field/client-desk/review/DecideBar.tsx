@@ -1,50 +1,45 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { useT } from '@/core/lang/useT';
 import { Press } from '@/ui/button/Press';
 import { GX } from '@/ui/looks/glass/gx';
 import { Text } from '@/ui/text/Text';
 
-import { invalidate } from '../../base/invalidate';
-import { errStatus } from '../../base/requestErrors';
-import { AREA_REQUESTS_KEY, CLIENT_CHANGES_KEY } from '../../clientbook/clientKeys';
+import { isDecided } from '../../clientbook/decisions';
 import { Err } from '../../kit/captions';
 import { showCrmToast } from '../../kit/CrmToast';
-import { failedLine } from '../../kit/failureText';
 import { TONES } from '../../kit/ink';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { look } from '../../kit/look';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 
 interface Props {
   label?: string;
   /** Null while the request cannot be approved yet. */
-  approve: (() => Promise<unknown>) | null;
-  reject: (reason: string) => Promise<unknown>;
+  approve: (() => OnlineWrite) | null;
+  reject: (reason: string) => OnlineWrite;
   /** False: the server keeps none. */
   asksReason?: boolean;
 }
 
 /** Decides one waiting item, once. */
 export function DecideBar({ label, approve, reject, asksReason = true }: Props) {
-  const [t, save] = [useT(), useSave()];
+  const t = useT();
+  const write = useFieldWrite('clientChange.failed', (failure) =>
+    isDecided(failure) ? t('clientChange.taken') : null,
+  );
   const [reason, setReason] = useState<string | null>(null);
-  const [isDecided, setDecided] = useState(false);
-  const isOff = save.busy || isDecided;
-  const wasTaken = errStatus(save.error) === 409;
+  const [isDone, setDone] = useState(false);
+  const isOff = write.busy || isDone;
 
-  function decide(work: () => Promise<unknown>): void {
-    const attempt = () =>
-      work().catch((error: unknown) => {
-        // somebody else was first, or the decision has arrived and its answer has not
-        invalidate(CLIENT_CHANGES_KEY, AREA_REQUESTS_KEY);
-        if (errStatus(error) === 409) showCrmToast(t('clientChange.taken'));
-        throw error;
-      });
-    save.run(attempt, () => setDecided(true));
+  async function decide(decision: OnlineWrite): Promise<void> {
+    const end = await write.send(decision);
+    if (end?.kind === 'done') setDone(true);
+    // the card is gone with the next answer
+    if (end?.kind === 'refused' && isDecided(end.failure)) showCrmToast(t('clientChange.taken'));
   }
-  const confirm = () => decide(() => reject(reason?.trim() ?? ''));
   return (
     <View style={styles.bar}>
       {reason !== null && asksReason && (
@@ -53,17 +48,18 @@ export function DecideBar({ label, approve, reject, asksReason = true }: Props) 
           label={t('clientChange.reason')}
           value={reason}
           onChangeText={setReason}
+          editable={!isOff}
           maxLength={300}
         />
       )}
-      <Err text={wasTaken ? t('clientChange.taken') : failedLine(t, 'clientChange.failed', save.error)} />
+      <Err text={write.notice} />
       {reason === null ? (
         <View style={look.line}>
           <Btn
             tone="green"
             label={label ?? t('common.approve')}
             disabled={isOff || !approve}
-            onPress={() => approve && decide(approve)}
+            onPress={() => approve && void decide(approve())}
           />
           <Btn label={t('common.reject')} disabled={isOff} onPress={() => setReason('')} />
         </View>
@@ -74,7 +70,7 @@ export function DecideBar({ label, approve, reject, asksReason = true }: Props) 
             tone="red"
             label={t('clientChange.confirmReject')}
             disabled={isOff || (asksReason && !reason.trim())}
-            onPress={confirm}
+            onPress={() => void decide(reject(reason.trim()))}
           />
           <Btn label={t('common.cancel')} disabled={isOff} onPress={() => setReason(null)} />
         </View>

@@ -27,7 +27,7 @@ export function GroupCard({ ctx, g, focused }: { ctx: ViewContext; g: ClientChan
       at={g.newestAt}
       focused={focused}
     >
-      <PinProposals ctx={ctx} g={g} />
+      {g.pins.length > 0 && <PinProposals ctx={ctx} g={g} />}
       {g.others.map((c) => (
         <View key={c.id} style={[look.divided, { gap: 8, paddingTop: 8 }]}>
           <Hint

@@ -29,18 +29,25 @@ interface Props {
   g: ClientChangeGroup;
 }
 
-/** The pins that are proposed for one client. The buttons decide the chosen one, at first the newest. */
+const isMocked = ({ photos }: ClientChangeRequest): boolean => photos.some((photo) => photo['mocked'] === true);
+
+/**
+ * The pins that are proposed for one client. The buttons decide the chosen one: at first the newest whose place was not
+ * faked, and once that is decided none, or a second press would decide the next.
+ */
 export function PinProposals({ ctx, g }: Props) {
   const [{ t }, nav, { pins, current }] = [ctx, useNav(), g];
-  const [chosenId, choose] = useState(pins[0]?.id);
-  const chosen = pins.find(({ id }) => id === chosenId) ?? pins[0];
-  if (!chosen) return null;
+  const [chosenId, choose] = useState(() => (pins.find((c) => !isMocked(c)) ?? pins[0])?.id);
+  const chosen = pins.find(({ id }) => id === chosenId);
+  const [isChoice, setChoice] = useState(false);
+  if (!isChoice && (pins.length > 1 || !chosen)) setChoice(true);
   const letterOf = (c: ClientChangeRequest) => pinLetter(pins.indexOf(c) + (current ? 1 : 0));
   const compare = compareMapsUrl(
     current,
     pins.flatMap((c) => wantedPlace(c).point ?? []),
   );
-  const onMap = withQuery(CLIENT_MAP_PATH, { focus: g.clientId, lat: current?.lat ?? '', lng: current?.lng ?? '' });
+  const place = current ?? [chosen, ...pins].map((c) => c && wantedPlace(c).point).find(Boolean);
+  const onMap = withQuery(CLIENT_MAP_PATH, { focus: g.clientId, lat: place?.lat ?? '', lng: place?.lng ?? '' });
   return (
     <>
       {current && (
@@ -57,6 +64,7 @@ export function PinProposals({ ctx, g }: Props) {
           g={g}
           c={c}
           letter={letterOf(c)}
+          isChoice={isChoice}
           on={c === chosen}
           onPress={() => choose(c.id)}
         />
@@ -71,7 +79,7 @@ export function PinProposals({ ctx, g }: Props) {
         )}
         <TextLink icon="map-outline" label={t('clientChange.seeOnMap')} onPress={() => nav.open(onMap)} />
       </View>
-      <ChangeDecision key={chosen.id} c={chosen} letter={pins.length > 1 ? letterOf(chosen) : undefined} />
+      {chosen && <ChangeDecision key={chosen.id} c={chosen} letter={isChoice ? letterOf(chosen) : undefined} />}
     </>
   );
 }
@@ -79,18 +87,19 @@ export function PinProposals({ ctx, g }: Props) {
 interface ProposalProps extends Props {
   c: ClientChangeRequest;
   letter: string;
+  isChoice: boolean;
   on: boolean;
   onPress: () => void;
 }
 
-function Proposal({ ctx: { t, lang }, g, c, letter, on, onPress }: ProposalProps) {
-  const [{ point }, m, isChoice] = [wantedPlace(c), pinDistanceM(c, g.current), g.pins.length > 1];
+function Proposal({ ctx: { t, lang }, g, c, letter, isChoice, on, onPress }: ProposalProps) {
+  const [{ point }, m] = [wantedPlace(c), pinDistanceM(c, g.current)];
   const who = g.requesters.length > 1 ? [c.requester, unbroken(formatDateTime(c.created_at, lang))] : [];
   const [title, meta] = [
     placeTitle(t, c),
     metaLine([m === null ? null : t('clientChange.pinFromToday', { m }), ...who]),
   ];
-  const mocked = c.photos.some((photo) => photo['mocked'] === true) ? t('approval.mocked') : null;
+  const mocked = isMocked(c) ? t('approval.mocked') : null;
   return (
     <View style={[look.plate, styles.proposal, isChoice && on && styles.chosen]}>
       <PressRow

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { isolateNumber, toLatinDigits } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
 import { metresBetween, type Point } from '@/core/format/metresBetween';
+import { phoneLinks } from '@/core/format/phoneLinks';
 import { useT } from '@/core/lang/useT';
 import { openLink } from '@/platform/links/openLink';
 import type { GlassIconName } from '@/ui/looks/glass/glassGlyphs';
@@ -32,6 +33,7 @@ interface Props {
 export function RequestFacts({ phone, repAt, photo, pin, accuracy = null, offline, locked }: Props) {
   const t = useT();
   const number = toLatinDigits(phone ?? '');
+  const { call } = phoneLinks(phone);
   const fromPin = photo && pin && metresBetween(photo, pin);
   const photoText =
     photo &&
@@ -42,11 +44,7 @@ export function RequestFacts({ phone, repAt, photo, pin, accuracy = null, offlin
   return (
     <View style={{ gap: 4 }}>
       {number ? (
-        <TextLink
-          icon="call-outline"
-          label={isolateNumber(number)}
-          onPress={() => void openLink(`tel:${number.replace(/[^\d+]/g, '')}`)}
-        />
+        <TextLink icon="call-outline" label={isolateNumber(number)} onPress={() => void (call && openLink(call))} />
       ) : (
         <FactRow icon="call-outline" text={t('approval.noPhone')} />
       )}

@@ -32,7 +32,7 @@ const first = <Item,>(items: readonly Item[], goes: (item: Item) => boolean): It
 export function ClientChangesScreen() {
   const ctx = useCtx(useNow());
   const { focus } = useLocalSearchParams<{ focus?: string }>();
-  const { data, error, isPending, isRefetching } = useClientChanges();
+  const { data, error, isPending } = useClientChanges();
   const areas = usePendingAreaRequests().data ?? [];
   const isLookedAt = useIsLookedAt();
   useEffect(() => {
@@ -69,7 +69,7 @@ export function ClientChangesScreen() {
   const failed = failedLine(ctx.t, data ? 'clientChange.old' : 'clientChange.loadFailed', error);
   return (
     <CrmPage title={ctx.t('clientChange.title')}>
-      <CrmScroll refresh={{ refreshing: isRefetching, onRefresh: refresh }}>
+      <CrmScroll refresh>
         {isPending && <Waiting />}
         {failed && <Notice warn={data !== undefined} text={failed} onRetry={refresh} />}
         {data && !failed && filled.length === 0 && <Notice text={ctx.t('clientChange.none')} />}

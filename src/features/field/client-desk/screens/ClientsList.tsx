@@ -80,7 +80,7 @@ export function ClientsList() {
         data={items}
         renderItem={draw}
         onEndReached={readOn}
-        refreshControl={<PullToRefresh refreshing={query.isRefetching} onRefresh={() => void query.refetch()} />}
+        refreshControl={<PullToRefresh />}
         ListFooterComponent={footer()}
       />
     </CrmPage>

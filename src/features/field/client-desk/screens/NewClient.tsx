@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
 import { isolateText } from '@/core/format/bidi';
@@ -14,6 +15,7 @@ import { CrmPage, CrmScroll } from '../../kit/CrmPage';
 import { failureText, tell } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { IconRow } from '../../kit/IconRow';
+import { look } from '../../kit/look';
 import { isLocated, type SignShot } from '../../kit/signShot';
 import { clientPath, clientSummaryPath } from '../../links';
 import { queueNewClient } from '../data/queueNewClient';
@@ -53,7 +55,7 @@ function Form({ onCreated }: { onCreated: (client: { id: string; name: string })
   const [taken, setTaken] = useState<SignShot | null>(null);
   const [wasTried, setTried] = useState(false);
   const shot = taken && isLocated(taken) ? taken : null;
-  const { matches, check, byNameOnly, again } = useTwinCheck(form, shot && pointOf(shot));
+  const { matches, isOld, check, byNameOnly, again } = useTwinCheck(form, shot && pointOf(shot));
   const verdict = submitVerdict(form, shot !== null, check);
   const missing = missingIn(form, shot !== null);
 
@@ -89,16 +91,22 @@ function Form({ onCreated }: { onCreated: (client: { id: string; name: string })
     <CrmPage title={t('addClient.title')} footer={footer}>
       <CrmScroll>
         <NewClientFields form={form} onChange={(patch) => setForm((last) => ({ ...last, ...patch }))}>
-          {matches.length > 0 && <Label text={t('addClient.match.title')} />}
-          {matches
-            .filter(({ strong }, at) => strong || at < MOST_SHOWN)
-            .map((match) => (
-              <MatchRow
-                key={match.id}
-                match={match}
-                onPress={() => nav.open((match.list_status === 'not_mine' ? clientSummaryPath : clientPath)(match.id))}
-              />
-            ))}
+          {matches.length > 0 && (
+            <View style={[look.stack, isOld && look.dimmed]}>
+              <Label text={t('addClient.match.title')} />
+              {matches
+                .filter(({ strong }, at) => strong || at < MOST_SHOWN)
+                .map((match) => (
+                  <MatchRow
+                    key={match.id}
+                    match={match}
+                    onPress={() =>
+                      nav.open((match.list_status === 'not_mine' ? clientSummaryPath : clientPath)(match.id))
+                    }
+                  />
+                ))}
+            </View>
+          )}
           <Hint text={byNameOnly && t('addClient.match.offline')} />
         </NewClientFields>
         <ClinicPhotoCard

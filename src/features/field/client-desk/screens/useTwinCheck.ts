@@ -26,6 +26,8 @@ export function useTwinCheck({ arabic, phone, kind }: NewClientForm, sign: Point
   }
   return {
     matches,
+    /** They are of the name before. */
+    isOld: isPlaceholderData,
     check: checkOf(),
     byNameOnly: isCheckable(arabic) && data?.online === false,
     again: () => void refetch(),

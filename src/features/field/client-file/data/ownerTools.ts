@@ -1,11 +1,11 @@
-import { useQuery } from '@tanstack/react-query';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 
-import { type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
-import { queryClient } from '@/core/storage/queryCache';
-
-import { clientApi, crmBff, crmPost } from '../../base/crmBff';
+import { clientApi, crmBff } from '../../base/crmBff';
 import { useFieldUser } from '../../base/fieldUser';
 import { invalidate } from '../../base/invalidate';
+import { errStatus } from '../../base/requestErrors';
 import {
   APPROVER_SEARCH_KEY,
   clientAreaKey,
@@ -15,6 +15,7 @@ import {
   profileKey,
 } from '../../clientbook/clientKeys';
 import { refreshFieldPack } from '../../clientbook/fieldPack';
+import { fetchClientCard } from '../../clientbook/useClient';
 
 // Repairs that need nobody's approval. They are never queued.
 
@@ -23,7 +24,7 @@ const fetchAllowed = async (): Promise<boolean> => recordOf(await crmBff('/field
 export function useFixTools(): boolean {
   const { id, enabled } = useFieldUser();
   const query = { queryKey: ['field-fix-tools', id], queryFn: fetchAllowed, enabled, staleTime: 43_200_000 };
-  return useQuery(query, queryClient).data === true;
+  return useQueryRead(query).data === true;
 }
 
 function refreshClients(...ids: readonly string[]): void {
@@ -31,16 +32,38 @@ function refreshClients(...ids: readonly string[]): void {
   void refreshFieldPack({ force: true });
 }
 
-export async function ownerFix(clientId: string, fix: JsonRecord): Promise<void> {
-  await crmPost(clientApi(clientId, 'owner-fix'), { fix });
-  refreshClients(clientId);
-}
+export const ownerFix = (clientId: string, fix: JsonRecord): OnlineWrite => ({
+  method: 'POST',
+  path: clientApi(clientId, 'owner-fix'),
+  body: { fix },
+  repeat: 'harmless',
+  after: () => refreshClients(clientId),
+});
 
-/** `keep` is the client that is left. */
-export async function ownerMerge(clientId: string, otherId: string): Promise<{ keep: string; visitsMoved: number }> {
-  const answer = recordOf(await crmPost(clientApi(clientId, 'owner-merge'), { other_id: otherId }));
-  const keep = textOf(answer['keep']) ?? clientId;
-  refreshClients(...new Set([clientId, otherId, keep]));
-  invalidate(APPROVER_SEARCH_KEY);
-  return { keep, visitsMoved: numberOf(answer['visits_moved']) ?? 0 };
-}
+/** The client that an id leads to, after a merge the one that is left; null when it leads nowhere. */
+const clientNow = (id: string): Promise<string | null> =>
+  fetchClientCard(id).then(
+    (card) => textOf(recordOf(card)['id']),
+    (error: unknown) => {
+      if (errStatus(error) === 404) return null;
+      throw error;
+    },
+  );
+
+/** Answers `keep`, the client that is left, and `visits_moved`. A second time the two would be one already. */
+export const ownerMerge = (clientId: string, otherId: string): OnlineWrite<{ readonly other_id: string }> => ({
+  method: 'POST',
+  path: clientApi(clientId, 'owner-merge'),
+  body: { other_id: otherId },
+  repeat: {
+    async look({ other_id: other }) {
+      const [here, there] = await Promise.all([clientNow(clientId), clientNow(other)]);
+      return here !== null && there !== null && here !== there ? null : { keep: here ?? there };
+    },
+  },
+  after(end) {
+    const { keep } = recordOf(end.kind === 'done' ? end.answer : null);
+    refreshClients(...new Set([clientId, otherId, textOf(keep) ?? clientId]));
+    invalidate(APPROVER_SEARCH_KEY);
+  },
+});

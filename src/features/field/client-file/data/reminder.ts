@@ -1,17 +1,17 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { quietly } from '@/core/async/quietly';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { dayOf, recordOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { translate } from '@/core/lang/i18n';
 import { queryClient } from '@/core/storage/queryCache';
 import { listOutbox, newUuid } from '@/core/sync/outbox/outbox';
 
-import { clientApi, crmBff, crmPost } from '../../base/crmBff';
+import { clientApi, crmBff } from '../../base/crmBff';
 import { isUnsent } from '../../base/fieldQueue';
 import { signedInId, useFieldUser } from '../../base/fieldUser';
 import { invalidate } from '../../base/invalidate';
 import { pendingCreateOp } from '../../base/pendingCreateOp';
-import { sendOrQueue } from '../../base/sendOrQueue';
+import { isQueued, sendOrQueue } from '../../base/sendOrQueue';
 import { REMINDERS_KEY } from '../../clientbook/clientKeys';
 import { baghdadToday, editPlan } from '../../workday/dayPlan';
 import { MY_DAY_KEYS } from '../../workday/myDayKeys';
@@ -40,10 +40,8 @@ export async function fetchReminder(clientId: string): Promise<Reminder | null> 
 }
 
 export const useReminder = (clientId: string): Reminder | null =>
-  useQuery(
-    { queryKey: [...REMINDERS_KEY, clientId], queryFn: () => fetchReminder(clientId), staleTime: 30_000 },
-    queryClient,
-  ).data ?? null;
+  useQueryRead({ queryKey: [...REMINDERS_KEY, clientId], queryFn: () => fetchReminder(clientId), staleTime: 30_000 })
+    .data ?? null;
 
 const todayTime = (owner: string | null, clientId: string, day: string | undefined): number | null =>
   day === baghdadToday() ? (readVisitTimes(owner, day)[clientId]?.at ?? null) : null;
@@ -53,7 +51,7 @@ export function useTodayTime(clientId: string, reminder: Reminder | null): numbe
   const { id } = useFieldUser();
   const queryKey = [TIME_KEY, id, clientId, reminder?.date];
   const queryFn = () => todayTime(id, clientId, reminder?.date);
-  return useQuery({ queryKey, queryFn, staleTime: 0, meta: { persist: false } }, queryClient).data ?? null;
+  return useQueryRead({ queryKey, queryFn, staleTime: 0, meta: { persist: false } }).data ?? null;
 }
 
 interface Wanted {
@@ -67,25 +65,35 @@ interface Wanted {
 }
 
 /** Nobody waits for the time or the plan, and their failure leaves the reminder alone. */
-export async function saveReminder({ client, current, date, note: typed = '', time = null }: Wanted): Promise<void> {
-  const [owner, clientId] = [signedInId(), client.id];
-  const hadTime = todayTime(owner, clientId, current?.date) !== null;
-  const body = { date, note: date && (typed.trim() || (current?.note ?? null)), client_uuid: newUuid() };
-  const { sent } = await sendOrQueue(() => crmPost(clientApi(clientId, 'reminder'), body), {
-    entity: 'client_reminder',
-    operation: 'crm_reminder_set',
-    payload: { ...body, clientId },
-    clientUuid: body.client_uuid,
-    clientId,
-  });
-  queryClient.setQueryData([...REMINDERS_KEY, clientId], reminderOf(body));
-  if (sent) invalidate(MY_DAY_KEYS.plan);
-  if (time === null && !hadTime) return;
-
+function setTime({ client, time = null }: Wanted, owner: string | null): void {
   const texts = {
     title: translate('myDay.visitTime.notifTitle', { name: client.name }),
     body: translate('myDay.visitTime.notifBody', { time: clock(time ?? 0) }),
   };
-  void quietly(() => setVisitTime(owner, baghdadToday(), clientId, time, texts).then(() => invalidate(TIME_KEY)));
-  if (time !== null) void quietly(() => editPlan({ action: 'add', client_id: clientId }));
+  void quietly(() => setVisitTime(owner, baghdadToday(), client.id, time, texts).then(() => invalidate(TIME_KEY)));
+  if (time !== null) void quietly(() => editPlan({ action: 'add', client_id: client.id }));
+}
+
+export function saveReminder(wanted: Wanted): OnlineWrite {
+  const { client, current, date, note: typed = '', time = null } = wanted;
+  const [owner, clientId] = [signedInId(), client.id];
+  const hadTime = todayTime(owner, clientId, current?.date) !== null;
+  const body = { date, note: date && (typed.trim() || (current?.note ?? null)) };
+  return {
+    method: 'POST',
+    path: clientApi(clientId, 'reminder'),
+    body,
+    along: { client_uuid: newUuid() },
+    repeat: 'harmless',
+    ...sendOrQueue(
+      (_, sent) => ({ entity: 'client_reminder', operation: 'crm_reminder_set', payload: { ...sent, clientId } }),
+      clientId,
+    ),
+    after(end) {
+      if (end.kind !== 'done') return;
+      queryClient.setQueryData([...REMINDERS_KEY, clientId], reminderOf(body));
+      if (!isQueued(end)) invalidate(MY_DAY_KEYS.plan);
+      if (time !== null || hadTime) setTime(wanted, owner);
+    },
+  };
 }

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { quietly } from '@/core/async/quietly';
 import { ask } from '@/core/feature/ask';
+import { useWrite } from '@/core/feature/useWrite';
 import { isolateText } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 
@@ -26,6 +26,7 @@ function metaOf(ctx: ViewContext, { id, by, brand, at }: ClientNote): string {
 export function NotesCard({ ctx, p: { notes }, clientId }: CardProps) {
   const { t } = ctx;
   const [isAdding, setAdding] = useState(false);
+  const { send } = useWrite();
 
   async function remove(noteId: string): Promise<void> {
     const answer = await ask({
@@ -36,7 +37,7 @@ export function NotesCard({ ctx, p: { notes }, clientId }: CardProps) {
         { key: 'delete', label: t('clientProfile.notes.delete'), style: 'destructive' },
       ],
     });
-    if (answer === 'delete') await quietly(() => deleteNote(clientId, noteId));
+    if (answer === 'delete') await send(deleteNote(clientId, noteId));
   }
   return (
     <FileCard

@@ -23,7 +23,7 @@ export function VisitsOrdersCard({ ctx, p, clientId }: CardProps) {
   const { t } = ctx;
   const [brand, setBrand] = useState<string | null>(null);
   const [showsAll, setShowsAll] = useState(false);
-  const { data, error } = useVisitsOrders(clientId, brand);
+  const { data, error, isPlaceholderData } = useVisitsOrders(clientId, brand);
   if (isForbidden(error)) return null;
   const isPharmacy = p.kind === 'pharmacy';
   const { brands, periods, events } = visitsOrdersVM(ctx, data ?? {}, !isPharmacy);
@@ -38,17 +38,17 @@ export function VisitsOrdersCard({ ctx, p, clientId }: CardProps) {
         />
       )}
       {!data && (error ? <Hint text={t('clientProfile.vo.failed')} /> : <Waiting />)}
-      <Hint text={data && events.length === 0 && t('clientProfile.vo.none')} />
+      <Hint text={data && !isPlaceholderData && events.length === 0 && t('clientProfile.vo.none')} />
       {events.length > 0 && (
-        <>
+        <View style={[styles.shown, isPlaceholderData && look.dimmed]}>
           <Chart periods={periods} />
           <Hint text={t(isPharmacy ? 'clientProfile.vo.legend' : 'clientProfile.vo.legendLinked')} />
-        </>
+          {(showsAll ? events : events.slice(0, FIRST)).map((event, at) => (
+            // oxlint-disable-next-line react/no-array-index-key -- events have no id
+            <IconRow key={at} {...event} lines={1} />
+          ))}
+        </View>
       )}
-      {(showsAll ? events : events.slice(0, FIRST)).map((event, at) => (
-        // oxlint-disable-next-line react/no-array-index-key -- events have no id
-        <IconRow key={at} {...event} lines={1} />
-      ))}
       {events.length > FIRST && (
         <TextLink label={t('myDay.clients.more')} open={showsAll} onPress={() => setShowsAll(!showsAll)} />
       )}
@@ -76,6 +76,7 @@ function Chart({ periods }: Pick<VisitsOrdersVM, 'periods'>) {
 }
 
 const styles = StyleSheet.create({
+  shown: { gap: 8 },
   chart: { flexDirection: 'row', alignItems: 'flex-end', gap: 4 },
   column: { flex: 1, alignItems: 'center', gap: 3 },
   bar: { alignSelf: 'stretch', borderRadius: 3, backgroundColor: TONES.green.fg },

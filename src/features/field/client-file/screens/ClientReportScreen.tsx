@@ -11,12 +11,12 @@ import { clientRoute } from './clientRoute';
 
 export const ClientReportScreen = clientRoute(function ClientReport({ client }) {
   const [t, arabic] = [useT(), useLanguage() === 'ar'];
-  const { data, error, isPending, isRefetching, refetch } = useClientReport(client.id);
+  const { data, error, isPending, refetch } = useClientReport(client.id);
   const failed = failedLine(t, data ? 'clientReport.old' : 'clientReport.failed', error);
   const again = () => void refetch();
   return (
     <CrmPage title={t('clientReport.title')} sub={isolateText(clientDisplayName(client, arabic))}>
-      <CrmScroll refresh={{ refreshing: isRefetching, onRefresh: again }}>
+      <CrmScroll refresh>
         {isPending && <Waiting />}
         {failed && <Notice warn={data !== undefined} text={failed} onRetry={again} />}
         {data && <ReportBlocks report={data} />}

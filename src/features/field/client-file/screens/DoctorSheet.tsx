@@ -6,16 +6,12 @@ import { useLanguage, useT } from '@/core/lang/useT';
 import { haptics } from '@/platform/haptics/haptics';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
-import { invalidate } from '../../base/invalidate';
-import { clientKey, clientSkusKey, profileKey, REMINDERS_KEY, visitsOrdersKey } from '../../clientbook/clientKeys';
 import { useClientProfile } from '../../clientbook/clientProfile';
 import type { CrmClient } from '../../clientbook/crmClient';
 import { useSpecialityText } from '../../clientbook/useSpecialityName';
-import { vendaroOrdersKey } from '../../clientbook/vendaroOrders';
 import { clientDisplayName, clientTypeLabel } from '../../kit/clientWords';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
 import { TabBar } from '../../kit/TabBar';
-import { CLIENT_TASKS_KEY } from '../clientTasks';
 import { ClientTasksCard } from '../ClientTasksCard';
 import { ClientProfileTab } from '../profile/ClientProfileTab';
 import { ClientSpentTab } from '../profile/figureCards';
@@ -29,11 +25,6 @@ import { useStartButton } from './useStartButton';
 
 const TABS = ['profile', 'visits', 'spent'] as const;
 type Tab = (typeof TABS)[number];
-
-function refresh(id: string): void {
-  const keys = [clientKey, profileKey, clientSkusKey, visitsOrdersKey, vendaroOrdersKey].map((keyOf) => keyOf(id));
-  invalidate(...keys, REMINDERS_KEY, CLIENT_TASKS_KEY);
-}
 
 /** A client's file, where every visit begins. */
 export const DoctorSheet = clientRoute(function ClientFile({ client }: { client: CrmClient }) {
@@ -59,7 +50,7 @@ export const DoctorSheet = clientRoute(function ClientFile({ client }: { client:
         sub={joined(clientTypeLabel(client.client_type, t), speciality && isolateText(speciality))}
         footer={<GlassCta icon="walk-outline" label={start.label} disabled={start.busy} onPress={start.press} />}
       >
-        <CrmScroll refresh={{ refreshing: profile.isRefetching, onRefresh: () => refresh(client.id) }}>
+        <CrmScroll refresh>
           <ClientHeader client={client} />
           <ClientTools client={client} name={name} onAskChange={() => setChanging(true)} />
           <ClientTasksCard clientId={client.id} />

@@ -35,7 +35,7 @@ function itemsOf(all: readonly VendaroOrder[]): Item[] {
 
 export const VendaroOrdersScreen = clientRoute(function VendaroOrders({ client }) {
   const ctx = useCtx(useNow());
-  const { data, error, isPending, isRefetching, refetch } = useVendaroOrders(client.id);
+  const { data, error, isPending, refetch } = useVendaroOrders(client.id);
   const items = useMemo(() => itemsOf(data ?? []), [data]);
   const [open, setOpen] = useState<VendaroOrder | null>(null);
   const draw = useCallback(
@@ -62,7 +62,7 @@ export const VendaroOrdersScreen = clientRoute(function VendaroOrders({ client }
       <LongList
         data={items}
         renderItem={draw}
-        refreshControl={<PullToRefresh refreshing={isRefetching} onRefresh={again} />}
+        refreshControl={<PullToRefresh />}
         ListEmptyComponent={
           isPending ? (
             <Waiting />

@@ -1,16 +1,14 @@
 import { useState } from 'react';
 
-import { createSendKey } from '@/core/feature/sendKey';
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
 import { localDateStr, localMidnight } from '../../base/localDays';
 import { Err, Label } from '../../kit/captions';
 import { ChoiceChips } from '../../kit/ChoiceChips';
-import { failedLine } from '../../kit/failureText';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { addTask, type ClientTask } from '../clientTasks';
 
 interface Props {
@@ -28,19 +26,17 @@ export const AddTaskSheet = ({ visible, ...form }: Props & { visible: boolean })
 );
 
 function Form({ clientId, onClose }: Props) {
-  const [t, save] = [useT(), useSave()];
-  const [keys] = useState(createSendKey);
+  const [t, write] = [useT(), useFieldWrite('tasks.client.failed')];
   const [text, setText] = useState('');
-  const [kind, setKind] = useState<ClientTask['kind']>('action');
+  const [kind, setKind] = useState<ClientTask['kind']>('visit');
   const [days, setDays] = useState<number | null>(null);
-  const [wasTried, setTried] = useState(false);
   const title = text.trim() || (kind === 'visit' ? t('tasks.client.visitTitle') : '');
 
-  function confirm(): void {
-    setTried(true);
-    if (!title) return;
-    const task = { clientId, title, kind, dueDate: days ? localDateStr(localMidnight(undefined, days)) : null };
-    save.run(() => addTask({ ...task, clientUuid: keys.keyFor(task) }), onClose);
+  async function confirm(): Promise<void> {
+    if (!title) return write.refuse(t('tasks.client.needTitle'));
+    const due = days ? localDateStr(localMidnight(undefined, days)) : null;
+    const end = await write.send(addTask(clientId, { title, kind, due_date: due }));
+    if (end?.kind === 'done') onClose();
   }
   return (
     <>
@@ -58,8 +54,8 @@ function Form({ clientId, onClose }: Props) {
         value={days}
         onPick={setDays}
       />
-      <Err text={wasTried && !title ? t('tasks.client.needTitle') : failedLine(t, 'tasks.client.failed', save.error)} />
-      <GlassCta icon="checkmark" label={t('tasks.client.save')} disabled={save.busy} onPress={confirm} />
+      <Err text={write.notice} />
+      <GlassCta icon="checkmark" label={t('tasks.client.save')} disabled={write.busy} onPress={() => void confirm()} />
     </>
   );
 }

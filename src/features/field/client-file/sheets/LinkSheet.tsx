@@ -1,10 +1,9 @@
 import { useT } from '@/core/lang/useT';
 
-import { isMaxLinks, useToggleLink } from '../../clientbook/pharmacyLinks';
+import { isMaxLinks, toggleLink } from '../../clientbook/pharmacyLinks';
 import { Err } from '../../kit/captions';
-import { failedLine } from '../../kit/failureText';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { PharmacySearch } from './PharmacySearch';
 
 interface Props {
@@ -23,22 +22,19 @@ export function LinkSheet({ clientId, ...sheet }: Props) {
 }
 
 function Links({ clientId }: Pick<Props, 'clientId'>) {
-  const [t, save, toggle] = [useT(), useSave(), useToggleLink(clientId)];
+  const t = useT();
+  const write = useFieldWrite('clientProfile.links.failed', (failure) =>
+    isMaxLinks(failure) ? t('clientProfile.links.max') : null,
+  );
   return (
     <>
-      <Err
-        text={
-          isMaxLinks(save.error)
-            ? t('clientProfile.links.max')
-            : failedLine(t, 'clientProfile.links.failed', save.error)
-        }
-      />
+      <Err text={write.notice} />
       <PharmacySearch
         clientId={clientId}
         role="checkbox"
         isOn={({ linked }) => linked}
-        disabled={save.busy}
-        onPick={({ client_id: pharmacyId, linked }) => save.run(() => toggle.mutateAsync({ pharmacyId, on: !linked }))}
+        disabled={write.busy}
+        onPick={({ client_id: pharmacyId, linked }) => void write.send(toggleLink(clientId, pharmacyId, !linked))}
       />
     </>
   );

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 
+import { perOwner } from '@/core/feature/perOwner';
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
 import { addNote, NOTE_MAX } from '../../clientbook/profileWrites';
 import { Err } from '../../kit/captions';
-import { failedLine } from '../../kit/failureText';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 
 interface Props {
   clientId: string;
@@ -16,12 +16,20 @@ interface Props {
   onClose: () => void;
 }
 
-/** The text stays when the sheet is closed, until it is saved. */
+/** What is written about a client stays until it is saved, also when the sheet, its tab or its page is left. */
+const drafts = perOwner(() => new Map<string, string>());
+
 export function NoteSheet({ clientId, visible, onClose }: Props) {
-  const [t, save] = [useT(), useSave()];
-  const [text, setText] = useState('');
-  function saved(): void {
-    setText('');
+  const [t, write] = [useT(), useFieldWrite('clientProfile.notes.failed')];
+  const [text, setText] = useState(() => drafts().get(clientId) ?? '');
+  function type(next: string): void {
+    drafts().set(clientId, next);
+    setText(next);
+  }
+  async function save(): Promise<void> {
+    const end = await write.send(addNote(clientId, text));
+    if (end?.kind !== 'done') return;
+    type('');
     onClose();
   }
   return (
@@ -31,15 +39,15 @@ export function NoteSheet({ clientId, visible, onClose }: Props) {
         multiline
         label={t('clientProfile.notes.placeholder')}
         value={text}
-        onChangeText={setText}
+        onChangeText={type}
         maxLength={NOTE_MAX}
       />
-      <Err text={failedLine(t, 'clientProfile.notes.failed', save.error)} />
+      <Err text={write.notice} />
       <GlassCta
         icon="checkmark"
         label={t('clientProfile.notes.save')}
-        disabled={save.busy || !text.trim()}
-        onPress={() => save.run(() => addNote(clientId, text), saved)}
+        disabled={write.busy || !text.trim()}
+        onPress={() => void save()}
       />
     </Sheet>
   );

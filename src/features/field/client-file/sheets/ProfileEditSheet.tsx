@@ -1,17 +1,18 @@
 import { Fragment, useState } from 'react';
 import { View } from 'react-native';
 
+import { recordOf } from '@/core/feature/parse';
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
+import { isQueued } from '../../base/sendOrQueue';
 import type { ClientProfile } from '../../clientbook/clientProfile';
 import { saveProfile } from '../../clientbook/profileWrites';
 import { Err, Label } from '../../kit/captions';
 import { ChoiceChips } from '../../kit/ChoiceChips';
-import { failedLine } from '../../kit/failureText';
 import { look } from '../../kit/look';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { draftOf, editOf } from '../model/profileDraft';
 import { attrText, BEST_TIME_VALUES, bestTimeLabel, PROFILE_CHOICES, profileKeysFor } from '../profileKeys';
 import { NearestPharmacyPicker } from './NearestPharmacyPicker';
@@ -35,25 +36,25 @@ export function ProfileEditSheet(props: Props) {
 }
 
 function Form({ clientId, profile, visible, onClose, onDone }: Props) {
-  const [t, save] = [useT(), useSave()];
+  const [t, write] = [useT(), useFieldWrite('clientProfile.editSheet.failed')];
   const [before] = useState(() => draftOf(profile));
   const [draft, setDraft] = useState(before);
   const { answers } = draft;
   const [keys, edit] = [profileKeysFor(profile.kind, answers), editOf(before, draft)];
   const answer = (key: string, value: string | null) => setDraft({ ...draft, answers: { ...answers, [key]: value } });
+  async function save(): Promise<void> {
+    const end = await write.send(saveProfile(clientId, edit));
+    if (end?.kind === 'done')
+      onDone(isQueued(end) ? profile.can_edit_direct : recordOf(end.answer)['applied'] === true);
+  }
   const footer = (
     <View style={look.stack}>
-      <Err text={failedLine(t, 'clientProfile.editSheet.failed', save.error)} />
+      <Err text={write.notice} />
       <GlassCta
         icon={profile.can_edit_direct ? 'checkmark' : 'paper-plane'}
         label={t(profile.can_edit_direct ? 'clientProfile.editSheet.save' : 'clientProfile.editSheet.send')}
-        disabled={save.busy || Object.keys(edit).length === 0}
-        onPress={() =>
-          save.run(
-            () => saveProfile(clientId, edit),
-            ({ applied }) => onDone(applied),
-          )
-        }
+        disabled={write.busy || Object.keys(edit).length === 0}
+        onPress={() => void save()}
       />
     </View>
   );

@@ -12,12 +12,11 @@ import { GX } from '@/ui/looks/glass/gx';
 import type { ClientProfile } from '../../clientbook/clientProfile';
 import { upsertAdoption } from '../../clientbook/profileWrites';
 import { Err, Hint, Label } from '../../kit/captions';
-import { failedLine } from '../../kit/failureText';
 import { look } from '../../kit/look';
 import { Sheet } from '../../kit/Sheet';
 import { StageBar } from '../../kit/StageBar';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { useLastShown } from '../../kit/useLastShown';
-import { useSave } from '../../kit/useSave';
 import { stageKey, STAGES } from '../profileKeys';
 
 export type AdoptionRow = ClientProfile['adoption'][number];
@@ -40,15 +39,16 @@ export function StageSheet({ row, ...form }: Props<AdoptionRow | null>) {
 }
 
 function Form({ clientId, row, onClose }: Props<AdoptionRow>) {
-  const [t, save] = [useT(), useSave()];
+  const [t, write] = [useT(), useFieldWrite('clientProfile.ladder.failed')];
   const [picked, setPicked] = useState(row.stage);
   function pick(stage: number): void {
     haptics.play('selection');
     setPicked(stage);
   }
-  function confirm(): void {
-    if (picked !== null)
-      save.run(() => upsertAdoption({ clientId, rows: [{ brand_id: row.brand_id, stage: picked }] }), onClose);
+  async function confirm(): Promise<void> {
+    if (picked === null) return;
+    const end = await write.send(upsertAdoption({ clientId, rows: [{ brand_id: row.brand_id, stage: picked }] }));
+    if (end?.kind === 'done') onClose();
   }
   return (
     <>
@@ -70,12 +70,12 @@ function Form({ clientId, row, onClose }: Props<AdoptionRow>) {
           <StageBar stage={stage} height={5} />
         </Press>
       ))}
-      <Err text={failedLine(t, 'clientProfile.ladder.failed', save.error)} />
+      <Err text={write.notice} />
       <GlassCta
         icon="checkmark"
         label={t('clientProfile.ladder.save')}
-        disabled={save.busy || picked === null}
-        onPress={confirm}
+        disabled={write.busy || picked === null}
+        onPress={() => void confirm()}
       />
     </>
   );

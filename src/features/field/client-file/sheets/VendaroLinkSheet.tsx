@@ -7,18 +7,14 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
 
-import { invalidate } from '../../base/invalidate';
 import { itemsOf } from '../../base/recordsOf';
-import { clientSkusKey } from '../../clientbook/clientKeys';
-import { useVendaroAsk, useVendaroLink, useVendaroSearch } from '../../clientbook/vendaro';
-import { vendaroOrdersKey } from '../../clientbook/vendaroOrders';
+import { askForAccount, linkAccount, useVendaroSearch } from '../../clientbook/vendaro';
 import { Err, Hint } from '../../kit/captions';
-import { failedLine } from '../../kit/failureText';
 import { IconRow } from '../../kit/IconRow';
 import { TONES } from '../../kit/ink';
 import { SearchList } from '../../kit/SearchList';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { formatMillions } from '../model/profileWords';
 
 interface Props {
@@ -46,28 +42,13 @@ export const VendaroLinkSheet = ({ visible, onClose, ...body }: Props & { visibl
 );
 
 function Accounts({ ctx, clientId }: Props) {
-  const [{ t }, save, link, request] = [ctx, useSave(), useVendaroLink(clientId), useVendaroAsk(clientId)];
+  const { t } = ctx;
   const [text, setText] = useState('');
-  const [asked, setAsked] = useState<readonly string[]>([]);
   const query = useVendaroSearch(clientId, useDebouncedValue(text), true);
   const canLink = query.data?.['can_link'] === true;
-
-  function toggle(key: string, on: boolean): void {
-    if (canLink)
-      save.run(
-        () => link.mutateAsync({ key, on }),
-        () => invalidate(vendaroOrdersKey(clientId), clientSkusKey(clientId)),
-      );
-    else
-      save.run(
-        () => request.mutateAsync({ key, on }),
-        () => setAsked([...asked, key]),
-      );
-  }
   return (
     <>
       <Hint text={query.data && !canLink && t('clientProfile.vendaroLink.askHint')} />
-      <Err text={failedLine(t, 'clientProfile.links.failed', save.error)} />
       <SearchList
         label={t('clientProfile.editSheet.nearestSearch')}
         text={text}
@@ -75,28 +56,50 @@ function Accounts({ ctx, clientId }: Props) {
         query={query}
         failed={t('clientProfile.editSheet.nearestOffline')}
         none={t('clientProfile.editSheet.nearestNone')}
-        rows={itemsOf(query.data, (item) => accountOf(ctx, item)).map(({ key, title, sub, isOn }) => (
-          <IconRow
-            key={key}
-            role="checkbox"
-            selected={isOn}
-            disabled={save.busy || asked.includes(key)}
-            icon="storefront-outline"
-            tone={asked.includes(key) ? 'amber' : 'gray'}
-            lines={2}
-            title={title}
-            sub={asked.includes(key) ? t('myDay.clients.waiting') : sub}
-            end={
-              <GlassIcon
-                name={isOn ? 'checkmark-circle' : 'add-circle-outline'}
-                size={22}
-                color={TONES[isOn ? 'green' : 'gray'].fg}
-              />
-            }
-            onPress={() => toggle(key, !isOn)}
-          />
+        rows={itemsOf(query.data, (item) => accountOf(ctx, item)).map(({ key, ...account }) => (
+          <Account key={key} ctx={ctx} clientId={clientId} account={{ key, ...account }} canLink={canLink} />
         ))}
       />
+    </>
+  );
+}
+
+interface AccountProps extends Props {
+  account: NonNullable<ReturnType<typeof accountOf>>;
+  /** Otherwise a tap asks a manager. */
+  canLink: boolean;
+}
+
+/** Each account is a form of its own: another one is no correction of it. */
+function Account({ ctx: { t }, clientId, account: { key, title, sub, isOn }, canLink }: AccountProps) {
+  const write = useFieldWrite('clientProfile.links.failed');
+  const [isAsked, setAsked] = useState(false);
+  async function toggle(): Promise<void> {
+    const link = { pharmacy_key: key, on: !isOn };
+    const end = await write.send(canLink ? linkAccount(clientId, link) : askForAccount(clientId, link));
+    if (end?.kind === 'done' && !canLink) setAsked(true);
+  }
+  return (
+    <>
+      <IconRow
+        role="checkbox"
+        selected={isOn}
+        disabled={write.busy || isAsked}
+        icon="storefront-outline"
+        tone={isAsked ? 'amber' : 'gray'}
+        lines={2}
+        title={title}
+        sub={isAsked ? t('myDay.clients.waiting') : sub}
+        end={
+          <GlassIcon
+            name={isOn ? 'checkmark-circle' : 'add-circle-outline'}
+            size={22}
+            color={TONES[isOn ? 'green' : 'gray'].fg}
+          />
+        }
+        onPress={() => void toggle()}
+      />
+      <Err text={write.notice} />
     </>
   );
 }

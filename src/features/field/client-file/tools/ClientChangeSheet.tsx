@@ -4,18 +4,18 @@ import { View } from 'react-native';
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
+import { isQueued } from '../../base/sendOrQueue';
 import { requestClientChange } from '../../clientbook/clientChanges';
 import type { CrmClient } from '../../clientbook/crmClient';
 import { Err } from '../../kit/captions';
 import { ClinicPhotoCard } from '../../kit/ClinicPhotoCard';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
 import { showCrmToast } from '../../kit/CrmToast';
-import { failedLine } from '../../kit/failureText';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { look } from '../../kit/look';
 import { Sheet } from '../../kit/Sheet';
 import { isLocated, type SignShot } from '../../kit/signShot';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { CHANGE_FIELDS, type ChangeField, changesOf, firstValue, NO_CHANGE } from '../model/changeDraft';
 import { ChangeFieldCard } from './ChangeFieldCard';
 
@@ -30,7 +30,7 @@ interface Props {
  * of a new pin: inside a sheet Android may draw that black.
  */
 export function ClientChangeSheet({ client, visible, onClose, children }: PropsWithChildren<Props>) {
-  const [t, save] = [useT(), useSave()];
+  const [t, write] = [useT(), useFieldWrite('clientChange.sheet.failed')];
   const [draft, setDraft] = useState(NO_CHANGE);
   const [camera, setCamera] = useState<'off' | 'on' | 'no_place'>('off');
   const { values, shot, note } = draft;
@@ -42,14 +42,15 @@ export function ClientChangeSheet({ client, visible, onClose, children }: PropsW
     setDraft({ ...draft, shot: isLocated(taken) ? taken : null });
     setCamera(isLocated(taken) ? 'off' : 'no_place');
   }
-  function sent({ id }: { readonly id: string }): void {
-    showCrmToast(t(id.startsWith('local:') ? 'clientChange.sheet.queued' : 'clientChange.sheet.sent'));
+  async function send(): Promise<void> {
+    if (!changes) return;
+    const end = await write.send(
+      requestClientChange({ clientId: client.id, changes, note: note.trim() || null, shot }),
+    );
+    if (end?.kind !== 'done') return;
+    showCrmToast(t(isQueued(end) ? 'clientChange.sheet.queued' : 'clientChange.sheet.sent'));
     setDraft(NO_CHANGE);
     onClose();
-  }
-  function send(): void {
-    if (changes)
-      save.run(() => requestClientChange({ clientId: client.id, changes, note: note.trim() || null, shot }), sent);
   }
   return (
     <>
@@ -74,12 +75,12 @@ export function ClientChangeSheet({ client, visible, onClose, children }: PropsW
         sub={t('clientChange.sheet.hint')}
         footer={
           <View style={look.stack}>
-            <Err text={failedLine(t, 'clientChange.sheet.failed', save.error)} />
+            <Err text={write.notice} />
             <GlassCta
               icon="paper-plane"
               label={t('clientProfile.editSheet.send')}
-              disabled={save.busy || !changes}
-              onPress={send}
+              disabled={write.busy || !changes}
+              onPress={() => void send()}
             />
           </View>
         }

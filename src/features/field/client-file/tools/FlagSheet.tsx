@@ -4,10 +4,10 @@ import { useT } from '@/core/lang/useT';
 
 import { flagClient } from '../../clientbook/profileWrites';
 import { Err } from '../../kit/captions';
-import { failedLine, tell } from '../../kit/failureText';
+import { tell } from '../../kit/failureText';
 import { IconRow } from '../../kit/IconRow';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 
 const REASONS = [
   ['closed', 'lock-closed-outline'],
@@ -24,18 +24,15 @@ interface Props {
 }
 
 export function FlagSheet({ clientId, visible, onClose }: Props) {
-  const [t, save] = [useT(), useSave()];
+  const [t, write] = [useT(), useFieldWrite('flagClient.errorTitle')];
   const [sent, setSent] = useState<string | null>(null);
 
-  function flag(reason: string): void {
+  async function flag(reason: string): Promise<void> {
     if (sent) return;
-    save.run(
-      () => flagClient({ clientId, reason }),
-      () => {
-        setSent(reason);
-        onClose();
-      },
-    );
+    const end = await write.send(flagClient({ clientId, reason }));
+    if (end?.kind !== 'done') return;
+    setSent(reason);
+    onClose();
   }
   function thank(): void {
     if (sent) tell(t('flagClient.successTitle'), t(sent === 'closed' ? 'clientClosed.sent' : 'flagClient.successBody'));
@@ -55,11 +52,11 @@ export function FlagSheet({ clientId, visible, onClose }: Props) {
           icon={icon}
           tone="red"
           title={t(`flagClient.reasons.${reason}`)}
-          disabled={save.busy}
-          onPress={() => flag(reason)}
+          disabled={write.busy}
+          onPress={() => void flag(reason)}
         />
       ))}
-      <Err text={failedLine(t, 'flagClient.errorTitle', save.error)} />
+      <Err text={write.notice} />
     </Sheet>
   );
 }

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useState } from 'react';
 import { View } from 'react-native';
 
-import type { JsonRecord } from '@/core/feature/parse';
+import { type JsonRecord, recordOf } from '@/core/feature/parse';
 import { useNav } from '@/core/feature/useNav';
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
@@ -10,12 +10,11 @@ import type { CrmClient } from '../../clientbook/crmClient';
 import { Err, Hint } from '../../kit/captions';
 import { ChoiceChips } from '../../kit/ChoiceChips';
 import { showCrmToast } from '../../kit/CrmToast';
-import { failedLine } from '../../kit/failureText';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { look } from '../../kit/look';
 import { Sheet } from '../../kit/Sheet';
 import { TextLink } from '../../kit/TextLink';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { clientPath } from '../../links';
 import { AreaPicker } from '../AreaPicker';
 import { CoordsField, placeIn } from '../CoordsField';
@@ -39,7 +38,7 @@ export function OwnerFixSheet({ visible, ...tools }: Props & { visible: boolean 
 }
 
 function Tools({ client, onClose }: Props) {
-  const [t, nav, save] = [useT(), useNav(), useSave()];
+  const [t, nav, write] = [useT(), useNav(), useFieldWrite('ownerFix.failed')];
   const [open, setOpen] = useState<string | null>(null);
   const [message, setMessage] = useState<string | null>(null);
   const [name, setName] = useState(client.name);
@@ -52,22 +51,20 @@ function Tools({ client, onClose }: Props) {
     setMessage(text);
     setOpen(null);
   }
-  function fix(wanted: JsonRecord): void {
+  async function fix(wanted: JsonRecord): Promise<void> {
     setMessage(null);
-    save.run(
-      () => ownerFix(client.id, wanted),
-      () => finish(t('ownerFix.saved')),
-    );
+    if ((await write.send(ownerFix(client.id, wanted)))?.kind === 'done') finish(t('ownerFix.saved'));
   }
-  function merged({ keep, visitsMoved }: Awaited<ReturnType<typeof ownerMerge>>): void {
-    if (keep === client.id) return finish(t('ownerFix.merged', { n: visitsMoved }));
+  async function merge(): Promise<void> {
+    setMessage(null);
+    const end = other && (await write.send(ownerMerge(client.id, other)));
+    if (!end || (end.kind !== 'done' && end.kind !== 'earlier')) return;
+    const { keep, visits_moved: moved } = recordOf(end.answer);
+    if (typeof keep !== 'string' || keep === client.id)
+      return finish(typeof moved === 'number' ? t('ownerFix.merged', { n: moved }) : t('ownerFix.saved'));
     showCrmToast(t('ownerFix.mergedOther'));
     onClose();
     nav.replace(clientPath(keep));
-  }
-  function merge(): void {
-    setMessage(null);
-    if (other) save.run(() => ownerMerge(client.id, other), merged);
   }
   const section = (key: 'kind' | 'names' | 'area' | 'location' | 'merge') => ({
     title: t(`ownerFix.${key}`),
@@ -80,13 +77,13 @@ function Tools({ client, onClose }: Props) {
   return (
     <>
       <Hint tone="green" text={message} />
-      <Err text={failedLine(t, 'ownerFix.failed', save.error)} />
+      <Err text={write.notice} />
       <Section {...section('kind')}>
         <ChoiceChips
           label={t('ownerFix.kind')}
           choices={KINDS.map((kind) => [kind, t(`addClient.kind.${kind}`)])}
           value={client.file?.kind}
-          onPick={(kind) => fix({ kind })}
+          onPick={(kind) => void fix({ kind })}
         />
       </Section>
       <Section {...section('names')}>
@@ -99,8 +96,8 @@ function Tools({ client, onClose }: Props) {
         <LabelledInput label={t('clientChange.field.name')} value={name} onChangeText={setName} maxLength={200} />
         <GlassCta
           label={t('clientProfile.editSheet.save')}
-          disabled={save.busy || !name.trim()}
-          onPress={() => fix({ name: name.trim(), arabic_name: arabic.trim() || null })}
+          disabled={write.busy || !name.trim()}
+          onPress={() => void fix({ name: name.trim(), arabic_name: arabic.trim() || null })}
         />
       </Section>
       <Section {...section('area')}>
@@ -108,15 +105,15 @@ function Tools({ client, onClose }: Props) {
           canAsk={false}
           province={client.province_code}
           value={client.area_id}
-          onPick={({ id }) => fix({ area_id: id })}
+          onPick={({ id }) => void fix({ area_id: id })}
         />
       </Section>
       <Section {...section('location')}>
         <CoordsField text={coords} onText={setCoords} />
         <GlassCta
           label={t('clientProfile.editSheet.save')}
-          disabled={save.busy || !location}
-          onPress={() => fix({ location })}
+          disabled={write.busy || !location}
+          onPress={() => void fix({ location })}
         />
       </Section>
       <Section {...section('merge')}>
@@ -125,8 +122,8 @@ function Tools({ client, onClose }: Props) {
         <GlassCta
           icon="git-compare-outline"
           label={t('ownerFix.mergeNow')}
-          disabled={save.busy || !other}
-          onPress={merge}
+          disabled={write.busy || !other}
+          onPress={() => void merge()}
         />
       </Section>
     </>

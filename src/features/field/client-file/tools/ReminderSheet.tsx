@@ -8,13 +8,12 @@ import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
 import { localDateStr } from '../../base/localDays';
 import { Err } from '../../kit/captions';
-import { failedLine } from '../../kit/failureText';
 import { IconRow } from '../../kit/IconRow';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { Onward } from '../../kit/Onward';
 import { Sheet } from '../../kit/Sheet';
 import { TextLink } from '../../kit/TextLink';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { baghdadToday } from '../../workday/dayPlan';
 import { clock, firstVisitTime, todayAt } from '../../workday/visitTimes';
 import { type Reminder, saveReminder } from '../data/reminder';
@@ -35,7 +34,7 @@ export const ReminderSheet = ({ visible, ...form }: Props & { visible: boolean }
 );
 
 function Form({ client, current, time: stored, onClose }: Props) {
-  const [t, save] = [useT(), useSave()];
+  const [t, write] = [useT(), useFieldWrite('clientTools.failed')];
   // what is untouched follows the reminder, which may arrive after the sheet has opened
   const [date = current?.date ?? null, setDate] = useState<string | null>();
   const [note = current?.note ?? '', setNote] = useState<string>();
@@ -48,6 +47,10 @@ function Form({ client, current, time: stored, onClose }: Props) {
   async function pickTime(): Promise<void> {
     const picked = await timePicker.pick(firstVisitTime(at ?? time.now()));
     if (picked) setAt(todayAt(picked));
+  }
+  async function save(wanted: Pick<Parameters<typeof saveReminder>[0], 'date' | 'note' | 'time'>): Promise<void> {
+    const end = await write.send(saveReminder({ client, current, ...wanted }));
+    if (end?.kind === 'done') onClose();
   }
   return (
     <>
@@ -65,19 +68,19 @@ function Form({ client, current, time: stored, onClose }: Props) {
         />
       )}
       <LabelledInput inside label={t('clientTools.note')} value={note} onChangeText={setNote} maxLength={200} />
-      <Err text={failedLine(t, 'clientTools.failed', save.error)} />
+      <Err text={write.notice} />
       <GlassCta
         icon="checkmark"
         label={t('clientTools.save')}
-        disabled={save.busy || !date}
-        onPress={() => save.run(() => saveReminder({ client, current, date, note, time: at }), onClose)}
+        disabled={write.busy || !date}
+        onPress={() => void save({ date, note, time: at })}
       />
       {current && (
         <TextLink
           tone="red"
           icon="trash-outline"
           label={t('clientTools.clear')}
-          onPress={() => save.run(() => saveReminder({ client, current, date: null }), onClose)}
+          onPress={() => void save({ date: null })}
         />
       )}
     </>

@@ -1,7 +1,8 @@
-import { skipToken, useQuery } from '@tanstack/react-query';
+import { skipToken } from '@tanstack/react-query';
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { isolateText } from '@/core/format/bidi';
 import { useLanguage, useT } from '@/core/lang/useT';
 import { queryClient } from '@/core/storage/queryCache';
@@ -13,32 +14,31 @@ import { clientAreaText } from '../../clientbook/placeNames';
 import { Err } from '../../kit/captions';
 import { ClassBadge } from '../../kit/ClassBadge';
 import { ClientPin } from '../../kit/ClientPin';
-import { failedLine } from '../../kit/failureText';
 import { look } from '../../kit/look';
 import { Tag } from '../../kit/Tag';
 import { TextLink } from '../../kit/TextLink';
 import { TypeIcon } from '../../kit/TypeIcon';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { AreaPickerSheet } from '../AreaPickerSheet';
 
 type Placed = Pick<CrmClient, 'area_id' | 'area_ar' | 'area_en'>;
 
 /** The area that was just picked, until the server has sent a newer card. */
 function usePlace(client: CrmClient): Placed {
-  const picked = useQuery<Placed>({ queryKey: clientAreaKey(client.id), queryFn: skipToken }, queryClient);
+  const picked = useQueryRead<Placed>({ queryKey: clientAreaKey(client.id), queryFn: skipToken });
   const cardAt = client.offline ? 0 : (queryClient.getQueryState(clientKey(client.id))?.dataUpdatedAt ?? 0);
   return picked.data && picked.dataUpdatedAt >= cardAt ? picked.data : client;
 }
 
 export function ClientHeader({ client }: { client: CrmClient }) {
-  const [t, arabic, save] = [useT(), useLanguage() === 'ar', useSave()];
+  const [t, arabic, write] = [useT(), useLanguage() === 'ar', useFieldWrite('areas.setFailed')];
   const [isPicking, setPicking] = useState(false);
   const place = usePlace(client);
   const area = clientAreaText(place, arabic) ?? client.area_name;
 
   function pick(picked: FieldArea): void {
     setPicking(false);
-    save.run(() => setClientArea({ clientId: client.id, area: picked }));
+    void write.send(setClientArea({ clientId: client.id, area: picked }));
   }
   return (
     <View>
@@ -54,7 +54,7 @@ export function ClientHeader({ client }: { client: CrmClient }) {
         {client.list_status === 'waiting' && <Tag tone="amber" label={t('myDay.clients.waiting')} />}
         {client.list_status === 'not_mine' && <Tag tone="gray" label={t('myDay.clients.notMine')} />}
       </View>
-      <Err text={failedLine(t, 'areas.setFailed', save.error)} />
+      <Err text={write.notice} />
       <AreaPickerSheet
         visible={isPicking}
         clientId={client.id}

@@ -1,9 +1,12 @@
 import { View } from 'react-native';
 
+import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
+import { useNow } from '@/core/feature/useNow';
 import { isolateText } from '@/core/format/bidi';
 import { formatLocalDate } from '@/core/format/dates';
 import { joined } from '@/core/format/joined';
+import { dateTime } from '@/core/format/when';
 import { useLanguage, useT } from '@/core/lang/useT';
 import { pathOf } from '@/core/net/paths';
 import { PressRow } from '@/ui/list/PressRow';
@@ -25,11 +28,15 @@ import { ClientHistory } from './ClientHistory';
 
 const RECENT = 3;
 
-export function ClientVisitsTab({ client: { file, recent_visits: visits, location_verified } }: { client: CrmClient }) {
-  const t = useT();
+export function ClientVisitsTab({ client }: { client: CrmClient }) {
+  const [ctx, { answered, location_verified }] = [useCtx(useNow()), client];
+  const { t } = ctx;
+  const { file, recent_visits: visits } = client.file ? client : (answered ?? client);
   if (!file) return <Notice text={t('clients.detail.noFile')} />;
+  const savedAt = client.file ? null : dateTime(ctx, answered?.at);
   return (
     <>
+      {savedAt && <Notice warn text={t('clientProfile.savedAt', { when: savedAt })} />}
       <ClientFileTop file={file} located={location_verified} />
       {visits.length > 0 && (
         <FileCard>

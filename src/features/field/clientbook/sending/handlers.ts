@@ -14,7 +14,7 @@ import {
   profileKey,
   REMINDERS_KEY,
 } from '../clientKeys';
-import { refreshFieldPack, settlePendingClient } from '../fieldPack';
+import { keepAppliedAttrs, refreshFieldPack, settlePendingClient } from '../fieldPack';
 
 const SENT = { ok: true } as const;
 
@@ -64,8 +64,9 @@ const NAMES_A_CLIENT = /^\/field\/clients\/([\da-f-]{36})\//i;
 export const sendPost: FieldHandler = async ({ path, body }) => {
   if (typeof path !== 'string' || !path.startsWith('/field/') || !body)
     return refusedForGood('bff_post_payload_invalid');
-  await crmPost(path, body);
+  const answer = await crmPost(path, body);
   const id = NAMES_A_CLIENT.exec(path)?.[1];
+  if (id) keepAppliedAttrs(id, answer);
   invalidate(CLIENT_CHANGES_KEY, ...(id ? [profileKey(id), clientKey(id)] : [AREAS_KEY]));
   return SENT;
 };

@@ -1,20 +1,17 @@
-import type { JsonRecord } from '@/core/feature/parse';
-import { newUuid } from '@/core/sync/outbox/outbox';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 
-import { crmPost } from '../../base/crmBff';
-import { sendOrQueue, type SentOrQueued } from '../../base/sendOrQueue';
+import { sendOrQueue } from '../../base/sendOrQueue';
 
-/**
- * Posts the fields under a new client UUID, or queues the very same request: without an answer, behind the creation of
- * `clientId`, or behind an unsent post to that path.
- */
-export function postOrQueue(
+/** What a server makes once for a client UUID. */
+type Post<Body extends object> = Pick<OnlineWrite<Body>, 'path' | 'body' | 'repeat' | 'along' | 'after'>;
+
+/** Without an answer, behind the creation of `clientId`, or behind an unsent post to that path the very same request is queued. */
+export const postOrQueue = <Body extends object>(
   entity: string,
-  path: string,
-  fields: JsonRecord,
-  { clientId }: { readonly clientId?: string | null } = {},
-): Promise<SentOrQueued> {
-  const body = { ...fields, client_uuid: newUuid() };
-  const row = { entity, operation: 'crm_bff_post', payload: { path, body }, clientUuid: body.client_uuid } as const;
-  return sendOrQueue(() => crmPost(path, body), { ...row, clientId });
-}
+  post: Post<Body>,
+  clientId?: string | null,
+): OnlineWrite<Body> => ({
+  ...post,
+  method: 'POST',
+  ...sendOrQueue((path, body) => ({ entity, operation: 'crm_bff_post', payload: { path, body } }), clientId),
+});

@@ -1,5 +1,8 @@
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+
 import type { Mark } from '../../reading/calls';
-import type { VisitThread } from './visitThread';
+import { COMMENTS_PATH, MARKS_PATH } from './threadKey';
+import { parseVisitThread, type VisitThread } from './visitThread';
 
 // What is sent about a visit, and how long it may be.
 
@@ -28,12 +31,22 @@ const visitOf = ({ source, visit_id, rep, date }: VisitThread) => ({
   date,
 });
 
-/** Without its client UUID, which is made from it. */
-export const commentBody = (thread: VisitThread, text: string) => ({ ...visitOf(thread), body: text.trim() });
+/** The answer is the thread. */
+export const addComment = (thread: VisitThread, text: string) =>
+  ({
+    method: 'POST',
+    path: COMMENTS_PATH,
+    body: { ...visitOf(thread), body: text.trim() },
+    repeat: {
+      key: 'client_uuid',
+      isAsSent: (answer: unknown, { body }: { readonly body: string }) =>
+        parseVisitThread(answer)?.comments.some((comment) => comment.mine && comment.body === body) === true,
+    },
+  }) satisfies OnlineWrite;
 
-export const markBody = (thread: VisitThread, { mark, note, remindOn }: MarkChoice) => ({
-  ...visitOf(thread),
-  mark,
-  note: note.trim() || null,
-  remind_on: remindOn,
+export const setMark = (thread: VisitThread, { mark, note, remindOn }: MarkChoice): OnlineWrite => ({
+  method: 'PUT',
+  path: MARKS_PATH,
+  body: { ...visitOf(thread), mark, note: note.trim() || null, remind_on: remindOn },
+  repeat: 'harmless',
 });

@@ -1,18 +1,17 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { realReadPorts } from '@/core/feature/readPorts';
-import { createSendKey } from '@/core/feature/sendKey';
 import { useScreenRead } from '@/core/feature/useScreenRead';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 
 import { useFieldSource } from '../../reading/fieldSource';
-import { COMMENTS_PATH, MARKS_PATH, type ThreadKey, threadReadPath } from './threadKey';
-import { canSend, commentBody, markBody, type MarkChoice, type QueuedComment } from './threadWrites';
+import { type ThreadKey, threadReadPath } from './threadKey';
+import { addComment, canSend, type MarkChoice, type QueuedComment, setMark } from './threadWrites';
 import { parseVisitThread, type VisitThread, withMark } from './visitThread';
 
 const { request } = realReadPorts;
 
-export type MarkState = 'idle' | 'busy' | 'saved' | 'failed';
+export type MarkState = 'idle' | 'busy' | 'saved';
 
 /** The talk under one visit, read anew whenever the screen comes into view. None of it is stored on the phone. */
 export function useVisitThread(key: ThreadKey | null) {
@@ -20,50 +19,34 @@ export function useVisitThread(key: ThreadKey | null) {
   const load = useCallback(async () => parseVisitThread(await request('GET', path ?? '')), [path]);
   const read = useScreenRead(load, { enabled: path !== null, onFocus: true });
   const { data, failure, put } = read;
-  const reports = useFieldSource();
+  const reports = useFieldSource(); // they count the comments
 
-  const comment = useSend();
-  const [keys] = useState(() => createSendKey());
+  const comment = useWrite({ isComposer: true });
   const [draft, setDraft] = useState('');
   const [pending, setPending] = useState<QueuedComment | null>(null);
-  const [sendFailed, setSendFailed] = useState(false);
 
   async function post(thread: VisitThread): Promise<void> {
-    const wanted = commentBody(thread, draft);
-    const client_uuid = keys.keyFor(wanted);
-    setPending({ key: `pending:${client_uuid}`, body: wanted.body });
-    setSendFailed(false);
-    try {
-      const answer = parseVisitThread(await request('POST', COMMENTS_PATH, { client_uuid, ...wanted }));
-      keys.done();
-      if (answer) put(answer);
-      setDraft((now) => (now === draft ? '' : now)); // the input stays open meanwhile
-    } catch {
-      setSendFailed(true);
-    } finally {
-      setPending(null);
-      reports.touch(); // they count the comments
-    }
+    setPending({ key: 'pending', body: draft.trim() });
+    const end = await comment.send({ ...addComment(thread, draft), after: () => reports.touch() });
+    setPending(null);
+    const answer = end?.kind === 'done' || end?.kind === 'earlier' ? parseVisitThread(end.answer) : null;
+    if (answer) put(answer);
+    if (end?.kind === 'done') setDraft((now) => (now === draft ? '' : now)); // the input stays open meanwhile
   }
 
-  const marking = useSend();
-  const [markState, setMarkState] = useState<MarkState>('idle');
+  const marking = useWrite();
+  const [isMarked, setMarked] = useState(false);
   const latest = useRef(data);
   useEffect(() => void (latest.current = data), [data]);
 
   async function putMark(thread: VisitThread, choice: MarkChoice): Promise<void> {
-    setMarkState('busy');
-    try {
-      const answer = await request('PUT', MARKS_PATH, markBody(thread, choice));
-      const marked = withMark(latest.current ?? thread, answer);
-      if (marked) put(marked);
-      setMarkState('saved');
-    } catch {
-      setMarkState('failed');
-    } finally {
-      reports.touch();
-    }
+    const end = await marking.send({ ...setMark(thread, choice), after: () => reports.touch() });
+    if (end?.kind !== 'done') return;
+    const marked = withMark(latest.current ?? thread, end.answer);
+    if (marked) put(marked);
+    setMarked(true);
   }
+  const markState: MarkState = marking.busy ? 'busy' : isMarked ? 'saved' : 'idle';
 
   return {
     ...read,
@@ -71,14 +54,18 @@ export function useVisitThread(key: ThreadKey | null) {
     draft,
     write(text: string): void {
       setDraft(text);
-      setSendFailed(false);
+      comment.refuse(null);
     },
     pending,
-    sendFailed,
+    notice: comment.notice,
     isSending: comment.busy,
-    send: () => void (data && canSend(draft) && comment.run(() => post(data))),
+    send: () => void (data && canSend(draft) && post(data)),
     markState,
-    saveMark: (choice: MarkChoice) => void (data && marking.run(() => putMark(data, choice))),
-    markChanged: () => setMarkState('idle'),
+    markNotice: marking.notice,
+    saveMark: (choice: MarkChoice) => void (data && putMark(data, choice)),
+    markChanged(): void {
+      setMarked(false);
+      marking.refuse(null);
+    },
   };
 }

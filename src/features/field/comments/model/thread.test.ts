@@ -4,7 +4,7 @@ import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { threadKeyOf, threadReadPath } from '../data/threadKey';
-import { canSend, commentBody, markBody } from '../data/threadWrites';
+import { addComment, canSend, setMark } from '../data/threadWrites';
 import { parseVisitThread } from '../data/visitThread';
 import { commentVMs, remindDay, threadHeaderVM } from './thread';
 
@@ -74,14 +74,14 @@ test('a bubble has its day, unless that is today in Baghdad, and the one on its 
     [undefined, 'Sending…', true],
   ]);
   expect(plain(threadHeaderVM(ctx, thread).meta)).toBe('5/3/2026 · 09:05');
-  expect(commentBody(thread, ' a ')).toEqual({
+  expect(addComment(thread, ' a ').body).toEqual({
     source: 'repzo',
     visit_id: 'v',
     employee_id: '',
     date: '2026-03-05',
     body: 'a',
   });
-  expect(markBody(thread, { mark: null, note: '  ', remindOn: null })).toMatchObject({ note: null, mark: null });
+  expect(setMark(thread, { mark: null, note: '  ', remindOn: null }).body).toMatchObject({ note: null, mark: null });
 });
 
 test('a comment has 1 to 2000 characters, and a reminder a day of Baghdad', () => {

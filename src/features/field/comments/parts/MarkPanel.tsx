@@ -31,12 +31,13 @@ interface Props {
   ctx: ViewContext;
   saved: VisitMark | null;
   state: MarkState;
+  notice: string | null;
   onChange: () => void;
   onSave: (choice: MarkChoice) => void;
 }
 
 /** A manager's own mark on the visit. Give it the saved mark's id as its key: it begins from that one. */
-export function MarkPanel({ ctx, saved, state, onChange, onSave }: Props) {
+export function MarkPanel({ ctx, saved, state, notice, onChange, onSave }: Props) {
   const { t } = ctx;
   const [choice, setChoice] = useState<MarkChoice>({
     mark: saved?.mark ?? null,
@@ -91,7 +92,7 @@ export function MarkPanel({ ctx, saved, state, onChange, onSave }: Props) {
             disabled={state === 'busy'}
             onPress={() => onSave(choice)}
           />
-          <FieldError text={state === 'failed' ? t('field.mymark_save_failed') : null} />
+          <FieldError text={notice} />
         </>
       ) : (
         (summary || saved) && (

@@ -45,7 +45,7 @@ export function CommentsScreen({ threadKey }: { threadKey: ThreadKey | null }) {
       backLabel={t('common.back')}
       onBack={nav.back}
       scrollRef={scroll}
-      refresh={{ refreshing: thread.refreshing, onRefresh: () => void (threadKey && thread.refresh()) }}
+      refresh={threadKey !== null}
       bar={
         data && (
           <Composer
@@ -54,7 +54,7 @@ export function CommentsScreen({ threadKey }: { threadKey: ThreadKey | null }) {
             onChange={thread.write}
             onSend={thread.send}
             busy={thread.isSending}
-            error={thread.sendFailed ? t('field.visitcomments_send_failed') : null}
+            error={thread.notice}
           />
         )
       }
@@ -67,6 +67,7 @@ export function CommentsScreen({ threadKey }: { threadKey: ThreadKey | null }) {
             ctx={ctx}
             saved={data.my_mark}
             state={thread.markState}
+            notice={thread.markNotice}
             onChange={thread.markChanged}
             onSave={thread.saveMark}
           />

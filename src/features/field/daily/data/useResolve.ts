@@ -1,7 +1,16 @@
 import { useCallback, useMemo, useState } from 'react';
 
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
+
 import { useFieldSource } from '../../reading/fieldSource';
 import { clientFlagResolvePath } from './dayPaths';
+
+export const resolveFlag = (id: string): OnlineWrite => ({
+  method: 'POST',
+  path: clientFlagResolvePath(id),
+  body: {},
+  repeat: 'harmless',
+});
 
 export type Resolving = 'busy' | 'failed' | 'resolved';
 
@@ -13,8 +22,8 @@ export function useResolve() {
     async (id: string) => {
       const mark = (state: Resolving) => setStates((held) => new Map(held).set(id, state));
       mark('busy');
-      const { kind } = await source.write('POST', clientFlagResolvePath(id));
-      mark(kind === 'ok' ? 'resolved' : 'failed');
+      const { kind } = await createSender()({ ...resolveFlag(id), via: source.write });
+      mark(kind === 'done' ? 'resolved' : 'failed');
     },
     [source],
   );

@@ -14,12 +14,12 @@ import { DayRouteSection } from '../parts/DayRouteSection';
 /** The map side of a representative's day. The route is read only once it is asked for. */
 export function DayRouteView({ ctx, employeeId, day }: { ctx: ViewContext; employeeId: string; day: string }) {
   const read = useDailyRead(dayRoutePath(employeeId, day), parseDayRoute);
-  const { data, refreshing, refresh } = read;
+  const { data, refresh } = read;
   const { state } = read.section;
   const line = offlineLine(ctx, [read]);
   const missing = state === 'gone' ? goneItem(ctx) : errorItem(state);
   return (
-    <DockScrollView refreshControl={<PullToRefresh refreshing={data !== null && refreshing} onRefresh={refresh} />}>
+    <DockScrollView refreshControl={<PullToRefresh />}>
       {line && <OfflineLine {...line} />}
       {data ? (
         <DayRouteSection ctx={ctx} route={data} />

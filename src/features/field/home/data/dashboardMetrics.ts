@@ -1,8 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { recordOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { authedFetch } from '@/core/net/direct';
-import { queryClient } from '@/core/storage/queryCache';
 
 import { useFieldUser } from '../../base/fieldUser';
 
@@ -23,5 +21,5 @@ export function useDashboardMetrics({ from, to, brandId = null, enabled = true }
     return recordOf(Array.isArray(answer) ? answer[0] : answer);
   }
   const queryKey = ['crm-dashboard-metrics', id, range.p_from, range.p_to, brandId];
-  return useQuery({ queryKey, queryFn, enabled: enabled && id !== '', staleTime: 30_000 }, queryClient);
+  return useQueryRead({ queryKey, queryFn, enabled: enabled && id !== '', staleTime: 30_000 });
 }

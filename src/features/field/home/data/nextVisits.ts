@@ -1,7 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
-import { queryClient } from '@/core/storage/queryCache';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 
 import { useFieldUser } from '../../base/fieldUser';
 import { callRpc, readRows } from '../../base/hosted';
@@ -9,7 +7,8 @@ import { localDateStr, localMidnight } from '../../base/localDays';
 import { membersOf } from '../../base/membersOf';
 import { recordsOf } from '../../base/recordsOf';
 
-const clientOf = (row: unknown) => membersOf(recordOf(row), textOf, ['name', 'arabic_name', 'client_type']);
+const clientOf = (row: unknown) =>
+  membersOf(recordOf(row), textOf, ['name', 'arabic_name', 'client_type', 'speciality']);
 
 const actionOf = (row: JsonRecord) =>
   typeof row['client_id'] === 'string'
@@ -25,7 +24,7 @@ const actionOf = (row: JsonRecord) =>
 export function useNextBestActions(limit = 30) {
   const { id, enabled } = useFieldUser();
   const queryFn = async () => recordsOf(await callRpc('crm_rep_nba', { p_rep_id: id, p_limit: limit }), actionOf);
-  return useQuery({ queryKey: ['nba', id, limit], queryFn, enabled, staleTime: 300_000 }, queryClient);
+  return useQueryRead({ queryKey: ['nba', id, limit], queryFn, enabled, staleTime: 300_000 }, { of: 'day' });
 }
 
 async function fetchUpcoming(repId: string) {
@@ -49,8 +48,10 @@ async function fetchUpcoming(repId: string) {
 /** The next visits that earlier ones have named: each client once, with its earliest. */
 export function useUpcomingVisits() {
   const { id, enabled } = useFieldUser();
-  return useQuery(
-    { queryKey: ['crm-upcoming-visits', id], queryFn: () => fetchUpcoming(id), enabled, staleTime: 60_000 },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: ['crm-upcoming-visits', id],
+    queryFn: () => fetchUpcoming(id),
+    enabled,
+    staleTime: 60_000,
+  });
 }

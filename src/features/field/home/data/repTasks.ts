@@ -1,12 +1,12 @@
-import { useQuery } from '@tanstack/react-query';
-
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { dayOf, type JsonRecord, oneOf, recordOf, textOf } from '@/core/feature/parse';
-import { queryClient } from '@/core/storage/queryCache';
+import { useQueryRead } from '@/core/feature/useQueryRead';
+import { withQuery } from '@/core/net/paths';
 import { isoTime } from '@/core/storage/vault';
 import { clock } from '@/platform/clock/clock';
 
 import { useFieldUser } from '../../base/fieldUser';
-import { patchRow, readRows } from '../../base/hosted';
+import { changing, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { membersOf } from '../../base/membersOf';
 import { recordsOf } from '../../base/recordsOf';
@@ -43,12 +43,15 @@ export function useMyTasks(filter: TaskFilter = 'open') {
     status: STATUSES[filter],
   };
   const queryFn = async () => recordsOf(await readRows('crm_rep_tasks', params), taskOf);
-  return useQuery({ queryKey: ['rep-tasks', id, filter], queryFn, enabled, staleTime: 30_000 }, queryClient);
+  return useQueryRead({ queryKey: ['rep-tasks', id, filter], queryFn, enabled, staleTime: 30_000 });
 }
 
-/** Online only. */
-export async function finishTask(taskId: string): Promise<void> {
-  const isChanged = await patchRow('crm_rep_tasks', taskId, { status: 'done', completed_at: isoTime(clock.now()) });
-  invalidate('rep-tasks', 'rep-month-progress', CLIENT_TASKS_KEY);
-  if (!isChanged) throw new Error('not_found');
-}
+export const finishTask = (taskId: string): OnlineWrite => ({
+  method: 'PATCH',
+  path: withQuery('/rest/v1/crm_rep_tasks', { id: `eq.${taskId}` }),
+  body: { status: 'done' },
+  along: { completed_at: isoTime(clock.now()) },
+  repeat: 'harmless',
+  via: changing,
+  after: () => invalidate('rep-tasks', 'rep-month-progress', CLIENT_TASKS_KEY),
+});

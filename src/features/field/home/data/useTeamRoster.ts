@@ -1,3 +1,4 @@
+import type { Span } from '@/core/feature/isStillOf';
 import { type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { authedFetch } from '@/core/net/direct';
@@ -27,10 +28,11 @@ export type RosterRow = NonNullable<ReturnType<typeof rosterRowOf>>;
 
 const parse = (body: unknown): RosterRow[] => recordsOf(recordOf(body)['roster'], rosterRowOf);
 
-/** The manager's representatives, and their month. */
-export const useTeamRoster = () =>
+/** The manager's representatives: their month, and what they do today. */
+export const useTeamRoster = (of: Span = 'month') =>
   useCachedRead(['team-roster'], '/functions/v1/app-team', {
     parse,
+    of,
     staleTime: 300_000,
     get: (path) => authedFetch(path),
   });

@@ -1,6 +1,9 @@
 import { dateRange, dayDiff } from '@/core/format/days';
 import type { Translate } from '@/core/lang/i18n';
 
+import { localDateStr } from '../../base/localDays';
+import type { DayPair } from './resolveRange';
+
 export const UPCOMING_GROUPS = ['today', 'tomorrow', 'week', 'later'] as const;
 
 /** "week" are the days after tomorrow within six, not the calendar's week. */
@@ -19,6 +22,13 @@ export function daysSinceLabel(t: Translate, days: number | null): string {
 export function dueLabel(t: Translate, day: string, today: string): string {
   const days = dayDiff(today, day);
   return days === 0 ? t('repTasks.dueToday') : days === 1 ? t('repTasks.dueTomorrow') : dateRange(t, day);
+}
+
+/** With its years, unless it is all in this one. */
+export function datedRange(t: Translate, [first, last]: DayPair, now: number): string {
+  const [from, to, current] = [first, last, localDateStr(new Date(now))].map((day) => day.slice(0, 4));
+  if (from !== to) return `${dateRange(t, first)} ${from} – ${dateRange(t, last)} ${to}`;
+  return from === current ? dateRange(t, first, last) : `${dateRange(t, first, last)} ${from}`;
 }
 
 /** It counts periods of 24 hours, not days of the calendar. */

@@ -2,13 +2,13 @@ import { useT } from '@/core/lang/useT';
 
 import { FileCard } from '../../kit/FileCard';
 import { IconRow } from '../../kit/IconRow';
-import { useCurrentShift } from '../../workday/shifts';
+import { useCallsToday } from '../../plan/useCallsToday';
 import { useNextBestActions } from '../data/nextVisits';
 
-/** Without the list it says nothing: praise would be a guess. */
+/** Without both numbers it says nothing: praise would be a guess. */
 export function CoachingTip() {
-  const [t, actions, stops] = [useT(), useNextBestActions().data, useCurrentShift().data?.total_stops ?? 0];
-  if (!actions) return null;
+  const [t, actions, stops] = [useT(), useNextBestActions().data, useCallsToday().data];
+  if (!actions || stops === undefined) return null;
   const more = Math.max(0, actions.length - stops);
   return (
     <FileCard>

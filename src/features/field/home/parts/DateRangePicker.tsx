@@ -1,9 +1,9 @@
 import { useNow } from '@/core/feature/useNow';
-import { dateRange } from '@/core/format/days';
 import { useT } from '@/core/lang/useT';
 import { DateField } from '@/ui/form/DateField';
 
 import { ChoiceChips } from '../../kit/ChoiceChips';
+import { datedRange } from '../model/dayWords';
 import { type DateRangePreset, type DayPair, PRESETS } from '../model/resolveRange';
 
 interface Props {
@@ -29,14 +29,14 @@ export function DateRangePicker({ preset, days, onPreset, onDays }: Props) {
           <DateField
             label={t('home.range.from')}
             value={first}
-            display={dateRange(t, first)}
+            display={datedRange(t, [first, first], now)}
             maximumDate={now}
             onChange={(day) => onDays([day, last])}
           />
           <DateField
             label={t('home.range.to')}
             value={last}
-            display={dateRange(t, last)}
+            display={datedRange(t, [last, last], now)}
             maximumDate={now}
             onChange={(day) => onDays([first, day])}
           />

@@ -9,13 +9,12 @@ import { useLanguage, useT } from '@/core/lang/useT';
 
 import { Err, Hint } from '../../kit/captions';
 import { clientDisplayName } from '../../kit/clientWords';
-import { failedLine } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { FilterChip } from '../../kit/FilterChip';
 import { look } from '../../kit/look';
 import { Waiting } from '../../kit/Notice';
 import { Tag } from '../../kit/Tag';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { clientPath } from '../../links';
 import { finishTask, isOpenTask, isOverdue, type RepTask } from '../data/repTasks';
 import { dueLabel } from '../model/dayWords';
@@ -29,7 +28,8 @@ const STATUS_TAGS = {
 const PRIORITY_TAGS = { urgent: ['red', 'repTasks.urgent'], high: ['amber', 'repTasks.high'] } as const;
 
 export function TaskCard({ task, today }: { task: RepTask; today: string }) {
-  const [t, nav, save, isArabic] = [useT(), useNav(), useSave(), useLanguage() === 'ar'];
+  const [t, nav, isArabic] = [useT(), useNav(), useLanguage() === 'ar'];
+  const write = useFieldWrite('tasks.client.failed');
   const [[tone, status], priority, { client_id: clientId }] = [
     STATUS_TAGS[task.status],
     lookUp(PRIORITY_TAGS, task.priority),
@@ -43,7 +43,7 @@ export function TaskCard({ task, today }: { task: RepTask; today: string }) {
       { key: 'done', label: t('repTasks.statusDone') },
     ] as const;
     if ((await ask({ title: t('repTasks.doneConfirmTitle'), body: title, buttons })) === 'done')
-      save.run(() => finishTask(task.id));
+      await write.send(finishTask(task.id));
   }
   return (
     <FileCard title={title} end={<Tag tone={tone} label={t(status)} />}>
@@ -58,8 +58,8 @@ export function TaskCard({ task, today }: { task: RepTask; today: string }) {
         )}
         {priority && <Tag tone={priority[0]} label={t(priority[1])} />}
       </View>
-      <Err text={failedLine(t, 'tasks.client.failed', save.error)} />
-      {isOpenTask(task) && !save.busy && (
+      <Err text={write.notice} />
+      {isOpenTask(task) && !write.busy && (
         <View style={look.wrap}>
           {clientId && (
             <FilterChip
@@ -72,7 +72,7 @@ export function TaskCard({ task, today }: { task: RepTask; today: string }) {
           <FilterChip role="button" icon="checkmark" label={t('repTasks.markDone')} onPress={() => void markDone()} />
         </View>
       )}
-      {save.busy && <Waiting />}
+      {write.busy && <Waiting />}
     </FileCard>
   );
 }

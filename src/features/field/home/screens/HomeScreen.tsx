@@ -4,12 +4,10 @@ import { createStore, useStore } from 'zustand';
 import { perOwner } from '@/core/feature/perOwner';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
-import { dateRange } from '@/core/format/days';
 import { useT } from '@/core/lang/useT';
 import { isFieldUser } from '@/core/session/roles';
 import { useAuthStore } from '@/core/session/sessionStore';
 
-import { invalidate } from '../../base/invalidate';
 import { CountStrip } from '../../kit/CountStrip';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
 import { FileCard } from '../../kit/FileCard';
@@ -18,6 +16,7 @@ import { Onward } from '../../kit/Onward';
 import { QueryNotice } from '../../kit/QueryNotice';
 import { CALLS_PATH, CLIENT_MAP_PATH, NEXT_ACTIONS_PATH, PLAN_PATH, REP_TASKS_PATH, SNAPSHOT_PATH } from '../../links';
 import { useMetrics } from '../data/useMetrics';
+import { datedRange } from '../model/dayWords';
 import { type DateRangePreset, type DayPair, resolveRange } from '../model/resolveRange';
 import { CoachingTip } from '../parts/CoachingTip';
 import { CrmHomeMonth } from '../parts/CrmHomeMonth';
@@ -46,12 +45,7 @@ export function HomeScreen() {
   const metrics = query.data;
   return (
     <CrmPage title={t('home.title')}>
-      <CrmScroll
-        refresh={{
-          refreshing: false,
-          onRefresh: () => invalidate('rep-month-progress', 'crm-dashboard-metrics', 'nba'),
-        }}
-      >
+      <CrmScroll refresh>
         {isFieldStaff && <CrmHomeShift />}
         <CrmHomeMonth />
         {isFieldStaff && <CoachingTip />}
@@ -67,7 +61,7 @@ export function HomeScreen() {
           onDays={(days) => pickedDays().setState({ days })}
         />
         <QueryNotice query={query} />
-        {metrics && <HeroMetricCard metrics={metrics} period={dateRange(t, ...range.days)} />}
+        {metrics && <HeroMetricCard metrics={metrics} period={datedRange(t, range.days, now)} />}
         {metrics && (
           <CountStrip
             counts={[

@@ -10,16 +10,19 @@ import { type RosterRow, useTeamRoster } from '../data/useTeamRoster';
 /** A page over the manager's roster. */
 export function RosterPage({
   title,
+  of,
   children,
 }: {
   title: string;
+  /** What the page speaks of, where it is not the month. */
+  of?: 'day';
   children: (roster: readonly RosterRow[]) => ReactNode;
 }) {
-  const [t, read] = [useT(), useTeamRoster()];
+  const [t, read] = [useT(), useTeamRoster(of)];
   const hasNone = read.failure?.status === 403 || read.data?.length === 0;
   return (
     <CrmPage title={title} sub={t('home.range.this_month')}>
-      <CrmScroll refresh={{ refreshing: read.isRefetching, onRefresh: () => void read.refetch() }}>
+      <CrmScroll refresh>
         {hasNone ? <Notice text={t('roster.none')} /> : <QueryNotice query={read} />}
         {!hasNone && read.data && children(read.data)}
       </CrmScroll>

@@ -10,7 +10,7 @@ import { RosterPage } from './RosterPage';
 export function TeamScreen() {
   const [t, now] = [useT(), useNow()];
   return (
-    <RosterPage title={t('roster.title')}>
+    <RosterPage title={t('roster.title')} of="day">
       {(roster) => (
         <>
           <CountStrip

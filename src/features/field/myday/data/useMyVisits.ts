@@ -4,6 +4,8 @@ import { withQuery } from '@/core/net/paths';
 
 import { useAllVisits } from '../../reading/useAllVisits';
 import { useFieldRead } from '../../reading/useFieldRead';
+import { hasEnded } from '../../workday/localVisits';
+import { useLocalVisits } from '../../workday/visitReads';
 import { applyFilters, joinVisits, parseVisitExtras, type VisitFilters } from '../model/visitEntries';
 
 /** The visits of a range that pass the filters, with their details where the phone has them. */
@@ -13,7 +15,8 @@ export function useMyVisits(from: string, to: string, filters: VisitFilters) {
     parse: parseVisitExtras,
     optional: true,
   });
-  const all = useMemo(() => joinVisits(rows, extras.data), [rows, extras.data]);
+  const local = useLocalVisits();
+  const all = useMemo(() => joinVisits(rows, extras.data, local.filter(hasEnded)), [rows, extras.data, local]);
   // the class is one of the details: without them it would let nothing through
   const hasClasses = extras.data !== null;
   return {

@@ -1,6 +1,7 @@
 import { listOf, numberOf, recordOf, textOf, trimmedOf } from '@/core/feature/parse';
 
 import type { VisitListRow } from '../../reading/visitList';
+import type { LocalVisitRow } from '../../workday/localVisits';
 
 export const CLASSES = ['A', 'B', 'C', 'D'] as const;
 
@@ -21,6 +22,8 @@ export interface VisitExtra {
 export interface VisitListEntry {
   readonly row: VisitListRow;
   readonly extra: VisitExtra | null;
+  /** It has ended on this phone, and the server does not know that yet. */
+  readonly isUnsent: boolean;
 }
 
 export interface VisitFilters {
@@ -54,10 +57,18 @@ export function parseVisitExtras(body: unknown): ReadonlyMap<string, VisitExtra>
   return Array.isArray(items) ? new Map(listOf(items, parseExtra).map((extra) => [extra.visit_id, extra])) : null;
 }
 
-export const joinVisits = (
+export function joinVisits(
   rows: readonly VisitListRow[],
   extras: ReadonlyMap<string, VisitExtra> | null,
-): VisitListEntry[] => rows.map((row) => ({ row, extra: extras?.get(row.visit_id) ?? null }));
+  endedHere: readonly Pick<LocalVisitRow, 'server_id' | 'sync_status'>[] = [],
+): VisitListEntry[] {
+  const ended = new Map(endedHere.map(({ server_id: id, sync_status: status }) => [id, status]));
+  return rows.map((row) => {
+    const status = row.open ? ended.get(row.visit_id) : undefined;
+    const extra = extras?.get(row.visit_id) ?? null;
+    return { row: status ? { ...row, open: false } : row, extra, isUnsent: status === 'pending' };
+  });
+}
 
 export const clientTypeOf = ({ row, extra }: VisitListEntry): string | null => extra?.client_type ?? row.client.type;
 

@@ -8,7 +8,6 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { isRuleCode, reasonText } from '../../flagReason';
 import type { Tone } from '../../kit/ink';
 import { myDayVisitPath } from '../../links';
-import type { VisitListRow } from '../../reading/visitList';
 import { clientTypeOf, dayKey, isNotCounted, NO_DAY, type VisitListEntry } from './visitEntries';
 import { dayLabel, timeLabel } from './visitRanges';
 import { areaText } from './visitsSheet';
@@ -32,7 +31,8 @@ export interface VisitView {
   readonly a11y: string;
 }
 
-function tagOf(ctx: ViewContext, row: VisitListRow): VisitView['tag'] {
+function tagOf(ctx: ViewContext, { row, isUnsent }: VisitListEntry): VisitView['tag'] {
+  if (isUnsent) return { tone: 'amber', label: ctx.t('workDay.unsent') };
   if (row.open) return { tone: 'blue', label: ctx.t('myVisits.open') };
   if (!isNotCounted(row)) return null;
   const why =
@@ -49,7 +49,7 @@ function visitView(ctx: ViewContext, entry: VisitListEntry): VisitView {
   const [time, area] = [timeLabel(row.started_at, arabic), areaText(entry, arabic)];
   const minutes = row.duration_min !== null && ctx.t('myVisits.minutes', { n: num(ctx, row.duration_min) });
   const meta = joined(time && isolate(time), minutes, area && isolate(area));
-  const tag = tagOf(ctx, row);
+  const tag = tagOf(ctx, entry);
   return {
     type: 'visit',
     key: row.visit_id,

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
-import { baghdadDay } from '@/core/format/days';
 import type { ViewContext } from '@/core/format/viewContext';
 import { when } from '@/core/format/when';
 
@@ -19,9 +18,7 @@ import { TeamRow } from './team/TeamRow';
 /** How everybody below a leader is doing today. */
 export function TeamView({ ctx }: { ctx: ViewContext }) {
   const { t } = ctx;
-  const { data, dataUpdatedAt, isError, refetch } = useTeamToday(true);
-  // the phone keeps the answer for days, and yesterday's "at work" is not today's
-  const members = baghdadDay(dataUpdatedAt) === baghdadDay(ctx.now) || dataUpdatedAt > ctx.now ? data : undefined;
+  const { data: members, dataUpdatedAt, isError, refetch } = useTeamToday(true);
   const [missed, setMissed] = useState<{ member: TeamMemberDay | null; visible: boolean }>({
     member: null,
     visible: false,

@@ -13,8 +13,8 @@ import { GlassPage } from '../../kit/GlassPage';
 import { look } from '../../kit/look';
 import { TabBar } from '../../kit/TabBar';
 import { useFieldRole } from '../../useFieldRole';
+import { pullFlags } from '../../useFlagStore';
 import { WorkDayBar } from '../../workday/WorkDayBar';
-import { refreshMyDay } from '../data/refreshMyDay';
 import { greeting } from '../model/greeting';
 import { ChangesBanner } from '../parts/ChangesBanner';
 import { MineView } from '../parts/MineView';
@@ -44,7 +44,6 @@ export function MyDayScreen({ OwnDay = Fragment }: Props) {
   const user = useAuthStore((state) => state.user);
   const { role } = useFieldRole();
   const [segment, setSegment] = useSegment(role?.level);
-  const [refreshing, setRefreshing] = useState(false);
   const isLeader = role?.manages_team === true;
   const showsTeam = isLeader && segment === 'team';
   const { title, date } = greeting(ctx, user?.full_name);
@@ -54,15 +53,11 @@ export function MyDayScreen({ OwnDay = Fragment }: Props) {
     ['team', ctx.t('myDay.tabTeam')],
   ] as const;
 
-  function refresh(): void {
-    setRefreshing(true);
-    void refreshMyDay().finally(() => setRefreshing(false));
-  }
   return (
     <GlassPage>
       <DockScrollView
         contentContainerStyle={look.stack}
-        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh onRefresh={() => void pullFlags()} />}
       >
         <View>
           <Text variant="title" weight="bold" accessibilityRole="header" style={look.ink}>

@@ -15,7 +15,6 @@ import { localDateStr } from '../../base/localDays';
 import { GlassPage } from '../../kit/GlassPage';
 import { look } from '../../kit/look';
 import { MYDAY_PATH } from '../../links';
-import { useFieldSource } from '../../reading/fieldSource';
 import { useMonthGoal } from '../data/useMonthGoal';
 import { useMyVisits } from '../data/useMyVisits';
 import { useVisitsExport } from '../data/useVisitsExport';
@@ -39,7 +38,6 @@ export function MyVisitsScreen() {
   const range = choice.range ?? periodRange(choice.kind, new Date(ctx.now));
   const [from, to, period] = [localDateStr(range.from), localDateStr(range.to), goalPeriod(range.to)];
 
-  const { touch } = useFieldSource();
   const visits = useMyVisits(from, to, filters);
   const goal = useMonthGoal(period);
   const { busy, exportExcel } = useVisitsExport(ctx, visits.entries, range);
@@ -48,12 +46,6 @@ export function MyVisitsScreen() {
     ({ item }: { item: DayHead | VisitView }) => <VisitItem item={item} onOpen={nav.open} />,
     [nav],
   );
-  const [isPulled, setPulled] = useState(false);
-  if (isPulled && !visits.isBusy) setPulled(false);
-  function pull(): void {
-    touch();
-    setPulled(true);
-  }
 
   const header = (
     <View style={look.stack}>
@@ -92,12 +84,7 @@ export function MyVisitsScreen() {
   );
   return (
     <GlassPage>
-      <LongList
-        data={items}
-        renderItem={renderItem}
-        ListHeaderComponent={header}
-        refreshControl={<PullToRefresh refreshing={isPulled} onRefresh={pull} />}
-      />
+      <LongList data={items} renderItem={renderItem} ListHeaderComponent={header} refreshControl={<PullToRefresh />} />
       <VisitFilterSheet
         visible={isFiltering}
         filters={filters}

@@ -15,6 +15,7 @@ import { usePagedRead } from './usePages';
 export function usePharmacyList({ boot, served, level }: Base, filters: PharmacyListFilters, self: string | null) {
   const source = useFieldSource();
   const [server, setServer] = useState(true);
+  const [gaveUpFor, giveUpFor] = useState<PharmacyListFilters | null>(null);
   const tags = tagsServed(boot);
   const pathOf = (more?: Partial<ListQuery>) => pharmacyListPath({ server, filters, level, self, tags, ...more });
   const { read, pages, body } = usePagedRead(
@@ -23,7 +24,12 @@ export function usePharmacyList({ boot, served, level }: Base, filters: Pharmacy
     appendPage,
   );
   const { data, dimmed, status } = read;
-  if (data && !dimmed && data.server !== server) setServer(data.server);
+  // two answers may disagree on who filters, for example after an update of the server: for the same choice the mode
+  // is left once, or each answer would call for the other's path for ever. The server's path is right in either mode
+  if (data && !dimmed && data.server !== server && (data.server || gaveUpFor !== filters)) {
+    setServer(data.server);
+    if (!data.server) giveUpFor(filters);
+  }
 
   // a row does not name its brands
   const unfiltered = status === 'offline_empty' && filters.brand === null ? pathOf({ filters: NO_FILTERS }) : null;

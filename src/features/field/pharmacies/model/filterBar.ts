@@ -101,7 +101,9 @@ function shown({ filters, options, manager, server, areasPending }: PharmacyFilt
   const count = options[key].length;
   if (key === 'team') return manager && count > 0;
   if (key === 'rep') return manager && count > 1;
-  return server && ((key === 'area' && areasPending) || count > 1);
+  // the phone narrows by area itself
+  if (key === 'area') return (server && areasPending) || count > 1;
+  return server && count > 1;
 }
 
 export function filterBar(ctx: ViewContext, state: PharmacyFilterState): BarPill[] {

@@ -44,7 +44,9 @@ export function pharmaciesVM(ctx: ViewContext, input: PharmaciesInput): Pharmaci
   const { manager } = options;
   const { status, tag, area, brand, rep, team } = filters;
   if (!body.linked) return { tiles: [], tabs: [], items: [unlinkedItem(ctx)] };
-  const tabs = input.tags ? tagTabs(ctx, body.summary?.tags ?? null, tag, manager) : [];
+  const tags = body.summary?.tags ?? null;
+  // the counts are of the whole list
+  const tabs = input.tags ? tagTabs(ctx, current ? tags : tags && {}, tag, manager) : [];
   const isTagged = tabs.length > 0;
   const server = body.server && current;
   const query = input.query.trim();
@@ -71,7 +73,7 @@ export function pharmaciesVM(ctx: ViewContext, input: PharmaciesInput): Pharmaci
   const none = query
     ? metaItem('nomatch', ctx.t('field.no_pharmacy_matches', { query: iso(ctx, query) }))
     : metaItem('none', counted(ctx, 'field.pharmacies_n', 0));
-  const total = num(ctx, Number(body.summary?.tags?.['all']));
+  const total = current ? num(ctx, Number(tags?.['all'])) : null;
   return {
     tiles: isTagged ? [] : countTiles(ctx, counts, status),
     tabs,

@@ -66,9 +66,7 @@ export function Body({ ctx, read, items, h, notFound, controls, pages }: Props) 
       }
       ListFooterComponent={pages && !dimmed ? <Footer {...pages} /> : null}
       onEndReached={pages && !pages.more ? () => void pages.loadMore() : undefined}
-      refreshControl={
-        status === 'ready' ? <PullToRefresh refreshing={refreshing && !dimmed} onRefresh={refresh} /> : undefined
-      }
+      refreshControl={status === 'ready' ? <PullToRefresh /> : undefined}
     />
   );
 }

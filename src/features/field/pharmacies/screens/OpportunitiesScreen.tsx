@@ -6,7 +6,7 @@ import { FieldPage } from '../../reading/FieldPage';
 import { isManager } from '../../reading/fieldViewer';
 import { useBase } from '../../reading/useBase';
 import { CompanyBar } from '../../team-visits/CompanyBar';
-import { NO_FILTERS, type PharmacyListFilters, tagsServed } from '../data/filters';
+import { tagsServed } from '../data/filters';
 import { opportunitiesPath, quietOpportunitiesPath, taggedOpportunitiesPath } from '../data/opportunityPaths';
 import { OPPORTUNITY_LISTS, type OpportunityList, useOpportunities } from '../data/useOpportunities';
 import { areaCardVM } from '../model/areaCardVM';
@@ -16,6 +16,7 @@ import { Body } from '../parts/Body';
 import { Filters } from '../parts/Filters';
 import { useOpenHandlers } from './handlers';
 import { useCompanyList } from './useCompanyList';
+import { useOpportunityFilters } from './useOpportunityFilters';
 import { useOpportunityItems } from './useOpportunityItems';
 import { usePharmacyOptions } from './usePharmacyOptions';
 
@@ -26,10 +27,8 @@ export function OpportunitiesScreen() {
   const base = useBase();
   const { ctx, nav, boot, served, viewer, level } = base;
   const [wanted, setWanted] = useState<OpportunityList>('direct');
-  const [filters, setFilters] = useState<PharmacyListFilters>(NO_FILTERS);
   const [near, setNear] = useState<string | null>(null);
   const company = useCompanyList(base);
-  const { brand } = filters;
 
   const isOffered = {
     direct: true,
@@ -37,6 +36,8 @@ export function OpportunitiesScreen() {
     tagged: tagsServed(boot) && served.pharmacies && !company,
   };
   const list = isOffered[wanted] ? wanted : 'direct';
+  const { filters, takesTeam, pickBrand, pickPeople } = useOpportunityFilters(list, viewer.money);
+  const { brand } = filters;
   const own = (cursor: string | null) => PATHS[list]({ brand, filters, level, cursor });
   const ofCompany = company && (list === 'direct' ? company.directPath : company.quietPath);
   const { read, pages, ...answers } = useOpportunities(list, served.opportunities ? (ofCompany ?? own) : null);
@@ -47,14 +48,11 @@ export function OpportunitiesScreen() {
     [direct, quiet, tagged],
   );
   const { state, loading, reload } = usePharmacyOptions(base, filters, held);
+  const team = state.options.team.filter(({ value }) => takesTeam(value));
 
   const open = useCallback(
     (to: string) => (to.startsWith(AREA_TARGET) ? setNear(to.slice(AREA_TARGET.length)) : nav.open(to)),
     [nav],
-  );
-  const pickBrand = useCallback(
-    (_: string, value: string) => setFilters((now) => ({ ...now, brand: value === 'all' ? null : value })),
-    [],
   );
   const card = direct?.rows.find(({ kind, pharmacy_id }) => kind === 'area' && pharmacy_id === near);
   const chips = OPPORTUNITY_LISTS.filter((key) => isOffered[key]).map((key) => ({
@@ -65,11 +63,11 @@ export function OpportunitiesScreen() {
   const ownFilters = isManager(viewer) && (
     <Filters
       ctx={ctx}
-      state={{ ...state, tabs: false }}
+      state={{ ...state, options: { ...state.options, team }, tabs: false }}
       only={['team', 'rep']}
       loading={loading}
       onOpen={reload}
-      onChange={setFilters}
+      onChange={pickPeople}
     />
   );
   return (
@@ -90,7 +88,7 @@ export function OpportunitiesScreen() {
           company ? (
             <CompanyBar
               base={base}
-              company={company}
+              company={list === 'direct' ? company : { ...company, filters: company.quietFilters }}
               screen={list === 'direct' ? 'opportunities' : 'pharmacies'}
               read={read}
               people={held?.people}

@@ -48,7 +48,13 @@ export function PharmaciesScreen({ quiet, mine }: Props) {
     <>
       <CountTiles tiles={tiles} onPick={(status) => setFilters({ ...filters, status })} />
       <TagTabs tabs={tabs} onPick={(tag) => setFilters({ ...filters, tag })} />
-      <Filters ctx={ctx} state={{ ...state, tabs: tags }} loading={loading} onOpen={reload} onChange={setFilters} />
+      <Filters
+        ctx={ctx}
+        state={{ ...state, tabs: tabs.length > 0 }}
+        loading={loading}
+        onOpen={reload}
+        onChange={setFilters}
+      />
     </>
   );
   return (

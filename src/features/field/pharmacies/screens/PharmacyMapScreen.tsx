@@ -62,7 +62,7 @@ export function PharmacyMapScreen({ mine }: { mine: boolean }) {
   );
   return (
     <FieldPage base={base} needs="pharmacies" reads={[read]} title={ctx.t('field.pharmacy_map')}>
-      <DockScrollView refreshControl={<PullToRefresh refreshing={data !== null && refreshing} onRefresh={refresh} />}>
+      <DockScrollView refreshControl={<PullToRefresh />}>
         <Freshness ctx={ctx} read={read} />
         {data ? (
           <View style={{ gap: 12 }}>

@@ -18,15 +18,17 @@ export function useCompanyList({ fc, ctx: { now }, boot, served, viewer, level }
   return useMemo(() => {
     if (!on) return null;
     const filters = companyEffective(held, multi, now);
+    // this list takes one brand only
+    const quietFilters = companyEffective(held, false, now);
     const asked = { now, multi, tiers };
     return {
       filters,
+      quietFilters,
       dispatch,
       multi,
       tiers,
       directPath: (cursor: string | null) => companyOpportunitiesPath(filters, { ...asked, cursor }),
-      // this list takes one brand only
-      quietPath: (cursor: string | null) => companyQuietPath(filters, { tiers, multi: false, cursor }),
+      quietPath: (cursor: string | null) => companyQuietPath(quietFilters, { tiers, multi: false, cursor }),
     };
   }, [on, held, dispatch, multi, tiers, now]);
 }

@@ -1,10 +1,10 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { keepPreviousData } from '@tanstack/react-query';
 
 import { appendNew } from '@/core/feature/appendNew';
 import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 import type { MapRegion } from '@/platform/maps/port';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 
@@ -42,10 +42,7 @@ async function fetchClientRows(): Promise<readonly ClientRow[]> {
 /** The employee's clients and those nearby, also the ones without a place. */
 export function useMapClients() {
   const { id, enabled } = useFieldUser();
-  return useQuery(
-    { queryKey: ['crm-map-clients', id], queryFn: fetchClientRows, enabled, staleTime: 60_000 },
-    queryClient,
-  );
+  return useQueryRead({ queryKey: ['crm-map-clients', id], queryFn: fetchClientRows, enabled, staleTime: 60_000 });
 }
 
 export function bboxOf({ latitude, longitude, latitudeDelta: high, longitudeDelta: wide }: MapRegion): string {
@@ -60,15 +57,12 @@ const fetchMapArea = async (bbox: string): Promise<MapClient[]> =>
 /** Everybody's clients in view, once the map has come to rest. */
 export function useMapArea(bbox: string) {
   const rested = useDebouncedValue(bbox, 500);
-  return useQuery(
-    {
-      queryKey: ['crm-map-area', rested],
-      queryFn: () => fetchMapArea(rested),
-      enabled: rested !== '',
-      placeholderData: keepPreviousData,
-      staleTime: 60_000,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: ['crm-map-area', rested],
+    queryFn: () => fetchMapArea(rested),
+    enabled: rested !== '',
+    placeholderData: keepPreviousData,
+    staleTime: 60_000,
+    meta: { persist: false },
+  });
 }

@@ -1,8 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { dayOf, type JsonRecord, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { useViewAs } from '@/core/session/view-as/viewAs';
-import { queryClient } from '@/core/storage/queryCache';
 
 import { useFieldUser } from '../../base/fieldUser';
 import { callRpc } from '../../base/hosted';
@@ -29,13 +27,10 @@ async function fetchUrgency(): Promise<Record<string, string | null>> {
 export function useClientUrgency() {
   const { id, enabled } = useFieldUser();
   const isViewing = useViewAs(({ active }) => active);
-  return useQuery(
-    {
-      queryKey: ['planned-visits', 'urgency', id],
-      queryFn: fetchUrgency,
-      enabled: enabled && !isViewing,
-      staleTime: 300_000,
-    },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: ['planned-visits', 'urgency', id],
+    queryFn: fetchUrgency,
+    enabled: enabled && !isViewing,
+    staleTime: 300_000,
+  });
 }

@@ -1,12 +1,10 @@
 import { useMemo, useState } from 'react';
 
 import { useNav } from '@/core/feature/useNav';
-import { useNow } from '@/core/feature/useNow';
 import { useT } from '@/core/lang/useT';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 import { LongList } from '@/ui/list/LongList';
 
-import { localDateStr } from '../../base/localDays';
 import { type NearbyClient, useNearbyClients } from '../../clientbook/nearbyClients';
 import { hintClient } from '../../clientbook/useClient';
 import { CountStrip } from '../../kit/CountStrip';
@@ -19,9 +17,9 @@ import { TabBar } from '../../kit/TabBar';
 import { clientPath } from '../../links';
 import { WorkDayBar } from '../../workday/WorkDayBar';
 import { CompactClientRow } from '../CompactClientRow';
-import { useCallsToday } from '../data/useCallsToday';
-import { usePlannedVisits } from '../data/usePlannedVisits';
 import { distanceText, recencyTone } from '../model/clientLines';
+import { useCallsToday } from '../useCallsToday';
+import { useTodaysPlan } from '../useTodaysPlan';
 
 const FILTERS = {
   all: () => true,
@@ -31,7 +29,8 @@ const FILTERS = {
 
 function ClientItem({ client }: { client: NearbyClient }) {
   const [t, nav, days] = [useT(), useNav(), client.last_visit_days];
-  const label = days === null ? t('call.never') : days === 0 ? t('common.today') : t('time.daysAgo', { count: days });
+  // the server counts 24 hours, so no day of the calendar can be named
+  const label = days === null ? t('call.never') : t('myDay.clients.lastVisit', { count: days });
   function openFile(): void {
     hintClient(client);
     nav.open(clientPath(client.id));
@@ -51,7 +50,7 @@ function ClientItem({ client }: { client: NearbyClient }) {
 const renderItem = ({ item }: { item: { client: NearbyClient } }) => <ClientItem client={item.client} />;
 
 export function CallsHubScreen() {
-  const [t, calls, today] = [useT(), useCallsToday(), localDateStr(new Date(useNow()))];
+  const [t, calls, { rows, server }] = [useT(), useCallsToday(), useTodaysPlan()];
   const [text, setText] = useState('');
   const [filter, setFilter] = useState<keyof typeof FILTERS>('all');
   const clients = useNearbyClients({ search: useDebouncedValue(text.trim()) });
@@ -59,7 +58,6 @@ export function CallsHubScreen() {
     () => (clients.data ?? []).filter(FILTERS[filter]).map((client) => ({ key: client.id, client })),
     [clients.data, filter],
   );
-  const { rows, server } = usePlannedVisits(today, today);
   const counts = [
     { label: t('call.today'), value: calls.isError ? '—' : (calls.data ?? '—') },
     { label: t('call.left'), value: server.isLoading ? '—' : rows.filter(({ status }) => status === 'planned').length },

@@ -32,6 +32,7 @@ import { useClientUrgency } from '../data/suggestions';
 import { useOwnPosition } from '../data/useOwnPosition';
 import { REASON_TAGS } from '../model/planRows';
 import { LiveLeafletMap, type LiveMap } from '../parts/LiveLeafletMap';
+import { useTodaysPlan } from '../useTodaysPlan';
 
 const BAGHDAD = { lat: 33.3152, lng: 44.3661 };
 const [CITY, STREET] = [0.04, 0.005];
@@ -51,6 +52,7 @@ export function ClientMapScreen() {
   const [hasFailed, setFailed] = useState(false);
   const { user, goToMe } = useOwnPosition((point) => map.current?.animateTo(point, STREET));
   const rows = useMapClients();
+  useTodaysPlan();
   const area = useMapArea(isMine ? '' : bbox).data;
   const urgency = useClientUrgency().data;
 

@@ -16,10 +16,12 @@ import { addPlannedVisitsLocal } from '../../workday/plannedVisits';
 import { changePlan } from '../data/changePlan';
 import { planClientOf } from '../data/ownPlan';
 import { EasyOrderCard } from '../parts/EasyOrderCard';
+import { useTodaysPlan } from '../useTodaysPlan';
 
 export function EasyOrdersScreen() {
   const t = useT();
   const read = useEasyOrders();
+  useTodaysPlan();
   const [position, setPosition] = useState<Point | null>(null);
   const [added, setAdded] = useState<readonly string[]>([]);
   useEffect(() => void listPosition({ maxAgeMs: 300_000, accuracyM: 500 }).then(setPosition), []);

@@ -67,7 +67,7 @@ export function PlanBuilderScreen() {
       footer={footer}
       end={day !== today && <FilterChip role="button" label={t('plan.today')} onPress={() => setDay(today)} />}
     >
-      <CrmScroll refresh={{ refreshing: false, onRefresh: () => void server.refetch() }}>
+      <CrmScroll refresh>
         <TabBar
           tabs={[
             ['week', t('plan.week')],

@@ -1,8 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
-
 import { type JsonRecord, listOf, numberOf, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { queryClient } from '@/core/storage/queryCache';
 
 import { useFieldUser } from '../../base/fieldUser';
 import { readRows } from '../../base/hosted';
@@ -52,8 +50,5 @@ export function useMatchingTemplate(clientId: string) {
   const { id, enabled } = useFieldUser();
   const brandIds = useAuthStore(({ brands }) => brands).map((brand) => brand.id);
   const queryKey = ['crm-visit-template-match', clientId, id, brandIds.join(',')];
-  return useQuery(
-    { queryKey, queryFn: () => fetchTemplate(clientId, brandIds), enabled, staleTime: 300_000 },
-    queryClient,
-  );
+  return useQueryRead({ queryKey, queryFn: () => fetchTemplate(clientId, brandIds), enabled, staleTime: 300_000 });
 }

@@ -1,8 +1,8 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { keepPreviousData } from '@tanstack/react-query';
 
 import { type JsonRecord, textOf } from '@/core/feature/parse';
+import { useQueryRead } from '@/core/feature/useQueryRead';
 import { withQuery } from '@/core/net/paths';
-import { queryClient } from '@/core/storage/queryCache';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 
 import { crmBff } from '../../base/crmBff';
@@ -21,15 +21,12 @@ function hitOf(row: JsonRecord) {
 /** Online only. */
 export function useClientSearch(typed: string, kind?: string) {
   const text = useDebouncedValue(typed.trim(), 180);
-  return useQuery(
-    {
-      queryKey: ['field-client-search', kind ?? 'all', text],
-      queryFn: async () => itemsOf(await crmBff(searchPath(text, kind)), hitOf),
-      enabled: text.length >= SEARCH_MIN_CHARS,
-      placeholderData: keepPreviousData,
-      staleTime: 300_000,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
+  return useQueryRead({
+    queryKey: ['field-client-search', kind ?? 'all', text],
+    queryFn: async () => itemsOf(await crmBff(searchPath(text, kind)), hitOf),
+    enabled: text.length >= SEARCH_MIN_CHARS,
+    placeholderData: keepPreviousData,
+    staleTime: 300_000,
+    meta: { persist: false },
+  });
 }

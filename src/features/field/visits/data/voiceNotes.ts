@@ -1,13 +1,11 @@
 import { recordOf, trimmedOf } from '@/core/feature/parse';
 import { uploadToStorage } from '@/core/net/direct';
-import { captureSession } from '@/core/session/sessionSnapshot';
 import { clock } from '@/platform/clock/clock';
 
-import { demandSameSession, demandSignedInId } from '../../base/fieldUser';
+import { demandSignedInId } from '../../base/fieldUser';
 import { postHosted } from '../../base/hosted';
 import { isNetworkError } from '../../base/requestErrors';
 import { getLocalVisit } from '../../workday/localVisits';
-import { queueOfflineVoiceNote, queueVoiceNoteForServerVisit } from '../../workday/visitMedia';
 
 async function transcribeVisit(visitId: string, uri: string): Promise<string> {
   const path = `${visitId}/${demandSignedInId()}/${clock.now()}.m4a`;
@@ -20,18 +18,14 @@ async function transcribeVisit(visitId: string, uri: string): Promise<string> {
   return text;
 }
 
-/** The words of a recording. Null: the server cannot have it now, so it waits in the outbox. */
+/** The words of a recording. Null: the server cannot have it now. */
 export async function sendVoiceNote(visitId: string, uri: string): Promise<string | null> {
-  const [session, local] = [captureSession(), getLocalVisit(visitId)];
+  const local = getLocalVisit(visitId);
   const serverId = local ? local.server_id : visitId;
   try {
     if (serverId) return await transcribeVisit(serverId, uri);
   } catch (error) {
     if (!isNetworkError(error)) throw error;
   }
-  demandSameSession(session);
-  const isKept =
-    queueOfflineVoiceNote({ visitIdOrServerId: visitId, uri }) ?? queueVoiceNoteForServerVisit({ visitId, uri });
-  if (!isKept) throw new Error('file_read_failed');
   return null;
 }

@@ -18,7 +18,9 @@ import { formatCountdown } from '../../base/visitRules';
 import { errorCode } from '../../kit/failureText';
 import { SOFT_INK, TONES } from '../../kit/ink';
 import { look } from '../../kit/look';
+import { type HeldVoiceNote, holdVoiceNote } from '../../workday/holdVoiceNote';
 import { transcribeNote } from '../data/transcribeNote';
+import { addDictation } from '../model/visitDraft';
 
 const MIN_MS = 700;
 const MAX_MS = 120_000;
@@ -26,13 +28,13 @@ const MAX_MS = 120_000;
 type Status = 'hint' | 'offline' | 'denied' | 'failed' | 'tooShort' | 'done';
 
 interface Props {
-  onText: (text: string) => void;
+  visitKey: string;
   /** True from the tap until the words have come, or will not. */
   onBusy: (isBusy: boolean) => void;
 }
 
 /** Dictation into the notes. Only the words are kept. */
-export function NoteMicButton({ onText, onBusy }: Props) {
+export function NoteMicButton({ visitKey, onBusy }: Props) {
   const [t, isOnline, recorder, send] = [useT(), useIsOnline(), useVisitVoiceRecorder(), useSend()];
   const [status, setStatus] = useState<Status>('hint');
   const { isRecording, durationMs } = recorder;
@@ -48,13 +50,16 @@ export function NoteMicButton({ onText, onBusy }: Props) {
       return errorCode(error) === 'MIC_DENIED' ? 'denied' : 'failed';
     }
   }
-  async function finish(): Promise<Status> {
+  async function finish(held: { note?: HeldVoiceNote }): Promise<Status> {
     let uri: string | null = null;
     try {
       ({ uri } = await recorder.stop().finally(releaseRecordingMode));
-      const text = durationMs < MIN_MS ? '' : await transcribeNote(uri);
+      if (durationMs < MIN_MS) return 'tooShort';
+      held.note = holdVoiceNote(visitKey, uri);
+      const text = await transcribeNote(uri);
+      if (text && !addDictation(visitKey, text)) return 'failed';
+      held.note.drop();
       if (!text) return 'tooShort';
-      onText(text);
       haptics.play('success');
       return 'done';
     } catch {
@@ -64,11 +69,16 @@ export function NoteMicButton({ onText, onBusy }: Props) {
       if (uri) files.removeUri(uri);
     }
   }
-  const press = () =>
-    void send.run(async () => {
+  function press(): void {
+    const held: { note?: HeldVoiceNote } = {};
+    const work = async () => {
       setStatus('hint');
-      setStatus(await (isRecording ? finish() : start()));
-    });
+      setStatus(await (isRecording ? finish(held) : start()));
+      return true;
+    };
+    // a page that is gone can tell nobody to speak again: the recording joins the visit by itself
+    void send.run(work).then((isInView) => (isInView ? held.note?.drop() : held.note?.release()));
+  }
 
   const isOver = isRecording && durationMs >= MAX_MS;
   useEffect(() => {

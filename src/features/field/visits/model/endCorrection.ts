@@ -1,6 +1,5 @@
-import { listOf, recordOf } from '@/core/feature/parse';
+import type { Failure } from '@/core/feature/failureOf';
 
-import { isNetworkError } from '../../base/requestErrors';
 import type { CrmVisit } from '../../workday/crmVisit';
 
 export const CORRECT_WINDOW_MS = 172_800_000;
@@ -9,7 +8,10 @@ export const REASON_MAX = 300;
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-type Ended = Pick<CrmVisit, 'id' | 'rep_id' | 'status' | 'started_at' | 'ended_at' | 'metadata' | 'pending_sync'>;
+type Ended = Pick<
+  CrmVisit,
+  'id' | 'rep_id' | 'employee_id' | 'status' | 'started_at' | 'ended_at' | 'metadata' | 'pending_sync'
+>;
 
 export const alreadyCorrected = ({ metadata }: Ended): boolean => (metadata['end_corrected'] ?? null) !== null;
 
@@ -17,7 +19,7 @@ export const alreadyCorrected = ({ metadata }: Ended): boolean => (metadata['end
 export const canCorrectEnd = (visit: Ended, userId: string, nowMs: number): boolean =>
   UUID.test(visit.id) &&
   !visit.pending_sync &&
-  visit.rep_id === userId &&
+  (visit.employee_id ?? visit.rep_id) === userId &&
   visit.status === 'completed' &&
   !alreadyCorrected(visit) &&
   nowMs - Date.parse(visit.ended_at ?? '') <= CORRECT_WINDOW_MS;
@@ -34,12 +36,10 @@ export function newEndFromPick(
   return end.getTime() < Date.parse(visit.ended_at ?? '') ? end.toISOString() : null;
 }
 
-export type EndCorrectError = 'offline' | 'too_late' | 'already_corrected' | 'reason' | 'bad_time' | 'other';
-
-export function correctErrorOf(error: unknown): EndCorrectError {
-  if (isNetworkError(error)) return 'offline';
-  const [{ field, code } = {}] = listOf(recordOf(recordOf(error)['details'])['fields'], recordOf);
+/** Null for a refusal without words of its own. */
+export function correctErrorOf({ fields }: Pick<Failure, 'fields'>) {
+  const [{ field, code } = {}] = fields;
   if (code === 'too_late' || code === 'already_corrected') return code;
   if (field === 'reason') return 'reason';
-  return field === 'ended_at' ? 'bad_time' : 'other';
+  return field === 'ended_at' ? 'bad_time' : null;
 }

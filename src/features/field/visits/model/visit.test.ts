@@ -14,8 +14,8 @@ import {
 } from './callForm';
 import { canCorrectEnd, CORRECT_WINDOW_MS, newEndFromPick } from './endCorrection';
 import { endFields, isProved } from './endOfVisit';
-import { applyTemplate, editedFields } from './visitEdit';
-import { withWaiting } from './visitRows';
+import { applyTemplate, editedFields, editFormOf, withTyped } from './visitEdit';
+import { withUnseen } from './visitRows';
 
 const form = (change: Partial<CallForm>): CallForm => ({ ...EMPTY_FORM, ...change });
 
@@ -90,11 +90,32 @@ test('an end is corrected once, by its representative, for 48 hours, and only to
 test('a template adds products, and replaces no notes', () => {
   const template = { suggested_products: [' cardeva ', 'Gastera'], note_skeleton: 'Next:' };
   const typed = { products: 'Cardeva\n\n', reaction: null, notes: 'mine', hasTemplate: false };
-  expect(editedFields(applyTemplate(typed, template))).toMatchObject({
+  expect(editedFields(applyTemplate(typed, template), {})).toMatchObject({
     products_discussed: ['Cardeva', 'Gastera'],
     notes: 'mine',
   });
   expect(applyTemplate({ ...typed, notes: ' ' }, template).notes).toBe('Next:');
+});
+
+test('corrected products reach the answers too, which the manager reads, and words from two phones stand together', () => {
+  const answers = { stock: ['Cardeva'], stock_none: false, ordered: true };
+  const visit = {
+    ...(parseCrmVisit({ id: 'v', products_discussed: ['Cardeva'], notes: 'first' }) as CrmVisit),
+    metadata: { pharmacy: answers, start_check: 'ok' },
+  };
+  const typed = { ...editFormOf(visit), products: 'Gastera' };
+  expect(editedFields(typed, visit.metadata).metadata).toEqual({ pharmacy: { ...answers, stock: ['Gastera'] } });
+  expect(editedFields(typed, {}).metadata).toBeUndefined();
+
+  const pharmacy = { ...EMPTY_PHARMACY_ANSWERS, ordered: false };
+  const second = form({ products: ['Gastera'], samples: [{ product: 'Gastera', qty: 2 }], notes: 'second', pharmacy });
+  expect(withTyped(visit, second)).toMatchObject({
+    products_discussed: ['Cardeva', 'Gastera'],
+    samples_given: { Gastera: 2 },
+    notes: 'first\nsecond',
+    metadata: { pharmacy: { ordered: false }, start_check: 'ok' },
+  });
+  expect(withTyped(visit, form({ notes: 'first' })).notes).toBe('first');
 });
 
 test('the sign of a first visit shows the place too, and no other photo shows the sign', () => {
@@ -111,7 +132,7 @@ test('a waiting visit stands once in the log, and only in its range', () => {
     parseCrmVisit({ id, client_uuid_offline: uuid, started_at: at(day) }) as CrmVisit;
   const waiting = (id: string, serverId: string | null, day: number) =>
     ({ id, server_id: serverId, sync_status: 'pending', data: { started_at: at(day) } }) as unknown as LocalVisitRow;
-  const log = withWaiting(
+  const log = withUnseen(
     [sent('s1', 'u1', 3), sent('s2', null, 4), sent('s3', null, 5)],
     [waiting('u1', null, 3), waiting('u2', 's2', 4), waiting('u4', null, 1)],
     at(2),

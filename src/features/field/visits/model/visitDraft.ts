@@ -1,3 +1,4 @@
+import { createEmitter } from '@/core/async/emitter';
 import { type JsonRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { storedJson } from '@/core/feature/storedJson';
 
@@ -9,7 +10,7 @@ import {
   parseOutletMetadata,
   parsePharmacyMetadata,
 } from './answerRecords';
-import { type CallForm, EMPTY_FORM } from './callForm';
+import { type CallForm, EMPTY_FORM, withDictation } from './callForm';
 import type { PhotoKind } from './endOfVisit';
 
 /** What is filled in of the open visit. Android may end the app behind the camera. */
@@ -60,3 +61,21 @@ export const keepDraft = ({ pharmacy, outlet, ...draft }: VisitDraft): boolean =
   });
 
 export const dropDraft = (): void => stored.remove();
+
+/** For a visit that has ended: what was filled in here while it was ended on another phone. */
+export function leftOverDraft(visitKey: string): VisitDraft | null {
+  const draft = readDraft(visitKey);
+  return draft.notes.trim() || draft.products.length > 0 ? draft : null;
+}
+
+/** Words for the notes. The page that they were spoken into may be gone, or open anew. */
+export const dictated = createEmitter<[visitKey: string, text: string]>();
+
+/** False once the visit has ended: then there is no form that could take them. */
+export function addDictation(visitKey: string, text: string): boolean {
+  const draft = readDraft(visitKey);
+  if (stored.get()?.['visitKey'] !== visitKey) return false;
+  keepDraft({ ...draft, notes: withDictation(draft.notes, text) });
+  dictated.emit(visitKey, text);
+  return true;
+}

@@ -42,15 +42,15 @@ export function statusTag(t: Translate, { status, pending_sync }: CrmVisit): { l
   return { label: t('visits.statusInProgress'), tone: 'blue' };
 }
 
-/** Newest first. A waiting visit stands once, as the phone has it, also when its start has arrived. */
-export function withWaiting(
+/** Newest first. A visit that the list lacks, or has as it was, stands once and as the phone has it. */
+export function withUnseen(
   sent: readonly CrmVisit[],
-  waiting: readonly LocalVisitRow[],
+  unseen: readonly LocalVisitRow[],
   from: string | undefined,
 ): CrmVisit[] {
   const startOf = (visit: CrmVisit) => Date.parse(visit.started_at);
-  const own = waiting.map(localVisitToDetail).filter((visit) => !from || startOf(visit) >= Date.parse(from));
-  const ids = new Set(waiting.flatMap((row) => [row.id, row.server_id ?? row.id]));
+  const own = unseen.map(localVisitToDetail).filter((visit) => !from || startOf(visit) >= Date.parse(from));
+  const ids = new Set(unseen.flatMap((row) => [row.id, row.server_id ?? row.id]));
   const others = sent.filter(({ id, client_uuid_offline: uuid }) => !ids.has(id) && !ids.has(uuid ?? id));
   return [...own, ...others].toSorted((a, b) => startOf(b) - startOf(a));
 }

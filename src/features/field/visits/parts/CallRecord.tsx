@@ -11,7 +11,7 @@ import { FileCard } from '../../kit/FileCard';
 import { look } from '../../kit/look';
 import { reactionBucket } from '../../kit/reaction';
 import { TextLink } from '../../kit/TextLink';
-import type { CrmVisit } from '../../workday/crmVisit';
+import { type CrmVisit, spokenNotes } from '../../workday/crmVisit';
 
 /** What was recorded of a call. */
 export function CallRecord({ visit, onEdit }: { visit: CrmVisit; onEdit?: () => void }) {
@@ -26,7 +26,7 @@ export function CallRecord({ visit, onEdit }: { visit: CrmVisit; onEdit?: () => 
         .join('\n'),
     ],
     ['visit.reaction', reaction && t(`call.reaction.${reaction}`)],
-    ['visit.notes', visit.notes && isolateText(visit.notes)],
+    ['visit.notes', [visit.notes, ...spokenNotes(visit)].flatMap((text) => (text ? isolateText(text) : [])).join('\n')],
     ['visit.nextTitle', formatDay(visit.next_visit_at)],
   ] as const;
   const filled = lines.filter(([, text]) => text);

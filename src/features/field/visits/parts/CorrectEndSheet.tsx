@@ -7,29 +7,39 @@ import { GlassCta } from '@/ui/looks/glass/GlassCta';
 import { Err } from '../../kit/captions';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { Sheet } from '../../kit/Sheet';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import type { CrmVisit } from '../../workday/crmVisit';
+import { clock } from '../../workday/visitTimes';
 import { correctEnd } from '../data/correctEnd';
-import { correctErrorOf, type EndCorrectError, newEndFromPick, REASON_MAX, REASON_MIN } from '../model/endCorrection';
+import { correctErrorOf, newEndFromPick, REASON_MAX, REASON_MIN } from '../model/endCorrection';
 import { timeLabel } from '../model/visitRows';
 
 function Correction({ visit, onDone }: { visit: CrmVisit; onDone: () => void }) {
-  const [t, save] = [useT(), useSave()];
-  const [time, setTime] = useState('');
+  const t = useT();
+  const write = useFieldWrite('visits.correct.other', (failure) => {
+    const error = correctErrorOf(failure);
+    return error && t(`visits.correct.${error}`);
+  });
+  const [time, setTime] = useState(() => (visit.ended_at ? clock(Date.parse(visit.ended_at)) : ''));
   const [reason, setReason] = useState('');
-  const [refusal, setRefusal] = useState<EndCorrectError | null>(null);
 
-  function submit(): void {
+  async function submit(): Promise<void> {
     const [hour = NaN, minute = NaN] = time.split(':').map(Number);
     const endedAt = newEndFromPick(visit, hour, minute);
-    const isShort = reason.trim().length < REASON_MIN;
-    setRefusal(endedAt ? (isShort ? 'reason' : null) : 'bad_time');
-    if (endedAt && !isShort) save.run(() => correctEnd(visit.id, endedAt, reason), onDone);
+    if (!endedAt) return write.refuse(t('visits.correct.bad_time'));
+    if (reason.trim().length < REASON_MIN) return write.refuse(t('visits.correct.reason'));
+    const end = await write.send(correctEnd(visit.id, endedAt, reason));
+    if (end?.kind === 'done') onDone();
+    if (end?.kind === 'earlier') write.refuse(t('visits.correct.already_corrected'));
   }
-  const error = refusal ?? (save.error ? correctErrorOf(save.error) : null);
   return (
     <>
-      <TimeField label={t('visits.correct.time')} value={time} onChange={setTime} invalid={error === 'bad_time'} />
+      <TimeField
+        label={t('visits.correct.time')}
+        value={time}
+        onChange={setTime}
+        invalid={write.notice === t('visits.correct.bad_time')}
+      />
       <LabelledInput
         multiline
         label={t('visits.correct.why')}
@@ -37,8 +47,8 @@ function Correction({ visit, onDone }: { visit: CrmVisit; onDone: () => void }) 
         onChangeText={setReason}
         maxLength={REASON_MAX}
       />
-      <Err text={error && t(`visits.correct.${error}`)} />
-      <GlassCta label={t('visits.correct.save')} disabled={save.busy} onPress={submit} />
+      <Err text={write.notice} />
+      <GlassCta label={t('visits.correct.save')} disabled={write.busy} onPress={() => void submit()} />
     </>
   );
 }

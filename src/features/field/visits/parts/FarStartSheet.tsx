@@ -4,9 +4,8 @@ import { GlassCta } from '@/ui/looks/glass/GlassCta';
 import { type RulePrompt, RuleSheet } from '../../client-file/RuleSheet';
 import { Err } from '../../kit/captions';
 import { showCrmToast } from '../../kit/CrmToast';
-import { failedLine } from '../../kit/failureText';
-import { useSave } from '../../kit/useSave';
-import { useUpdateVisit } from '../../workday/visitWrites';
+import { useFieldWrite } from '../../kit/useFieldWrite';
+import { visitWrites } from '../../workday/visitWrites';
 import { reportPin } from '../data/reportPin';
 
 const FAR: RulePrompt = { kind: 'far_start' };
@@ -20,17 +19,18 @@ interface Props {
 
 /** Why the visit began far from the client's confirmed pin. */
 export function FarStartSheet({ visitId, visible, onClose, onAnswered }: Props) {
-  const [t, save, update] = [useT(), useSave(), useUpdateVisit()];
-  const answer = (isWrongPin: boolean) =>
-    save.run(async () => {
-      await update.mutateAsync({ visitId, metadata: { wrong_pin_reported: isWrongPin } });
-      if (isWrongPin && reportPin(visitId)) showCrmToast(t('clientChange.sheet.queued'));
-    }, onAnswered);
+  const [t, write] = [useT(), useFieldWrite('visits.saveFailed')];
+  async function answer(isWrongPin: boolean): Promise<void> {
+    const end = await write.send(visitWrites.update({ visitId, metadata: { wrong_pin_reported: isWrongPin } }));
+    if (end?.kind !== 'done') return;
+    if (isWrongPin) showCrmToast(t(reportPin(visitId) ? 'clientChange.sheet.queued' : 'clientChange.sheet.failed'));
+    onAnswered();
+  }
   return (
     <RuleSheet prompt={visible ? FAR : null} onClose={onClose}>
-      <Err text={failedLine(t, 'visits.saveFailed', save.error)} />
-      <GlassCta dark label={t('visitRules.far.wrongPin')} disabled={save.busy} onPress={() => answer(true)} />
-      <GlassCta dark label={t('visitRules.far.elsewhere')} disabled={save.busy} onPress={() => answer(false)} />
+      <Err text={write.notice} />
+      <GlassCta dark label={t('visitRules.far.wrongPin')} disabled={write.busy} onPress={() => void answer(true)} />
+      <GlassCta dark label={t('visitRules.far.elsewhere')} disabled={write.busy} onPress={() => void answer(false)} />
     </RuleSheet>
   );
 }

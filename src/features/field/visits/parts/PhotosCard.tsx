@@ -1,35 +1,36 @@
 import { useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useSend } from '@/core/feature/useSend';
-import { translate } from '@/core/lang/i18n';
 import { useT } from '@/core/lang/useT';
 import { files } from '@/platform/files/files';
+import { Photo } from '@/platform/photo/Photo';
 import { pickers } from '@/platform/pickers/pickers';
 import { Press } from '@/ui/button/Press';
+import { allowCamera } from '@/ui/pick/allowCamera';
 
 import { Err, Hint } from '../../kit/captions';
-import { failureText, tell } from '../../kit/failureText';
+import { failedLine } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { FilterChip } from '../../kit/FilterChip';
 import { TONES } from '../../kit/ink';
 import { look } from '../../kit/look';
-import { Waiting } from '../../kit/Notice';
+import { Notice, Waiting } from '../../kit/Notice';
 import { PhotoViewer } from '../../kit/PhotoViewer';
 import { pickFromLibrary } from '../../kit/pickFromLibrary';
 import { QueryNotice } from '../../kit/QueryNotice';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { useSignedLinks } from '../../kit/useSignedLinks';
 import { getSignedVisitPhotoUrls, useVisitPhotos } from '../../workday/visitReads';
-import { uploadOne } from '../data/savePhoto';
+import { countKept, sendKept } from '../data/keepPhoto';
+import { stampAndKeep } from '../data/stampAndKeep';
 
-async function takeOne(): Promise<string[]> {
-  if (await pickers.allowCamera()) return (await pickers.takePhoto({ quality: 0.7 })).map(({ uri }) => uri);
-  tell(translate('signPhoto.refused'));
-  return [];
-}
+const takeOne = async (): Promise<string[]> =>
+  (await allowCamera()) ? (await pickers.takePhoto({ quality: 0.7 })).map(({ uri }) => uri) : [];
 
 export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boolean }) {
   const [t, send, query] = [useT(), useSend(), useVisitPhotos(visitId)];
+  const write = useFieldWrite('visit.photoFailed');
   const links = useSignedLinks(
     getSignedVisitPhotoUrls,
     (query.data ?? []).flatMap(({ storage_path: path }) => path || []),
@@ -38,20 +39,25 @@ export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boole
     photo,
     url: photo.local_uri ?? links?.[photo.storage_path] ?? '',
   }));
-  const [failures, setFailures] = useState<readonly unknown[]>([]);
+  const [failure, setFailure] = useState<unknown>(null);
+  const [kept, setKept] = useState(() => countKept(visitId));
   const [shown, setShown] = useState<number | null>(null);
 
-  /** One after the other, and none is held up by the failure of another. */
-  async function addAll([uri, ...rest]: readonly string[]): Promise<void> {
-    if (!uri) return;
-    await uploadOne(visitId, uri).catch((error: unknown) => setFailures((before) => [...before, error]));
-    files.removeUri(uri);
-    await addAll(rest);
+  /** With the photos of earlier tries. */
+  async function addAll(choose: () => Promise<string[]>): Promise<void> {
+    for (const uri of await choose()) {
+      await stampAndKeep(visitId, uri).then(() => files.removeUri(uri), setFailure);
+    }
+    await sendKept(visitId, write.send);
   }
   function add(choose: () => Promise<string[]>): void {
-    setFailures([]);
-    send.run(async () => addAll(await choose())).catch((error: unknown) => setFailures([error]));
+    setFailure(null);
+    void send
+      .run(() => addAll(choose))
+      .catch(setFailure)
+      .finally(() => setKept(countKept(visitId)));
   }
+  const isWaiting = mayAdd && kept > 0 && !send.busy;
   return (
     <FileCard icon="image-outline" title={t('visits.photos.title')}>
       <QueryNotice query={query} />
@@ -64,16 +70,20 @@ export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boole
             onPress={() => setShown(at)}
             style={styles.tile}
           >
-            {url !== '' && <Image aria-hidden source={{ uri: url }} style={StyleSheet.absoluteFill} />}
+            {url !== '' && <Photo uri={url} style={StyleSheet.absoluteFill} />}
           </Press>
         ))}
       </View>
       <Hint text={photos.some(({ photo }) => photo.pending_sync) && t('visits.photos.waiting')} tone="amber" />
-      <Err
-        text={
-          failures.length > 0 && `${t('visits.photos.failed', { n: failures.length })} ${failureText(t, failures[0])}`
-        }
-      />
+      {isWaiting ? (
+        <Notice
+          warn
+          text={[t('visits.photos.failed', { n: kept }), write.notice].filter(Boolean).join(' ')}
+          onRetry={() => add(async () => [])}
+        />
+      ) : (
+        <Err text={failedLine(t, 'visit.photoFailed', failure)} />
+      )}
       {send.busy && <Waiting />}
       {mayAdd && !send.busy && (
         <View style={look.wrap}>

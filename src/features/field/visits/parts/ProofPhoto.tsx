@@ -1,3 +1,6 @@
+import { useState } from 'react';
+
+import { useSend } from '@/core/feature/useSend';
 import { useT } from '@/core/lang/useT';
 import { files } from '@/platform/files/files';
 
@@ -5,10 +8,10 @@ import { ClinicPhotoCard } from '../../kit/ClinicPhotoCard';
 import { failedLine } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { IconRow } from '../../kit/IconRow';
-import { Waiting } from '../../kit/Notice';
+import { Notice, Waiting } from '../../kit/Notice';
 import type { SignShot } from '../../kit/signShot';
-import { useSave } from '../../kit/useSave';
-import { savePhoto } from '../data/savePhoto';
+import { useFieldWrite } from '../../kit/useFieldWrite';
+import { countKept, keepPhoto, sendKept } from '../data/keepPhoto';
 import type { PhotoKind } from '../model/endOfVisit';
 
 interface Props {
@@ -21,11 +24,25 @@ interface Props {
 
 /** The photo that a visit cannot end without. Once it is safe, a line stands in its place. */
 export function ProofPhoto({ kind, visitId, isTaken, missing, onTaken }: Props) {
-  const [t, save] = [useT(), useSave()];
+  const [t, send, write] = [useT(), useSend(), useFieldWrite('visit.photoFailed')];
+  const [failure, setFailure] = useState<unknown>(null);
+  const kept = countKept(visitId);
   const prefix = kind === 'clinic' ? 'visit.clinicPhoto' : 'visitRules.placePhoto';
-  const keep = (shot: SignShot) =>
-    save.run(() => savePhoto(visitId, shot, kind).finally(() => files.removeUri(shot.uri)), onTaken);
-  if (save.busy) return <Waiting />;
+  async function sendAll(): Promise<void> {
+    await sendKept(visitId, write.send);
+    if (countKept(visitId) === 0) onTaken();
+  }
+  async function keep(shot: SignShot): Promise<void> {
+    setFailure(null);
+    try {
+      keepPhoto(visitId, shot, kind);
+      files.removeUri(shot.uri);
+      await send.run(sendAll);
+    } catch (error) {
+      setFailure(error);
+    }
+  }
+  if (send.busy) return <Waiting />;
   if (isTaken) {
     return (
       <FileCard>
@@ -33,8 +50,23 @@ export function ProofPhoto({ kind, visitId, isTaken, missing, onTaken }: Props) 
       </FileCard>
     );
   }
-  const error = failedLine(t, 'visit.photoFailed', save.error) ?? (missing ? t(`${prefix}.required`) : null);
+  const error = failedLine(t, 'visit.photoFailed', failure) ?? (missing ? t(`${prefix}.required`) : null);
   return (
-    <ClinicPhotoCard title={t(`${prefix}.title`)} hint={t(`${prefix}.hint`)} uri={null} error={error} onShot={keep} />
+    <>
+      {kept > 0 && (
+        <Notice
+          warn
+          text={[t('visits.photos.failed', { n: kept }), write.notice].filter(Boolean).join(' ')}
+          onRetry={() => void send.run(sendAll)}
+        />
+      )}
+      <ClinicPhotoCard
+        title={t(`${prefix}.title`)}
+        hint={t(`${prefix}.hint`)}
+        uri={null}
+        error={error}
+        onShot={(shot) => void keep(shot)}
+      />
+    </>
   );
 }

@@ -7,6 +7,7 @@ import { files } from '@/platform/files/files';
 import { openAppSettings } from '@/platform/links/openAppSettings';
 
 import { Hint } from '../../kit/captions';
+import { holdVoiceNote } from '../../workday/holdVoiceNote';
 import { sendVoiceNote } from '../data/voiceNotes';
 import { mapVoiceError } from '../model/mapVoiceError';
 import { VoiceRecorderFAB } from './VoiceRecorderFAB';
@@ -29,14 +30,22 @@ export function VoiceNote({ visitId, onText }: { visitId: string; onText: (text:
     if (answer === 'settings') await openAppSettings();
     return answer === 'retry';
   }
-  async function transcribe(uri: string): Promise<void> {
+  /** Empty: the server has none, and the employee does not ask again. */
+  async function transcribe(uri: string): Promise<string | null> {
     try {
-      const text = await sendVoiceNote(visitId, uri);
-      setQueued(text === null);
-      if (text) onText(text);
+      return await sendVoiceNote(visitId, uri);
     } catch (error) {
-      if (await report(error, true)) await transcribe(uri);
+      return (await report(error, true)) ? transcribe(uri) : '';
     }
+  }
+  async function write(uri: string): Promise<void> {
+    const note = holdVoiceNote(visitId, uri);
+    const text = await send.run(() => transcribe(uri));
+    setQueued(text === null);
+    // without a network, and when the page has gone: its words join the visit later
+    if (text === null) return note.release();
+    note.drop();
+    if (text) onText(text);
   }
   return (
     <>
@@ -44,7 +53,11 @@ export function VoiceNote({ visitId, onText }: { visitId: string; onText: (text:
       <VoiceRecorderFAB
         processing={send.busy}
         onError={(error) => void report(error, false)}
-        onRecorded={(uri) => void send.run(() => transcribe(uri).finally(() => files.removeUri(uri)))}
+        onRecorded={(uri) =>
+          void write(uri)
+            .catch((error: unknown) => report(error, false))
+            .finally(() => files.removeUri(uri))
+        }
       />
     </>
   );

@@ -27,6 +27,7 @@ import { AdoptionLadderCard } from '../form/AdoptionLadderCard';
 import { CallQuestions } from '../form/CallQuestions';
 import { NoteMicButton } from '../form/NoteMicButton';
 import { Question } from '../form/Question';
+import { leftOverDraft } from '../model/visitDraft';
 import { EndButton } from '../parts/EndButton';
 import { EndSheet } from '../parts/EndSheet';
 import { FarStartSheet } from '../parts/FarStartSheet';
@@ -46,7 +47,7 @@ function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string })
     return (
       <CrmPage title={name}>
         <CrmScroll>
-          <Notice text={t('visit.alreadyEnded')} />
+          <Notice text={t(leftOverDraft(visitKey) ? 'visit.endedMeanwhile' : 'visit.alreadyEnded')} />
           <GlassCta dark label={t('visit.done.details')} onPress={() => nav.replace(visitDetailPath(visitKey))} />
         </CrmScroll>
       </CrmPage>
@@ -57,7 +58,7 @@ function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string })
       title={name}
       sub={t('visit.running')}
       end={<Elapsed startedAt={visit.started_at} />}
-      footer={<EndButton startedAt={visit.started_at} pending={call.save.busy} onPress={call.check} />}
+      footer={<EndButton startedAt={visit.started_at} pending={call.write.busy} onPress={call.check} />}
     >
       <CrmScroll ref={scroll}>
         <View ref={content} collapsable={false} style={look.stack}>
@@ -93,7 +94,7 @@ function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string })
               value={draft.notes}
               onChangeText={(notes) => change({ notes })}
             />
-            <NoteMicButton onText={call.addDictation} onBusy={call.setDictating} />
+            <NoteMicButton visitKey={visitKey} onBusy={call.setDictating} />
           </Question>
           <AdoptionLadderCard
             rows={call.ladder}
@@ -112,7 +113,7 @@ function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string })
           closeSheet();
         }}
       />
-      <EndSheet visible={call.sheet === 'end'} onClose={closeSheet} save={call.save} onEnd={call.end} />
+      <EndSheet visible={call.sheet === 'end'} onClose={closeSheet} write={call.write} onEnd={call.end} />
     </CrmPage>
   );
 }

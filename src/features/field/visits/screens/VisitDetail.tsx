@@ -9,49 +9,33 @@ import { GlassCta } from '@/ui/looks/glass/GlassCta';
 import { useFieldUser } from '../../base/fieldUser';
 import { Err, Hint } from '../../kit/captions';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
-import { failedLine } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { ReactionTriad } from '../../kit/ReactionTriad';
 import { TextLink } from '../../kit/TextLink';
-import { useSave } from '../../kit/useSave';
 import { activeVisitPath } from '../../links';
 import type { CrmVisit } from '../../workday/crmVisit';
-import { useUpdateVisit } from '../../workday/visitWrites';
 import { withDictation } from '../model/callForm';
 import { alreadyCorrected, canCorrectEnd } from '../model/endCorrection';
-import { applyTemplate, editedFields, type EditForm, editFormOf } from '../model/visitEdit';
+import { applyTemplate, callKindIn } from '../model/visitEdit';
 import { CallRecord } from '../parts/CallRecord';
 import { CorrectEndSheet } from '../parts/CorrectEndSheet';
 import { PhotosCard } from '../parts/PhotosCard';
 import { TemplateCard } from '../parts/TemplateCard';
 import { VoiceNote } from '../parts/VoiceNote';
 import { VisitCard } from '../VisitCard';
-
-const ANSWER_RECORDS = ['pharmacy', 'beauty', 'warehouse'];
+import { useVisitEdit } from './useVisitEdit';
 
 /** One visit. Its representative alone may complete it. */
 export function VisitDetail({ visit, visitKey }: { visit: CrmVisit; visitKey: string }) {
   const [t, nav, now, { id: userId }] = [useT(), useNav(), useNow(), useFieldUser()];
-  const [save, update] = [useSave(), useUpdateVisit()];
-  // filled when the editing begins, so that no later answer replaces what is typed
-  const [form, setForm] = useState<EditForm | null>(null);
   const [isCorrecting, setCorrecting] = useState(false);
 
   const isViewing = useViewAs(({ active }) => active);
   const isOwn = visit.rep_id === userId && !isViewing;
   const mayEdit = isOwn && visit.status === 'completed';
-  const isDoctor = visit.client?.client_type !== 'pharmacy' && !ANSWER_RECORDS.some((key) => key in visit.metadata);
-  const edit = (change: (before: EditForm) => Partial<EditForm>) =>
-    setForm((typed) => {
-      const before = typed ?? editFormOf(visit);
-      return { ...before, ...change(before) };
-    });
-  const handleSave = (typed: EditForm) =>
-    save.run(
-      () => update.mutateAsync({ visitId: visitKey, ...editedFields(typed) }),
-      () => setForm(null),
-    );
+  const isDoctor = visit.client?.client_type !== 'pharmacy' && callKindIn(visit.metadata) === 'doctor';
+  const { form, isLeftOver, write, edit, close, handleSave } = useVisitEdit(visit, visitKey, mayEdit);
 
   return (
     <CrmPage title={t('visits.one')}>
@@ -89,12 +73,13 @@ export function VisitDetail({ visit, visitKey }: { visit: CrmVisit; visitKey: st
               value={form.notes}
               onChangeText={(notes) => edit(() => ({ notes }))}
             />
-            <Err text={failedLine(t, 'visits.saveFailed', save.error)} />
-            <GlassCta label={t('visits.save')} disabled={save.busy} onPress={() => handleSave(form)} />
-            <TextLink label={t('common.cancel')} tone="gray" onPress={() => setForm(null)} />
+            <Hint text={isLeftOver && t('visits.leftOver')} tone="amber" />
+            <Err text={write.notice} />
+            <GlassCta label={t('visits.save')} disabled={write.busy} onPress={() => handleSave(form)} />
+            <TextLink label={t('common.cancel')} tone="gray" onPress={close} />
           </FileCard>
         ) : (
-          <CallRecord visit={visit} onEdit={mayEdit ? () => setForm(editFormOf(visit)) : undefined} />
+          <CallRecord visit={visit} onEdit={mayEdit ? () => edit(() => ({})) : undefined} />
         )}
         {mayEdit && (
           <VoiceNote

@@ -1,10 +1,9 @@
-import { useQuery } from '@tanstack/react-query';
 import { useCallback, useMemo, useState } from 'react';
 
 import { useNav } from '@/core/feature/useNav';
 import { useT } from '@/core/lang/useT';
-import { queryClient } from '@/core/storage/queryCache';
 import { LongList } from '@/ui/list/LongList';
+import { PullToRefresh } from '@/ui/list/PullToRefresh';
 
 import { useFieldUser } from '../../base/fieldUser';
 import { CountStrip } from '../../kit/CountStrip';
@@ -16,9 +15,8 @@ import { QueryNotice } from '../../kit/QueryNotice';
 import { TabBar } from '../../kit/TabBar';
 import { visitDetailPath } from '../../links';
 import type { CrmVisit } from '../../workday/crmVisit';
-import { listPendingLocalVisits } from '../../workday/localVisits';
-import { useVisitsFeed } from '../../workday/visitReads';
-import { RANGES, rangeToFromDate, type VisitRange, withWaiting } from '../model/visitRows';
+import { useLocalVisits, useVisitsFeed } from '../../workday/visitReads';
+import { RANGES, rangeToFromDate, type VisitRange, withUnseen } from '../model/visitRows';
 import { VisitCard } from '../VisitCard';
 
 const LIMIT = 200;
@@ -30,19 +28,14 @@ export function VisitsListScreen() {
   const [range, setRange] = useState<VisitRange>('week');
   const from = useMemo(() => rangeToFromDate(range), [range]);
   const feed = useVisitsFeed({ from, limit: LIMIT });
-  const { data: waiting } = useQuery(
-    {
-      queryKey: ['local-visits-pending', userId],
-      queryFn: listPendingLocalVisits,
-      staleTime: 0,
-      meta: { persist: false },
-    },
-    queryClient,
-  );
-  const items = useMemo(
-    () => withWaiting(feed.data ?? [], waiting ?? [], from).map((visit) => ({ key: visit.id, visit })),
-    [feed.data, waiting, from],
-  );
+  const local = useLocalVisits();
+  const items = useMemo(() => {
+    // a visit that was sent after the list came is in neither, until the next list has it
+    const unseen = local.filter(
+      ({ sync_status, updated_at }) => sync_status !== 'synced' || Date.parse(updated_at) >= feed.dataUpdatedAt,
+    );
+    return withUnseen(feed.data ?? [], unseen, from).map((visit) => ({ key: visit.id, visit }));
+  }, [feed.data, feed.dataUpdatedAt, local, from]);
   const showRep = items.some(({ visit }) => visit.rep_id !== userId);
   const renderItem = useCallback(
     ({ item: { visit } }: { item: { visit: CrmVisit } }) => (
@@ -70,7 +63,7 @@ export function VisitsListScreen() {
   );
   return (
     <CrmPage title={t('visits.log')}>
-      <LongList data={items} renderItem={renderItem} ListHeaderComponent={head} />
+      <LongList data={items} renderItem={renderItem} ListHeaderComponent={head} refreshControl={<PullToRefresh />} />
     </CrmPage>
   );
 }

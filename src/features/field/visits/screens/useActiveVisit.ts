@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
+import type { OnlineWrite, SendEnd } from '@/core/feature/onlineWrite';
 import { useNav } from '@/core/feature/useNav';
 import type { TextKey } from '@/core/lang/i18n';
 import { useT } from '@/core/lang/useT';
@@ -9,15 +10,15 @@ import { haptics } from '@/platform/haptics/haptics';
 import { changedAdoptionRows } from '../../base/adoptionPicks';
 import { endWaitMs } from '../../base/visitRules';
 import { untickedTasks, useClientTasks } from '../../client-file/clientTasks';
-import { useClientProfile } from '../../clientbook/clientProfile';
+import { offlineProfile, useClientProfile } from '../../clientbook/clientProfile';
 import { queueAdoption } from '../../clientbook/profileWrites';
-import { useClient } from '../../clientbook/useClient';
+import { knownClient, useClient } from '../../clientbook/useClient';
 import { showCrmToast } from '../../kit/CrmToast';
-import { useSave } from '../../kit/useSave';
+import { useFieldWrite } from '../../kit/useFieldWrite';
 import { visitDonePath } from '../../links';
 import type { CrmVisit } from '../../workday/crmVisit';
 import { prewarmGps } from '../../workday/positions';
-import { useEndVisit } from '../../workday/visitWrites';
+import { visitWrites, wasEndedBefore } from '../../workday/visitWrites';
 import { callKindOf, missingCallRequirements, type Requirement, withDictation } from '../model/callForm';
 import {
   doneFigures,
@@ -28,19 +29,26 @@ import {
   isProved,
   photoNeeded,
 } from '../model/endOfVisit';
-import { dropDraft, keepDraft, readDraft, type VisitDraft } from '../model/visitDraft';
+import { dictated, dropDraft, keepDraft, readDraft, type VisitDraft } from '../model/visitDraft';
 
 const ABOVE_QUESTION = 90;
 
+const following = <Body extends object>(write: OnlineWrite<Body>, hear: (end: SendEnd) => void): OnlineWrite<Body> => ({
+  ...write,
+  after(end) {
+    write.after?.(end);
+    hear(end);
+  },
+});
+
 /** The form of a running visit, its checks and its end. */
 export function useActiveVisit(visit: CrmVisit, visitKey: string) {
-  const [t, nav, save, ending] = [useT(), useNav(), useSave(), useEndVisit()];
+  const [t, nav, write] = [useT(), useNav(), useFieldWrite('visit.errors.endTitle')];
   const clientId = visit.client_id;
-  const [client, profile, { tasks }] = [
-    useClient(clientId).data,
-    useClientProfile(clientId).data,
-    useClientTasks(clientId),
-  ];
+  const [known, file, { tasks }] = [useClient(clientId), useClientProfile(clientId), useClientTasks(clientId)];
+  // a server that fails must not turn the form into that of another kind of client
+  const [kept] = useState(() => ({ client: knownClient(clientId), profile: offlineProfile(clientId) }));
+  const [client, profile] = [known.data ?? kept.client, file.data ?? kept.profile];
   const [draft, setDraft] = useState(() => readDraft(visitKey));
   const [sheet, setSheet] = useState<'far' | 'end' | null>(null);
   const [refusals, setRefusals] = useState<readonly EndRefusal[]>([]);
@@ -49,11 +57,19 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
   const [cards] = useState(() => new Map<Requirement, View | null>());
   const [scroll, content] = [useRef<ScrollView>(null), useRef<View>(null)];
 
-  // an end whose answer was lost may have ended it: the next try brings the rest
-  const isOpen = visit.status === 'in-progress' || ending.isError;
+  const [ending, setEnding] = useState<'unsure' | 'done' | 'before' | null>(null);
+  // an end whose answer was lost may have ended it: the next try finds out
+  const isOpen = ending === 'unsure' || (ending === null && visit.status === 'in-progress');
   useEffect(() => {
     if (isOpen) keepDraft(draft);
   }, [draft, isOpen]);
+  useEffect(
+    () =>
+      dictated.on((key, text) => {
+        if (key === visitKey) setDraft((before) => ({ ...before, notes: withDictation(before.notes, text) }));
+      }),
+    [visitKey],
+  );
 
   const kind = callKindOf(client?.client_type ?? visit.client?.client_type, profile?.kind);
   const ladder = profile?.adoption.filter(({ mine }) => mine) ?? [];
@@ -90,22 +106,30 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
     const first = missing[0] && cards.get(missing[0]);
     if (first && content.current) first.measureLayout(content.current, (_, y) => scrollTo(y - ABOVE_QUESTION));
   }
-  function end(nextVisit: Date | null): void {
+  async function end(nextVisit: Date | null): Promise<void> {
     if (!mayEnd()) return;
     const [fields, rows] = [endFields(kind, draft, nextVisit), changedAdoptionRows(ladder, draft.picks)];
     const figures = { visitId: visitKey, ...doneFigures(visit, fields, client) };
-    save.run(
-      async () => {
-        await ending.mutateAsync({ visit, fields });
-        dropDraft();
-        try {
-          queueAdoption({ clientId, rows });
-        } catch {
-          showCrmToast(t('ladder.saveFailed'));
-        }
-      },
-      () => nav.replace(visitDonePath(clientId, figures)),
-    );
+    // also when nobody waits for it any more
+    function after(result: SendEnd): void {
+      if (result.kind === 'unsure') setEnding('unsure');
+      if (result.kind === 'refused' && wasEndedBefore(result.failure)) setEnding('before');
+      if (result.kind !== 'done') return;
+      setEnding('done');
+      dropDraft();
+      try {
+        queueAdoption({ clientId, rows });
+      } catch {
+        showCrmToast(t('ladder.saveFailed'));
+      }
+    }
+    const sent = await write.send(following(visitWrites.end({ visit, fields }), after));
+    // what was corrected after a lost answer: the visit has ended, and takes it as any other change
+    const isCorrected = sent?.kind === 'earlier';
+    const last = isCorrected
+      ? await write.send(following(visitWrites.update({ visitId: visitKey, ...fields }), after))
+      : sent;
+    if (last?.kind === 'done') nav.replace(visitDonePath(clientId, figures));
   }
 
   return {
@@ -118,17 +142,16 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
     draft,
     refusals,
     sheet,
-    save,
+    write,
     scroll,
     content,
     setSheet,
     setDictating,
     check,
-    end,
+    end: (nextVisit: Date | null) => void end(nextVisit),
     /** It had ended before this screen did so. */
-    wasEnded: !isOpen && ending.isIdle,
+    wasEnded: !isOpen && !write.busy && ending !== 'done',
     change: (change: Partial<VisitDraft>) => setDraft((before) => ({ ...before, ...change })),
-    addDictation: (text: string) => setDraft((before) => ({ ...before, notes: withDictation(before.notes, text) })),
     markOf: (key: Requirement) => ({
       missing: marked.includes(key) && missing.includes(key),
       ref: (card: View | null) => void cards.set(key, card),

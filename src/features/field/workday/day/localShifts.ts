@@ -1,11 +1,12 @@
+import { baghdadDay } from '@/core/format/days';
 import { getDeviceId } from '@/core/session/device';
 import { getDb } from '@/core/storage/offlineDb';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { getLocal, type LocalRow, upsertLocal } from '@/core/sync/outbox/localRows';
 import { newUuid } from '@/core/sync/outbox/outbox';
+import { clock } from '@/platform/clock/clock';
 
 import { queueFieldRow } from '../../base/fieldQueue';
-import { isLocalToday } from '../../base/localDays';
 import { clearCurrentShift, getCurrentShiftIds, setCurrentShiftUuid } from '../route/trackedRep';
 import { findLocal, findOpenLocal, nowIso } from '../store/fieldRows';
 
@@ -51,9 +52,12 @@ export const newShift = (uuid: string, startedAt: string, { lat, lng, accuracy =
 export const findLocalShift = (idOrServerId: string): LocalShiftRow | null => findLocal(SHIFTS, idOrServerId);
 export const getOpenLocalShift = (): LocalShiftRow | null => findOpenLocal(SHIFTS);
 
+/** By Baghdad's calendar, as the automatic end: a phone set to another zone has its midnight in the middle of the day. */
+const isToday = ({ data }: LocalShiftRow): boolean => baghdadDay(data.started_at) === baghdadDay(clock.now());
+
 export function getOpenLocalShiftToday(): LocalShiftRow | null {
   const open = getOpenLocalShift();
-  return open && isLocalToday(open.data.started_at) ? open : null;
+  return open && isToday(open) ? open : null;
 }
 
 /** Throws when the phone's rows have no owner, so that nothing is queued for a day that was not kept. */
@@ -86,7 +90,7 @@ export function endShiftLocal(shiftUuid: string, { lat, lng }: Where): LocalShif
 /** Today's open day, or a new one. A day that was left open on an earlier date is ended first. */
 export function startShiftLocal(where: Where): LocalShiftRow {
   const open = getOpenLocalShift();
-  if (open && isLocalToday(open.data.started_at)) return open;
+  if (open && isToday(open)) return open;
   const row = getDb().transaction(() => {
     if (open) endShiftLocal(open.id, NOWHERE);
     const day = newShift(newUuid(), nowIso(), where);

@@ -3,7 +3,7 @@ import { getDeviceId } from '@/core/session/device';
 import { getLocal, listLocal, upsertLocal } from '@/core/sync/outbox/localRows';
 import { getOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 
-import { crmPost } from '../../base/crmBff';
+import { crmBff, crmPost } from '../../base/crmBff';
 import type { FieldHandler } from '../../base/fieldQueue';
 import { getCurrentShiftIds, setCurrentShiftServerId } from '../route/trackedRep';
 import { pruneSyncedLocalRows } from '../store/fieldRows';
@@ -42,9 +42,18 @@ function isOutdated(end: OutboxRow, endedAt: string): boolean {
   });
 }
 
+/** Another phone has begun a day since, and the server would end that one. */
+async function runsElsewhere(serverId: string | null | undefined): Promise<boolean> {
+  if (!serverId) return false;
+  const open = textOf(recordOf(recordOf(await crmBff('/field/day'))['open'])['id']);
+  return open !== null && open !== serverId;
+}
+
 export const sendShiftEnd: FieldHandler = async ({ ended_at: at = null, lat = null, lng = null }, { row, ownerId }) => {
-  if (!isOutdated(row, textOf(at) ?? row.created_at)) await crmPost('/field/day/end', { at, lat, lng });
-  const local = getLocal<LocalShift>(SHIFTS, row.client_uuid);
+  const stored = () => getLocal<LocalShift>(SHIFTS, row.client_uuid);
+  const isOver = isOutdated(row, textOf(at) ?? row.created_at) || (await runsElsewhere(stored()?.server_id));
+  if (!isOver) await crmPost('/field/day/end', { at, lat, lng });
+  const local = stored();
   if (local) upsertLocal(SHIFTS, local.id, local.data, 'synced', null, ownerId);
   pruneSyncedLocalRows(SHIFTS, ownerId);
   invalidateShiftQueries();

@@ -1,9 +1,12 @@
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import type { JsonRecord } from '@/core/feature/parse';
+import { withQuery } from '@/core/net/paths';
 import { captureSession } from '@/core/session/sessionSnapshot';
 import { refuseIfViewing } from '@/core/session/view-as/viewAs';
 import { enqueueOutbox, getOutbox } from '@/core/sync/outbox/outbox';
 import { outboxSettled, scheduleDrain } from '@/core/sync/syncEngine';
 
+import { CrmError } from '../../base/crmBff';
 import { demandSameSession } from '../../base/fieldUser';
 import { callRpc, patchRow } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
@@ -13,12 +16,18 @@ import { applyVoiceNotesLocal, getLocalVisit, type LocalVisitRow, updateVisitLoc
 import { nowIso } from '../store/fieldRows';
 
 const endStatus = (row: LocalVisitRow | null) => (row?.data.end_op_id ? getOutbox(row.data.end_op_id)?.status : null);
+const notYet = () => new CrmError({ status: 409, code: 'visit_not_on_server_yet' });
+
+/** The end bundle will take the change along. */
+function isCarried(row: LocalVisitRow | null): boolean {
+  const status = endStatus(row);
+  return row !== null && (!row.data.ended_at || status === 'pending' || status === 'failed');
+}
 
 interface Change {
   /** Writes it into the phone's copy, if there is one. */
   keep(): void;
-  /** `isCarried`: the end bundle will bring it to the server in any case. */
-  send(serverId: string, isCarried: boolean): Promise<void>;
+  send(serverId: string, wouldArrive: boolean): Promise<void>;
 }
 
 /** A change that no bundle will carry shows on the phone only once it is on its way: it must not look saved and be lost. */
@@ -29,38 +38,45 @@ async function changeVisit(visitId: string, { keep, send }: Change): Promise<voi
   if (endStatus(getLocalVisit(visitId)) === 'inflight') {
     await outboxSettled();
     demandSameSession(session);
-    if (endStatus(getLocalVisit(visitId)) === 'inflight') throw new Error('visit_not_on_server_yet');
+    if (endStatus(getLocalVisit(visitId)) === 'inflight') throw notYet();
   }
   const local = getLocalVisit(visitId);
-  const status = endStatus(local);
-  const isCarried = local !== null && (!local.data.ended_at || status === 'pending' || status === 'failed');
+  const wouldArrive = isCarried(local);
   const serverId = local ? local.server_id : visitId;
-  if (!isCarried && !serverId) throw new Error('visit_not_on_server_yet');
+  if (!wouldArrive && !serverId) throw notYet();
 
-  if (isCarried) keep();
-  if (serverId) await send(serverId, isCarried);
+  if (wouldArrive) keep();
+  if (serverId) await send(serverId, wouldArrive);
   demandSameSession(session);
-  if (!isCarried) keep();
+  if (!wouldArrive) keep();
   invalidate(['crm-visit', visitId], 'crm-open-visit');
 }
 
 export type VisitEdit = { readonly visitId: string } & Partial<CallFields>;
 
-export function updateVisit({ visitId, ...changes }: VisitEdit): Promise<void> {
+export function updateVisit({ visitId, ...changes }: VisitEdit): OnlineWrite<Partial<CallFields>> {
   const { metadata, ...columns } = changes;
   const hasColumns = Object.values(columns).some((value) => value !== undefined);
-  return changeVisit(visitId, {
+  const change: Change = {
     keep: () => updateVisitLocal(visitId, changes),
-    async send(serverId, isCarried) {
+    async send(serverId, wouldArrive) {
       try {
         if (hasColumns && !(await patchRow('crm_visits', serverId, columns))) throw new Error('not_found');
-        if (metadata && !isCarried)
+        if (metadata && !wouldArrive)
           await callRpc('crm_merge_visit_metadata', { p_visit_id: serverId, p_patch: metadata });
       } catch (error) {
-        if (!isCarried || !isNetworkError(error)) throw error;
+        if (!wouldArrive || !isNetworkError(error)) throw error;
       }
     },
-  });
+  };
+  return {
+    method: 'PATCH',
+    path: withQuery('/rest/v1/crm_visits', { id: `eq.${visitId}` }),
+    body: changes,
+    repeat: 'harmless',
+    ...(isCarried(getLocalVisit(visitId)) && { canWait: true }),
+    via: async () => ({ kind: 'ok', body: (await changeVisit(visitId, change)) ?? null }),
+  };
 }
 
 /** Calls of one `clientUuid` keep their order. */

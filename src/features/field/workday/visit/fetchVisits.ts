@@ -1,9 +1,10 @@
+import { quietly } from '@/core/async/quietly';
 import { listOf, textOf } from '@/core/feature/parse';
 
 import { readRows } from '../../base/hosted';
 import { transientKind } from '../../base/requestErrors';
 import { type CrmVisit, localVisitToDetail, parseCrmVisit, VISIT_WITH_CLIENT } from '../crmVisit';
-import { getLocalVisit, getOpenLocalVisit } from '../localVisits';
+import { adoptServerEnd, getLocalVisit, getOpenLocalVisit, type LocalVisitRow } from '../localVisits';
 import type { FeedFilters } from '../visitReads';
 
 const readVisits = (filters: Readonly<Record<string, string | number | null>>) =>
@@ -30,10 +31,21 @@ function openHere(): CrmVisit | null {
   return open && localVisitToDetail(open);
 }
 
+/** By a person, who has to write notes. One that the server has closed by itself is still to be ended here. */
+async function closeIfEndedElsewhere(open: LocalVisitRow): Promise<void> {
+  if (!open.server_id) return;
+  const [row] = await readVisits({ id: `eq.${open.server_id}`, status: 'eq.completed' });
+  const [ended, now] = [parseCrmVisit(row), getOpenLocalVisit()];
+  if (ended?.ended_at && ended.notes && now?.id === open.id) adoptServerEnd(now, ended.ended_at);
+}
+
 /** The phone's, else one that was opened on another phone. `shown` is the last answer. */
 export async function fetchOpenVisit(repId: string, shown?: CrmVisit | null): Promise<CrmVisit | null> {
-  const here = openHere();
-  if (here) return here;
+  const open = getOpenLocalVisit();
+  if (open) {
+    void quietly(() => closeIfEndedElsewhere(open)); // a slow line must not hide the visit
+    return localVisitToDetail(open);
+  }
   // the phone's own are over, also when the server has not heard so
   const isOwn = (id: unknown) => getLocalVisit(textOf(id) ?? '') !== null;
   try {

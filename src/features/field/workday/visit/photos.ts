@@ -1,9 +1,11 @@
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { hosted } from '@/core/feature/roads';
 import { mediaUri } from '@/core/storage/media';
 import { getOutbox } from '@/core/sync/outbox/outbox';
 import { files } from '@/platform/files/files';
 
-import { insertRows, readRows } from '../../base/hosted';
+import { readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { isNetworkError } from '../../base/requestErrors';
 import { getLocalVisit } from '../localVisits';
@@ -11,6 +13,13 @@ import type { VisitPhotoEntry } from '../visitMedia';
 import type { VisitPhoto } from '../visitReads';
 
 const TABLE = 'crm_visit_photos';
+const readPhotos = (visitId: string, filter?: object) =>
+  readRows(TABLE, {
+    select: 'id,visit_id,storage_path,taken_at,lat,lng',
+    visit_id: `eq.${visitId}`,
+    order: 'taken_at.desc',
+    ...filter,
+  });
 
 function parsePhoto(value: unknown): VisitPhoto | null {
   const { id, visit_id, storage_path, taken_at, lat, lng } = recordOf(value);
@@ -30,9 +39,8 @@ async function readSent(visitId: string): Promise<VisitPhoto[] | null> {
   const local = getLocalVisit(visitId);
   const serverId = local ? local.server_id : visitId;
   if (!serverId) return null;
-  const select = 'id,visit_id,storage_path,taken_at,lat,lng';
   try {
-    return listOf(await readRows(TABLE, { select, visit_id: `eq.${serverId}`, order: 'taken_at.desc' }), parsePhoto);
+    return listOf(await readPhotos(serverId), parsePhoto);
   } catch (error) {
     if (local && isNetworkError(error)) return null;
     throw error;
@@ -67,10 +75,16 @@ export interface UploadedPhoto {
   readonly lng?: number | null;
 }
 
-export async function addVisitPhoto({ visitId, storagePath, lat = null, lng = null }: UploadedPhoto) {
-  const [row] = await insertRows(TABLE, { visit_id: visitId, storage_path: storagePath, lat, lng });
-  const photo = parsePhoto(row);
-  if (!photo) throw new Error('insert_failed');
-  invalidate(['crm-visit-photos', visitId]);
-  return photo;
-}
+/** After the upload. A path is recorded once. */
+export const addVisitPhoto = ({ visitId, storagePath, lat = null, lng = null }: UploadedPhoto) =>
+  ({
+    method: 'POST',
+    path: '/rest/v1/crm_visit_photos',
+    body: { visit_id: visitId, storage_path: storagePath, lat, lng },
+    repeat: {
+      look: async (sent: { readonly storage_path: string }) =>
+        (await readPhotos(visitId, { storage_path: `eq.${sent.storage_path}` }))[0] ?? null,
+    },
+    via: hosted,
+    after: () => invalidate(['crm-visit-photos', visitId]),
+  }) satisfies OnlineWrite;

@@ -1,9 +1,10 @@
-import { isRecord, recordOf, textOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
 import { upsertLocal } from '@/core/sync/outbox/localRows';
 import { releaseUploadsFor } from '@/core/sync/uploads/uploadQueue';
 
 import { crmPost } from '../../base/crmBff';
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
+import { readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { errStatus } from '../../base/requestErrors';
 import { uploadedFileId } from '../../base/stagePhoto';
@@ -25,8 +26,21 @@ function reconcileVisitSynced(clientUuid: string, serverId: string, ended: boole
   if (ended) invalidate(MY_DAY_KEYS.plan); // the server says which rows of the plan are done
 }
 
+/** Another phone may have ended the visit while this end was waiting. That end stands, and both notes do. */
+async function besideOtherEnd(bundle: VisitBundle): Promise<VisitBundle> {
+  const serverId = getLocalVisit(textOf(bundle['client_uuid']) ?? '')?.server_id;
+  const filter = { select: 'ended_at,notes', id: `eq.${serverId}` };
+  const [row] = serverId ? await readRows('crm_visits', filter).catch(() => []) : [];
+  const timeOf = ({ ended_at: at }: JsonRecord) => Date.parse(textOf(at) ?? '');
+  const [other, own] = [textOf(row?.['notes']), textOf(bundle['notes']) ?? ''];
+  // one that the server has closed by itself has no notes
+  if (!row || !other || !timeOf(row) || timeOf(row) === timeOf(bundle)) return bundle;
+  const { ended_at: _, ...rest } = bundle;
+  return { ...rest, notes: other.includes(own) ? other : `${other}\n${own}` };
+}
+
 export const sendVisitBundle: FieldHandler = async (bundle, { ownerId }) => {
-  const serverId = await postVisit(bundle);
+  const serverId = await postVisit(bundle['ended_at'] ? await besideOtherEnd(bundle) : bundle);
   const uuid = textOf(bundle['client_uuid']);
   if (serverId && uuid) reconcileVisitSynced(uuid, serverId, Boolean(bundle['ended_at']), ownerId);
   return { ok: true, serverId };

@@ -8,6 +8,7 @@ import { files } from '@/platform/files/files';
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
 import { callRpc, postHosted, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
+import { VOICE_NOTE } from '../crmVisit';
 import { getLocalVisit, VISITS } from '../localVisits';
 import { nowIso } from '../store/fieldRows';
 
@@ -32,7 +33,7 @@ export const sendFile: FieldHandler = async (payload, { ownerId }) => {
 };
 
 /** Where a recording stands in its visit's metadata. */
-const voiceNoteKey = (audioUuid: string): string => `voice_note_${audioUuid}`;
+const voiceNoteKey = (audioUuid: string): string => VOICE_NOTE + audioUuid;
 
 async function resolveVisitServerId(payload: JsonRecord): Promise<string | null> {
   const uuid = textOf(payload['visit_client_uuid']);

@@ -11,6 +11,7 @@ import { Card } from '../../kit/Card';
 import { Quiet } from '../../kit/Quiet';
 import { askText } from '../copy/askText';
 import { cellCopy } from '../copy/figures';
+import { totalName } from '../copy/views';
 import type { AnswerColumn, BlockOf } from '../data/answer';
 import { type AskRow, cellOf, labelIn } from '../wire';
 import { type AnswerItemPress, ITEM_LONG_PRESS_MS } from './itemPress';
@@ -28,8 +29,7 @@ export function AnswerTable({ block, onItem }: Props) {
   const lines = rows.map((row) => ({ row, texts: textsOf(row), isTotal: false }));
   if (total) {
     const [first, ...rest] = textsOf(total);
-    const isNamed = cellOf(total, columns[0]?.key ?? '') !== null;
-    lines.push({ row: total, texts: [isNamed && first ? first : askText('total', lang), ...rest], isTotal: true });
+    lines.push({ row: total, texts: [totalName(first, lang), ...rest], isTotal: true });
   }
   const heads = columns.map(({ label }) => labelIn(label, lang));
   const widths = heads.map((head, at) =>

@@ -16,7 +16,7 @@ import type { AskUnit } from '../wire';
 import { axisText, deltaChip, valueCopy } from './figures';
 import { rowToAskAbout } from './messages';
 import { answerPlainText, followUpChips, rankItemText, tableRowText, taskTitle } from './plainText';
-import { rankRows, sourcesFooter } from './views';
+import { rankRows, sourcesFooter, totalName } from './views';
 
 const NOW = Date.parse('2026-03-01T22:30:00Z');
 const t = i18n.getFixedT('en') as Translate;
@@ -75,8 +75,12 @@ test('figures by their units, and changes by their size', () => {
     ['+9.9%', 'up'],
     ['0%', 'flat'],
   ]);
-  const ticks = [500_000_000, 1_230_000_000, -1500, 0, 0.25].map((tick) => axisText(tick, 'iqd'));
-  expect(ticks).toEqual(['500M', '1.2B', '−1.5K', '0', '0.25']);
+  const ticks = [500_000_000, 1_018_000_000, 31_500_000, -31_500_000, 0, 0.25].map((tick) => axisText(tick, 'iqd'));
+  expect(ticks).toEqual(['500M', '1.02B', '31.5M', '−32M', '0', '0.25']);
+  expect(['', '—', '\u2068—\u2069', null, 'Both'].map((first) => totalName(first, 'en'))).toEqual([
+    ...Array.from({ length: 4 }, () => 'Total'),
+    'Both',
+  ]);
 });
 
 test('an answer as a text says all that the screen shows', () => {

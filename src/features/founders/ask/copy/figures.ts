@@ -65,14 +65,17 @@ const SCALES = [
   [1000, 'K'],
 ] as const;
 
-/** Of a tick or a bar: five signs at most, since an axis has no room for more. */
+/** An axis has no room for more. */
+const AXIS_SIGNS = 5;
+
+/** Of a tick or a bar: as exact as there is room, or neighbours would read alike. */
 export function axisText(value: number, unit: AskUnit | null): string {
   const size = Math.abs(value);
   const [scale, letter] = SCALES.find(([from]) => size >= from) ?? [1, ''];
-  const scaled = size / scale;
-  const places = scaled < 10 ? 1 : 0;
-  const digits = String(Number(scaled.toFixed(scale === 1 && size < 1 ? 2 : places)));
-  return (value < 0 && Number(digits) > 0 ? MINUS : '') + digits + letter + (unit === 'pct' ? '%' : '');
+  const [scaled, suffix] = [size / scale, letter + (unit === 'pct' ? '%' : '')];
+  const room = AXIS_SIGNS - Number(value < 0) - suffix.length - String(Math.trunc(scaled)).length - 1;
+  const digits = String(Number(scaled.toFixed(Math.min(2, Math.max(0, room)))));
+  return (value < 0 && Number(digits) > 0 ? MINUS : '') + digits + suffix;
 }
 
 /** What the figures of a chart or a ranking are; null where that needs no word. */

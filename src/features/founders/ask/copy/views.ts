@@ -1,5 +1,5 @@
 import { lookUp } from '@/core/feature/lookUp';
-import { isolateText } from '@/core/format/bidi';
+import { isolateText, stripIsolates } from '@/core/format/bidi';
 import { baghdadDay } from '@/core/format/days';
 import type { Translate } from '@/core/lang/i18n';
 
@@ -44,6 +44,10 @@ export function compareView(block: BlockOf<'compare'>, lang: string): CompareVie
   const title = block.title ? isolateText(block.title) : `${a.label} ${askText('versus', lang)} ${b.label}`;
   return { title, a, b, delta: deltaChip(block.delta_pct, lang) };
 }
+
+/** The first cell of a total row: an answer may leave it out, or send the sign for a missing value. */
+export const totalName = (first: string | null | undefined, lang: string): string =>
+  first && /[^\s—]/.test(stripIsolates(first)) ? first : askText('total', lang);
 
 export interface RankRow {
   readonly rank: number;

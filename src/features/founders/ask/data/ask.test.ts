@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { failureOf } from '@/core/feature/failureOf';
 import { BffError } from '@/core/net/BffError';
 
 import { labelIn, parseContext, pollDelay } from '../wire';
@@ -145,6 +146,6 @@ test('why a question was not taken', () => {
     new BffError({ kind: 'timeout', code: 'timeout' }),
     http(500),
     new Error('unreadable'),
-  ].map((error) => sendFailure(error).kind);
+  ].map((error) => sendFailure(failureOf(error)).kind);
   expect(kinds).toEqual(['budget', 'budget', 'too_long', 'unavailable', 'offline', 'failed', 'failed']);
 });

@@ -15,7 +15,7 @@ export interface QuestionPoll {
   readonly question: AskQuestion | undefined;
   /** It still runs, and is not looked at any more. */
   readonly timedOut: boolean;
-  /** Of the last look. */
+  /** Why nothing is known of it yet; stays until a look succeeds. */
   readonly error: Error | null;
   /** Looks once. */
   readonly check: () => void;
@@ -26,8 +26,8 @@ const RECHECK_MS = POLL_LIMIT_MS + 50;
 
 /** Looks at a question until it has an answer, for as long as a view can wait. */
 export function useQuestionPoll(id: string | null, enabled = true): QuestionPoll {
-  const [watch, setWatch] = useState(() => ({ id, start: clock.now(), checkedAt: 0 }));
-  if (watch.id !== id) setWatch({ id, start: clock.now(), checkedAt: 0 });
+  const [watch, setWatch] = useState(() => beginning(id));
+  if (watch.id !== id) setWatch(beginning(id));
   const { start, checkedAt } = watch;
 
   const read = useLive(foundersKeys.askQuestion(id ?? ''), id ? questionApi(id) : null, {
@@ -37,6 +37,8 @@ export function useQuestionPoll(id: string | null, enabled = true): QuestionPoll
     pollAfter: (body) => pollDelay(parseQuestion(body)?.status ?? null, clock.now() - start),
   });
   const { data: question, error, refetch } = read;
+  // a read without data forgets its error whenever it looks again, which is every second
+  if (error && error !== watch.error) setWatch({ ...watch, error });
   const isOpen = id !== null && (!question || isRunning(question.status));
 
   useEffect(() => {
@@ -50,8 +52,10 @@ export function useQuestionPoll(id: string | null, enabled = true): QuestionPoll
   }, [isOpen, start]);
 
   const timedOut = isOpen && checkedAt > 0 && pollDelay(question?.status ?? null, checkedAt - start) === false;
-  return { question, timedOut, error, check: () => void refetch() };
+  return { question, timedOut, error: question ? null : watch.error, check: () => void refetch() };
 }
+
+const beginning = (id: string | null) => ({ id, start: clock.now(), checkedAt: 0, error: null as Error | null });
 
 /** The thread in the cache gets the answer at once, and all that counts questions is read again. */
 function keepSettled({ id, thread_id: threadId }: AskQuestion): void {

@@ -1,12 +1,15 @@
 import { useState } from 'react';
 
-import { failureOf } from '@/core/feature/failureOf';
-import { createSendKey } from '@/core/feature/sendKey';
+import { dataOf } from '@/core/feature/dataOf';
+import { type Failure, failureOf } from '@/core/feature/failureOf';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import type { CachedRead } from '@/core/feature/useCachedRead';
 import { useSend } from '@/core/feature/useSend';
-import { isBffError } from '@/core/net/BffError';
+import { useWrite } from '@/core/feature/useWrite';
+import { baghdadDay } from '@/core/format/days';
+import { clock } from '@/platform/clock/clock';
 
-import { send } from '../../data/get';
+import { readableBy } from '../../data/foundersWrite';
 import {
   type AskAccepted,
   type AskContext,
@@ -25,14 +28,28 @@ export type SendFailure =
   | { readonly kind: 'budget'; readonly budget: AskBudget | null }
   | { readonly kind: 'too_long' | 'unavailable' | 'offline' | 'failed' };
 
-export function sendFailure(error: unknown): SendFailure {
-  if (!isBffError(error)) return { kind: 'failed' };
-  const { status, code, details } = failureOf(error);
+export function sendFailure({ kind, status, code, details }: Failure): SendFailure {
   const is = (refusal: (typeof REFUSALS)[keyof typeof REFUSALS]) => status === refusal.status || code === refusal.code;
   if (is(REFUSALS.budget)) return { kind: 'budget', budget: parseBudget(refusedBudget(details)) };
   if (status === 422) return { kind: 'too_long' };
   if (is(REFUSALS.unavailable)) return { kind: 'unavailable' };
-  return { kind: error.kind === 'http' ? 'failed' : 'offline' };
+  return { kind: kind === 'offline' || code === 'timeout' ? 'offline' : 'failed' };
+}
+
+/**
+ * A question costs money: sent again it is asked once, and a changed one is another. The same words on another day are a
+ * new question too, since the figures have moved.
+ */
+function asking(input: AskInput): OnlineWrite {
+  const body = askRequest(input);
+  return {
+    method: 'POST',
+    path: ASK_API,
+    body,
+    about: `${baghdadDay(clock.now())} ${JSON.stringify(body)}`,
+    repeat: { key: 'client_uuid', look: async () => null },
+    via: readableBy(parseAccepted),
+  };
 }
 
 interface Options {
@@ -44,50 +61,72 @@ interface Options {
 
 export interface Sender {
   send(text: string): Promise<void>;
+  /** Sends what was not taken, as it went out: it counts as the same question. */
+  sendAgain(): Promise<void>;
   readonly busy: boolean;
   readonly failure: SendFailure | null;
   /** On its way. */
   readonly sendingText: string | null;
-  /** Not taken; sent again as it is, it counts as the same question. */
+  /** Not taken. */
   readonly failedText: string | null;
 }
 
 interface Sending {
   readonly text: string;
+  /** Null before it goes out. */
+  readonly input: AskInput | null;
   readonly failure: SendFailure | null;
 }
 
 export function useSender({ threadId, context, focus, onAccepted }: Options): Sender {
   const { busy, run } = useSend();
+  // who writes meanwhile writes the next question
+  const write = useWrite({ isComposer: true });
   const options = useAskOptions(focus.brandId !== null);
-  const [keys] = useState(createSendKey);
+  /** As they first went out. The same question keeps its thread too: a lost answer may have begun one that is known now. */
+  const [sent] = useState(() => new Map<string, AskInput>());
   const [last, setLast] = useState<Sending | null>(null);
 
-  async function ask(question: string): Promise<AskAccepted | null> {
-    setLast({ text: question, failure: null });
+  async function inputOf(question: string): Promise<AskInput> {
+    const request = focusRequest(focus, focus.brandId ? await loadedBrands(options) : []);
+    const asked = { question, context, focus: request };
+    const name = JSON.stringify(asked);
+    const input = sent.get(name) ?? { ...asked, threadId };
+    sent.set(name, input);
+    return input;
+  }
+  async function ask(question: string, again: AskInput | null): Promise<AskAccepted | null> {
+    let input = again;
+    const failed = (failure: Failure) => setLast({ text: question, input, failure: sendFailure(failure) });
+    setLast({ text: question, input, failure: null });
     try {
-      const request = focusRequest(focus, focus.brandId ? await loadedBrands(options) : []);
-      const asked: Omit<AskInput, 'clientUuid'> = { question, threadId, context, focus: request };
-      const input = { ...asked, clientUuid: keys.keyFor(asked) };
-      const accepted = await send('POST', ASK_API, askRequest(input), parseAccepted);
-      keys.done();
-      setLast(null);
-      refreshAsked(accepted.thread_id);
-      return accepted;
+      input ??= await inputOf(question);
     } catch (error) {
-      setLast({ text: question, failure: sendFailure(error) });
+      failed(failureOf(error));
       return null;
     }
+    const end = await write.send(asking(input));
+    if (end && 'failure' in end) failed(end.failure);
+    const accepted = end && 'answer' in end ? dataOf(parseAccepted, end.answer) : null;
+    if (!accepted) return null;
+    sent.clear();
+    setLast(null);
+    refreshAsked(accepted.thread_id);
+    return accepted;
+  }
+  async function deliver(text: string, again: AskInput | null = null): Promise<void> {
+    const question = text.trim();
+    const accepted = question ? await run(() => ask(question, again)) : null;
+    if (accepted) onAccepted(accepted, question);
   }
   return {
     busy,
     failure: last?.failure ?? null,
     sendingText: last && !last.failure ? last.text : null,
     failedText: last?.failure ? last.text : null,
-    async send(text) {
-      const question = text.trim();
-      const accepted = question ? await run(() => ask(question)) : null;
-      if (accepted) onAccepted(accepted, question);
+    send: (text) => deliver(text),
+    async sendAgain() {
+      if (last) await deliver(last.text, last.input);
     },
   };
 }

@@ -9,9 +9,8 @@ import { noteHtml, pageHtml, PDF_COLORS, sectionHtml, tableHtml } from '@/ui/pap
 
 import { type FoundersCopy, renderCopy, SEP } from '../../copy/copy';
 import type { DeltaVM } from '../../copy/figures';
-import { askText } from '../copy/askText';
 import { axisText, cellCopy, chartUnitCopy, deltaChip, seriesColor, tileLabelCopy, valueCopy } from '../copy/figures';
-import { compareView, rankRows, sourcesFooter } from '../copy/views';
+import { compareView, rankRows, sourcesFooter, totalName } from '../copy/views';
 import { type AnswerBlock, type BlockOf } from '../data/answer';
 import { type AskRow, cellOf, labelIn } from '../wire';
 
@@ -147,7 +146,7 @@ function tableSection(
   const table = tableHtml({
     head: columns.map(({ label }) => labelIn(label, lang)),
     rows: rows.map(cells),
-    totals: total ? [[first || askText('total', lang), ...rest]] : [],
+    totals: total ? [[totalName(first, lang), ...rest]] : [],
   });
   const note = truncated ? noteHtml(t('founders.ask_table_truncated')) : '';
   return sectionHtml(isolateText(title ?? t('founders.ask_table')), table + note);

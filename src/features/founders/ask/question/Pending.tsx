@@ -20,7 +20,7 @@ interface Props {
 export function Pending({ q, poll, stopped }: Props) {
   const { t, lang, r } = useBoardCopy();
   if (stopped) return <FaintLine text={askText('stopped', lang)} />;
-  if (poll.error && !poll.question) {
+  if (poll.error) {
     return (
       <View style={styles.column}>
         <FaintLine tone="bad" text={askText('poll_failed', lang)} />

@@ -10,7 +10,7 @@ import { PillButton } from '../parts/PillButton';
 /** A question on its way to the server, or one that it did not take. */
 export function Unsent({ sender, compact }: { sender: Sender; compact?: boolean }) {
   const { t, lang, r } = useBoardCopy();
-  const { sendingText, failedText, failure, send } = sender;
+  const { sendingText, failedText, failure, sendAgain } = sender;
   const question = sendingText ?? failedText;
   if (!question) return null;
   return (
@@ -19,7 +19,7 @@ export function Unsent({ sender, compact }: { sender: Sender; compact?: boolean 
       {failure && failedText ? (
         <>
           <FaintLine tone="bad" text={r(sendFailureCopy(failure, lang))} />
-          <PillButton label={t('founders.ask_resend')} onPress={() => void send(failedText)} />
+          <PillButton label={t('founders.ask_resend')} onPress={() => void sendAgain()} />
         </>
       ) : (
         <FaintLine busy text={t('founders.ask_working')} />

@@ -17,9 +17,9 @@ import { FoundersList } from '../../kit/FoundersList';
 import { FoundersSection } from '../../kit/FoundersSection';
 import { IconNote } from '../../kit/IconNote';
 import { LoadError } from '../../kit/LoadError';
+import { PullControl } from '../../kit/PullControl';
 import { Quiet } from '../../kit/Quiet';
 import { Row } from '../../kit/Row';
-import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
 import { foundersAskPath } from '../../links';
 import { budgetLineCopy, recentSubCopy } from '../copy/messages';
 import { EMPTY_FOCUS } from '../data/focus';
@@ -41,7 +41,6 @@ export function AskStartScreen() {
   const tap = useDoubleTap();
   const [focus, setFocus] = useState(EMPTY_FOCUS);
   const { data, error, isPending, refetch } = useAskStart();
-  const refresh = usePullRefresh(refetch);
 
   function ask(question: string): void {
     // every question opens a page of its own, so a second tap would ask and pay twice
@@ -51,7 +50,7 @@ export function AskStartScreen() {
   }
   return (
     <AskFrame
-      refreshControl={<PullControl {...refresh} />}
+      refreshControl={<PullControl />}
       composer={<DraftComposer placeholder={t('founders.ask_placeholder')} onAsk={ask} />}
     >
       <FoundersHeader title={t('founders.tab_ask')} sub={t('founders.ask_start_sub')} />

@@ -5,14 +5,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { isolateText } from '@/core/format/bidi';
 
-import { paramOf } from '../../copy/period';
+import { paramOf, type RouteParams } from '../../copy/period';
 import { useBoardCopy } from '../../copy/useBoardCopy';
 import { BackRow } from '../../kit/BackRow';
 import { BoardSkeleton } from '../../kit/BoardSkeleton';
 import { ContextLine } from '../../kit/IconNote';
 import { LoadError } from '../../kit/LoadError';
+import { PullControl } from '../../kit/PullControl';
 import { Quiet } from '../../kit/Quiet';
-import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
 import type { TaskPrefill } from '../../task-sheets/newTask';
 import { NewTaskSheet } from '../../task-sheets/NewTaskSheet';
 import { rowToAskAbout } from '../copy/messages';
@@ -33,11 +33,15 @@ import { useWayBack } from './useWayBack';
 
 const NEW = 'new';
 
-/** One conversation. */
+/** One conversation. The router takes the page that was not asked on for the next subject too, so each has its own state. */
 export function AskThreadScreen() {
+  const params: RouteParams = useLocalSearchParams();
+  return <Conversation key={JSON.stringify([params['ctx'], params['label']])} params={params} />;
+}
+
+function Conversation({ params }: { params: RouteParams }) {
   const { t, lang, r } = useBoardCopy();
   const screen = use(NavigationContext);
-  const params = useLocalSearchParams();
   const [thread, question, token, from, label] = ['thread', 'ask', 'n', 'from', 'label'].map((name) =>
     paramOf(params[name]),
   );
@@ -53,7 +57,6 @@ export function AskThreadScreen() {
   const [task, setTask] = useState<TaskPrefill | null>(null);
   const composer = useRef<DraftHandle>(null);
   const read = useAskThread(threadId);
-  const refresh = usePullRefresh(read.refetch);
   const back = useWayBack(from);
 
   const sender = useSender({
@@ -83,7 +86,7 @@ export function AskThreadScreen() {
     <>
       <AskFrame
         {...newest.frame}
-        refreshControl={threadId ? <PullControl {...refresh} /> : undefined}
+        refreshControl={threadId ? <PullControl /> : undefined}
         composer={
           <>
             <AskScope value={focus} onChange={setFocus} />

@@ -13,9 +13,9 @@ import { FoundersFrame } from '../../kit/FoundersFrame';
 import { FoundersHeader } from '../../kit/FoundersHeader';
 import { FoundersSection } from '../../kit/FoundersSection';
 import { LoadError } from '../../kit/LoadError';
+import { PullControl } from '../../kit/PullControl';
 import { Quiet } from '../../kit/Quiet';
 import { useBack } from '../../kit/useBack';
-import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
 import { LongPressMenuProvider, useLongPressOpener } from '../../menu/LongPressMenu';
 import { DRILL_PASS, type DrillKind, drillPath, isDrillKind } from '../../report-wire/drillPaths';
 import { FreshLine } from '../frame/FreshLine';
@@ -45,7 +45,6 @@ export function DrillScreen() {
   const { t, r, lang } = useBoardCopy();
   const { kind, label, path } = useDrillRoute();
   const read = useLive(foundersKeys.drill, path || null, { parse: obj });
-  const refresh = usePullRefresh(read.refetch);
   const goBack = useBack();
   const view = kind && read.data && !read.isError ? drillVM(kind, read.data, lang) : null;
   const name = kind && msg(TITLE[kind]);
@@ -53,7 +52,7 @@ export function DrillScreen() {
   const isOther = read.data !== undefined && !view;
   return (
     <LongPressMenuProvider>
-      <FoundersFrame refreshControl={<PullControl {...refresh} />}>
+      <FoundersFrame refreshControl={<PullControl />}>
         <BackRow label={t('founders.tab_reports')} onPress={goBack} />
         <FoundersHeader title={view?.title ?? label ?? r(name)} sub={r(sub)} />
         {!path && <Quiet text={t('founders.report_not_ready')} />}

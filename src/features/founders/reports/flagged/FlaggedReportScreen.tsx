@@ -3,12 +3,12 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { joinCopy, msg } from '../../copy/copy';
 import { ruleCopy } from '../../copy/ruleCopy';
 import { useBoardCopy } from '../../copy/useBoardCopy';
-import { ActError } from '../../kit/ActError';
 import { Chips } from '../../kit/Chips';
 import { FoundersList } from '../../kit/FoundersList';
 import { FoundersSection } from '../../kit/FoundersSection';
 import { Quiet } from '../../kit/Quiet';
 import { Row } from '../../kit/Row';
+import { RowNotice } from '../../kit/RowNotice';
 import { periodWords } from '../frame/headline';
 import { ReportFrame } from '../frame/ReportFrame';
 import type { RowMenu } from '../frame/rowMenu';
@@ -40,7 +40,7 @@ export function FlaggedReportScreen() {
       {(report, menu) => (
         <>
           <Reps report={report} value={rep} onChange={(id) => state.setFilter('rep', id === rep ? null : id)} />
-          <ActError error={fine.error} unsure={t('founders.fine_unsure')} />
+          <RowNotice of={fine} rows={report.visits.map(({ flag_id: id }) => ({ id }))} />
           <Visits rows={flaggedVM(report, lang, rep).visits} menu={menu} onFine={(id) => void fine.run(id)} />
         </>
       )}

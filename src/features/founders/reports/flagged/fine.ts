@@ -1,10 +1,10 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
-import { isBffError } from '@/core/net/BffError';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { appApi, type Road } from '@/core/feature/roads';
 import { pathOf } from '@/core/net/paths';
 
-import { tell } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
-import { type Removal, useRemoval } from '../../data/useRemoval';
+import { OVERTAKEN, type Removal, useRemoval } from '../../data/useRemoval';
 import type { FlaggedReport } from './parse';
 
 /** The report as it is once the visit was fined. */
@@ -25,14 +25,23 @@ export function withoutFlag(report: FlaggedReport, flagId: string): FlaggedRepor
 
 const CHANGED = [foundersKeys.report('flagged'), foundersKeys.report('field'), foundersKeys.hub, foundersKeys.drill];
 
+const unlessReviewed: Road = async (...write) => {
+  const outcome = await appApi(...write);
+  return outcome.kind === 'conflict' ? { kind: 'ok', body: OVERTAKEN } : outcome;
+};
+
+/** Without a version nobody checks whether it was changed meanwhile. */
+export const fineFlag = (id: string, version: number | null): OnlineWrite => ({
+  method: 'POST',
+  path: pathOf('/founders/flags', id, 'fine'),
+  body: version === null ? {} : { version },
+  repeat: 'harmless',
+  via: unlessReviewed,
+});
+
 /** Fines a visit at once. It comes back when that fails, unless somebody else has reviewed it meanwhile. */
-export function useFlagFine(report: FlaggedReport | undefined): Removal {
-  return useRemoval({
-    remove(id) {
-      const version = report?.visits.find(({ flag_id: flag }) => flag === id)?.version ?? null;
-      return tell('POST', pathOf('/founders/flags', id, 'fine'), version === null ? {} : { version });
-    },
+export const useFlagFine = (report: FlaggedReport | undefined): Removal =>
+  useRemoval({
+    remove: (id) => fineFlag(id, report?.visits.find(({ flag_id: flag }) => flag === id)?.version ?? null),
     refresh: () => Promise.all(CHANGED.map((key) => refreshReads(key))),
-    isGone: (error) => isBffError(error) && error.status === 409,
   });
-}

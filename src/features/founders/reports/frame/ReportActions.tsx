@@ -1,7 +1,6 @@
 import { usePathname } from 'expo-router';
 import { useState } from 'react';
 
-import { useNav } from '@/core/feature/useNav';
 import { stripIsolates } from '@/core/format/bidi';
 
 import { useBoardCopy } from '../../copy/useBoardCopy';
@@ -9,7 +8,7 @@ import { runFoundersExcel } from '../../exports/shareFile';
 import { sharePaper } from '../../exports/sharePaper';
 import { useExport } from '../../exports/useExport';
 import { AskAboutButton } from '../../kit/AskEntry';
-import { foundersAskPath } from '../../links';
+import { useOpenThread } from '../../kit/useOpenThread';
 import type { ReportEnvelope } from '../../report-wire/envelope';
 import { type ReportTarget } from '../saved/savedReport';
 import { SaveReportSheet } from '../saved/SaveReportSheet';
@@ -34,7 +33,7 @@ export function ReportActions<Report extends ReportEnvelope>({ kind, state, titl
   const { run, ...exported } = useExport();
   const [isViewing, setViewing] = useState(false);
   const [saving, setSaving] = useState<ReportTarget | null>(null);
-  const { open } = useNav();
+  const openThread = useOpenThread();
   const from = usePathname();
 
   const { filters, period } = state;
@@ -47,8 +46,7 @@ export function ReportActions<Report extends ReportEnvelope>({ kind, state, titl
   }
   const excel = () => void run('xlsx', (ports) => runFoundersExcel(ports, { ...target, lang: copy.lang }));
   const pdf = () => void run('pdf', (ports) => sharePaper(ports, paper));
-  const ask = () =>
-    open(foundersAskPath('new', { from, ctx: JSON.stringify(askContext(target)), label: stripIsolates(title) }));
+  const ask = () => openThread('new', { from, ctx: JSON.stringify(askContext(target)), label: stripIsolates(title) });
   return (
     <>
       <ExportRow

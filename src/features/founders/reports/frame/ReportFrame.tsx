@@ -8,9 +8,9 @@ import { BoardSkeleton } from '../../kit/BoardSkeleton';
 import { FoundersFrame } from '../../kit/FoundersFrame';
 import { FoundersHeader } from '../../kit/FoundersHeader';
 import { LoadError } from '../../kit/LoadError';
+import { PullControl } from '../../kit/PullControl';
 import { Quiet } from '../../kit/Quiet';
 import { useBack } from '../../kit/useBack';
-import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
 import type { ReportEnvelope } from '../../report-wire/envelope';
 import { reportTitle } from '../../report-wire/reportCopy';
 import type { FilterChip } from './FilterBar';
@@ -54,7 +54,6 @@ export function ReportFrame<Report extends ReportEnvelope>({
   const { q, filters, period } = state;
   const name = title ?? r(reportTitle(kind.key));
   const { bar, sheets } = useReportFilters(kind.key, state, chips);
-  const refresh = usePullRefresh(q.refetch);
   const goBack = useBack();
   // after a failed refresh the old figures would pass for the new ones
   const answer = q.isError ? undefined : q.data;
@@ -62,7 +61,7 @@ export function ReportFrame<Report extends ReportEnvelope>({
 
   return (
     <RowMenus about={{ key: kind.key, filters, period }}>
-      <FoundersFrame refreshControl={<PullControl {...refresh} />} stickyIndex={bar ? 1 : undefined}>
+      <FoundersFrame refreshControl={<PullControl />} stickyIndex={bar ? 1 : undefined}>
         <View>
           <BackRow label={t('founders.tab_reports')} onPress={goBack} />
           <FoundersHeader title={name} sub={sub} />

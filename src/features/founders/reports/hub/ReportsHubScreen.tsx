@@ -17,7 +17,7 @@ import { FoundersHeader } from '../../kit/FoundersHeader';
 import { FoundersList } from '../../kit/FoundersList';
 import { FoundersSection } from '../../kit/FoundersSection';
 import { LoadError } from '../../kit/LoadError';
-import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
+import { PullControl } from '../../kit/PullControl';
 import { LongPressMenuProvider, useLongPressOpener } from '../../menu/LongPressMenu';
 import { FOUNDERS_SAVED_PATH, type ReportKey, reportRoute } from '../../report-wire/reportKeys';
 import { hubPath, routeParams } from '../../report-wire/reportPaths';
@@ -51,7 +51,6 @@ function HubBody() {
   const [period, setPeriod] = useState<FoundersPeriod | null>(null);
   const [isPicking, setPicking] = useState(false);
   const hub = useLive(foundersKeys.hub, hubPath(period), { parse: parseHub });
-  const refresh = usePullRefresh(hub.refetch);
   const today = baghdadDay(clock.now());
   // after a failed refresh the old figures would pass for the new ones
   const answer = hub.isError ? undefined : hub.data;
@@ -67,9 +66,9 @@ function HubBody() {
   } as const;
   return (
     <>
-      <FoundersFrame refreshControl={<PullControl {...refresh} />} stickyIndex={1}>
+      <FoundersFrame refreshControl={<PullControl />} stickyIndex={1}>
         <FoundersHeader title={t('founders.tab_reports')} sub={t('founders.hub_sub')} />
-        <FilterBar chips={[chip]} busy={hub.isFetching && !refresh.refreshing} />
+        <FilterBar chips={[chip]} busy={hub.isLoading} />
         {hub.isError && (
           <LoadError error={hub.error} failed={t('founders.hub_error')} onRetry={() => void hub.refetch()} />
         )}

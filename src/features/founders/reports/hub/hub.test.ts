@@ -32,7 +32,7 @@ test.each<[ReportKey, object, string | null]>([
   ['stock', { runout: 4, expiry: 1 }, '4 items run out · one to sell soon'],
   ['field', { done_pct: 68 }, '68% of the visits done'],
   ['hr', { staff: 22, on_leave: 1 }, '22 employees · one on leave today'],
-  ['debts', { owed_iqd: 489e6, over90_pct: 3 }, 'Baghdad: 489M IQD owed · 3% late by over 90 days'],
+  ['debts', { owed_iqd: 489e6, over90_pct: 3 }, '489M IQD owed · 3% late by over 90 days'],
 ])('%s %o: %s', (key, headline, sub) => expect(rowOf(key, { headline }).sub).toBe(sub));
 
 test('nothing is said in a raw key, in either language', () => {

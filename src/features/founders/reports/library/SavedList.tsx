@@ -5,7 +5,6 @@ import { useNav } from '@/core/feature/useNav';
 import { isolateRuns } from '@/core/format/bidi';
 import { withQuery } from '@/core/net/paths';
 import { Press } from '@/ui/button/Press';
-import { ErrorLine } from '@/ui/form/ErrorLine';
 import { ConfirmSheet } from '@/ui/sheet/ConfirmSheet';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
@@ -15,6 +14,7 @@ import { useBoardCopy } from '../../copy/useBoardCopy';
 import { FoundersList } from '../../kit/FoundersList';
 import { IconTile } from '../../kit/IconTile';
 import { Quiet } from '../../kit/Quiet';
+import { RowNotice } from '../../kit/RowNotice';
 import { REPORT_ICON, reportRoute } from '../../report-wire/reportKeys';
 import { routeParams } from '../../report-wire/reportPaths';
 import { savedMeta } from '../saved/savedCopy';
@@ -24,12 +24,10 @@ import { SmallButton } from './SmallButton';
 /** The reports that founders come back to. */
 export function SavedList({ saved }: { saved: readonly SavedReport[] }) {
   const { t } = useBoardCopy();
-  const { gone, error, run } = useDeleteSaved();
+  const removal = useDeleteSaved();
   const [asked, setAsked] = useState<SavedReport | null>(null);
   const [isAsking, setAsking] = useState(false);
-  const shown = saved.filter(({ id }) => !gone.has(id));
-  // deleted after all, where only the answer was lost
-  const hasFailed = error !== null && shown.some(({ id }) => id === asked?.id);
+  const shown = saved.filter(({ id }) => !removal.gone.has(id));
   return (
     <>
       {shown.length === 0 && <Quiet text={t('founders.no_saved')} />}
@@ -47,7 +45,7 @@ export function SavedList({ saved }: { saved: readonly SavedReport[] }) {
           ))}
         </FoundersList>
       )}
-      {hasFailed && <ErrorLine text={t('founders.act_error')} />}
+      <RowNotice of={removal} rows={shown} />
       <ConfirmSheet
         visible={isAsking}
         title={t('founders.delete_saved', { name: asked?.name ?? '' })}
@@ -56,7 +54,7 @@ export function SavedList({ saved }: { saved: readonly SavedReport[] }) {
         cancel={t('founders.keep')}
         onConfirm={() => {
           setAsking(false);
-          if (asked) void run(asked.id);
+          if (asked) void removal.run(asked.id);
         }}
         onClose={() => setAsking(false)}
       />

@@ -1,5 +1,3 @@
-import { useCallback } from 'react';
-
 import { useBoardCopy } from '../../copy/useBoardCopy';
 import { useFoundersFiles } from '../../exports/foundersFile';
 import { BackRow } from '../../kit/BackRow';
@@ -7,8 +5,8 @@ import { FoundersFrame } from '../../kit/FoundersFrame';
 import { FoundersHeader } from '../../kit/FoundersHeader';
 import { FoundersSection } from '../../kit/FoundersSection';
 import { Loaded } from '../../kit/Loaded';
+import { PullControl } from '../../kit/PullControl';
 import { useBack } from '../../kit/useBack';
-import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
 import { useSavedReports } from '../saved/savedReport';
 import { FilesList } from './FilesList';
 import { SavedList } from './SavedList';
@@ -17,12 +15,10 @@ import { SavedList } from './SavedList';
 export function SavedReportsScreen() {
   const { t } = useBoardCopy();
   const [saved, files] = [useSavedReports(), useFoundersFiles()];
-  const [readSaved, readFiles] = [saved.refetch, files.refetch];
-  const refresh = usePullRefresh(useCallback(() => Promise.all([readSaved(), readFiles()]), [readSaved, readFiles]));
   const goBack = useBack();
   const failed = t('founders.report_error');
   return (
-    <FoundersFrame refreshControl={<PullControl {...refresh} />}>
+    <FoundersFrame refreshControl={<PullControl />}>
       <BackRow label={t('founders.tab_reports')} onPress={goBack} />
       <FoundersHeader title={t('founders.saved_reports')} sub={t('founders.saved_sub')} />
       <Loaded read={saved} failed={failed}>

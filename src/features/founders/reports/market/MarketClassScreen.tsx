@@ -12,9 +12,9 @@ import { BackRow } from '../../kit/BackRow';
 import { FoundersFrame } from '../../kit/FoundersFrame';
 import { FoundersHeader } from '../../kit/FoundersHeader';
 import { Loaded } from '../../kit/Loaded';
+import { PullControl } from '../../kit/PullControl';
 import { Quiet } from '../../kit/Quiet';
 import { useBack } from '../../kit/useBack';
-import { PullControl, usePullRefresh } from '../../kit/usePullRefresh';
 import { reportRoute } from '../../report-wire/reportKeys';
 import { marketClassPath, routeState } from '../../report-wire/reportPaths';
 import { RankedList } from '../parts/RankedList';
@@ -28,10 +28,9 @@ export function MarketClassScreen() {
   const { filters, period } = routeState('market', params);
   const path = code && marketClassPath(code, filters, period);
   const read = useLive(foundersKeys.marketClass, path, { parse: parseMarketClass });
-  const refresh = usePullRefresh(read.refetch);
   const goBack = useBack(reportRoute('market'));
   return (
-    <FoundersFrame refreshControl={<PullControl {...refresh} />}>
+    <FoundersFrame refreshControl={<PullControl />}>
       <BackRow label={t('founders.report_market')} onPress={goBack} />
       <FoundersHeader
         title={read.data?.class_name ?? t('founders.market_class')}

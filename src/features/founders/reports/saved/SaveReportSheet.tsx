@@ -1,8 +1,6 @@
 import { useState } from 'react';
 
-import { type Send, useSend } from '@/core/feature/useSend';
 import { stripIsolates } from '@/core/format/bidi';
-import { cryptoUuid } from '@/core/storage/randomValues';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { ErrorLine } from '@/ui/form/ErrorLine';
 import { TextLine } from '@/ui/form/TextLine';
@@ -13,6 +11,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { useBoardCopy } from '../../copy/useBoardCopy';
+import { useFoundersWrite } from '../../data/foundersWrite';
 import { FieldLabel } from '../../kit/FieldLabel';
 import { ContextLine } from '../../kit/IconNote';
 import { Quiet } from '../../kit/Quiet';
@@ -30,23 +29,16 @@ interface Props {
 
 export function SaveReportSheet({ target, onClose }: Props) {
   const { t } = useBoardCopy();
-  const send = useSend();
   const shown = useWhileLeaving(target !== null, target);
   const title = t('founders.save_report');
   return (
-    <PulseSheet
-      scroll
-      persistTaps
-      visible={target !== null}
-      accessibilityLabel={title}
-      onClose={() => !send.busy && onClose()}
-    >
+    <PulseSheet scroll persistTaps visible={target !== null} accessibilityLabel={title} onClose={onClose}>
       {shown && (
         <SheetBody>
           <Text variant="sheetTitle" accessibilityRole="header" style={{ color: tokens.textColors.primary }}>
             {title}
           </Text>
-          <Form target={shown} send={send} onSaved={onClose} />
+          <Form target={shown} onSaved={onClose} />
         </SheetBody>
       )}
     </PulseSheet>
@@ -55,26 +47,18 @@ export function SaveReportSheet({ target, onClose }: Props) {
 
 interface FormProps {
   target: ReportTarget;
-  send: Send;
   onSaved: () => void;
 }
 
-function Form({ target, send: { busy, run }, onSaved }: FormProps) {
+function Form({ target, onSaved }: FormProps) {
   const { key, filters, period } = target;
   const { t, r, lang } = useBoardCopy();
   const suggested = stripIsolates(r(savedTitleCopy(key, filters)));
   const [name, setName] = useState(suggested);
-  // one for the whole sheet: after a lost answer a better name must not save a second report
-  const [clientUuid] = useState(cryptoUuid);
-  const [failed, setFailed] = useState(false);
+  const { busy, notice, send } = useFoundersWrite();
 
   async function save(): Promise<void> {
-    setFailed(false);
-    try {
-      if (await run(() => saveReport({ ...target, name }, clientUuid))) onSaved();
-    } catch {
-      setFailed(true);
-    }
+    if ((await send(saveReport({ ...target, name })))?.kind === 'done') onSaved();
   }
   return (
     <>
@@ -88,7 +72,7 @@ function Form({ target, send: { busy, run }, onSaved }: FormProps) {
       />
       <ContextLine icon="repeat" text={r(alwaysCopy(key, period, lang))} />
       <Quiet text={t('founders.saved_live_note')} />
-      {failed && <ErrorLine text={t('founders.act_error')} />}
+      {notice && <ErrorLine text={notice} />}
       <PulseCta label={t('founders.save')} busy={busy} disabled={!name.trim()} onPress={() => void save()} />
     </>
   );

@@ -15,14 +15,16 @@ test('a list is read from the first member that is there', () => {
 
 test('a report is saved with its own filters, and named by them', () => {
   const draft = { key: 'sales', name: ' Baghdad ', filters: { store: '10', rep: 'x' }, period: null } as const;
-  expect(savedRequest(draft, 'u')).toEqual({
+  expect(savedRequest(draft)).toEqual({
     key: 'sales',
     name: 'Baghdad',
     filters: { store: '10' },
     period: null,
-    client_uuid: 'u',
   });
   expect(savedTitleCopy('sales', draft.filters)).toMatchObject({
     join: [{ key: 'founders.report_sales' }, { key: 'founders.store_10' }],
+  });
+  expect(savedTitleCopy('vendaro_top', { brand: 'Cardeva', item: 'C5', min_iqd: '5', store: 'Karkh' })).toMatchObject({
+    join: [{ key: 'founders.report_vendaro_top' }, { text: 'Cardeva' }],
   });
 });

@@ -19,8 +19,7 @@ function filterCopies(key: ReportKey, filters: ReportFilters): FoundersCopy[] {
     view && msg(`view_${view}`),
     given['atc_level'] ? msg('atc_n', { n: given['atc_level'] }) : null,
     given['rule_code'] ? ruleCopy(given['rule_code']) : null,
-    // the ordering channel's own filters are not words to name a report by
-    ...(key === 'vendaro_top' ? [] : words.filter(Boolean).map(text)),
+    ...words.filter(Boolean).map(text),
   ];
   return copies.filter((copy) => copy !== null);
 }

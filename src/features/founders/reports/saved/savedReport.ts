@@ -1,9 +1,11 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
+import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { trimmedOf } from '@/core/feature/parse';
 import { pathOf } from '@/core/net/paths';
 
 import { type FoundersPeriod, parsePeriod } from '../../copy/period';
-import { send, tell, useLive } from '../../data/get';
+import { readableBy } from '../../data/foundersWrite';
+import { useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
 import { idOf, iso, listIn, type Named, named, obj, rows } from '../../data/readers';
 import { type Removal, useRemoval } from '../../data/useRemoval';
@@ -49,12 +51,11 @@ export function parseSavedList(body: unknown): SavedReport[] | null {
 
 const parseStored = (body: unknown) => parseSaved(obj(body)?.['saved'] ?? body);
 
-export const savedRequest = ({ key, name, filters, period }: ReportTarget & { name: string }, clientUuid: string) => ({
+export const savedRequest = ({ key, name, filters, period }: ReportTarget & { name: string }) => ({
   key,
   name: name.trim(),
   filters: cleanFilters(key, filters),
   period,
-  ...(clientUuid && { client_uuid: clientUuid }),
 });
 
 const refresh = () => refreshReads(foundersKeys.saved);
@@ -62,13 +63,20 @@ const refresh = () => refreshReads(foundersKeys.saved);
 /** All founders share them. */
 export const useSavedReports = () => useLive(foundersKeys.saved, API, { parse: parseSavedList });
 
-/** The same `clientUuid` saves once, however often it is sent. */
-export async function saveReport(draft: ReportTarget & { name: string }, clientUuid: string): Promise<SavedReport> {
-  try {
-    return await send('POST', API, savedRequest(draft, clientUuid), parseStored);
-  } finally {
-    await refresh().catch(() => undefined);
-  }
-}
+export const saveReport = (draft: ReportTarget & { name: string }): OnlineWrite<ReturnType<typeof savedRequest>> => ({
+  method: 'POST',
+  path: API,
+  body: savedRequest(draft),
+  repeat: { key: 'client_uuid', isAsSent: (answer, { name }) => says(parseStored(answer), { name }) },
+  via: readableBy(parseStored),
+  after: () => void refresh().catch(() => undefined),
+});
 
-export const useDeleteSaved = (): Removal => useRemoval({ remove: (id) => tell('DELETE', pathOf(API, id)), refresh });
+export const deleteSaved = (id: string): OnlineWrite => ({
+  method: 'DELETE',
+  path: pathOf(API, id),
+  body: {},
+  repeat: 'harmless',
+});
+
+export const useDeleteSaved = (): Removal => useRemoval({ remove: deleteSaved, refresh });

@@ -47,8 +47,8 @@ const RUNOUT_SCALE_DAYS = 45;
 const SELL_SOON_DAYS = 60;
 
 function shipmentCopy({ next_po_days: days, next_po_overdue: isLate }: RunoutItem, lang: string): FoundersCopy {
-  if (days !== null) return counted(lang, 'shipment_in', Math.round(days));
-  return msg(isLate ? 'shipment_overdue' : 'no_shipment');
+  if (days !== null && days >= 0) return counted(lang, 'shipment_in', Math.round(days));
+  return msg(isLate || days !== null ? 'shipment_overdue' : 'no_shipment');
 }
 
 function runoutRow(item: RunoutItem, lang: string): Omit<RunoutRowVM, keyof StockRow> {

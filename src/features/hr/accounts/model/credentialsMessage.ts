@@ -1,4 +1,4 @@
-import { chatLink } from '@/core/format/phoneLinks';
+import { chatLink, phoneLinks } from '@/core/format/phoneLinks';
 
 interface Person {
   readonly full_name: string;
@@ -22,6 +22,6 @@ const credentialsMessage = (occasion: Occasion, { full_name: name, username }: P
     'Open the app and change your password on first login.',
   ].join('\n');
 
-/** With the typed digits as they are, or for the administrator to pick a chat. */
+/** To the typed number, or for the administrator to pick a chat when its country cannot be told. */
 export const credentialsLink = (occasion: Occasion, person: Person, phone: string | null): string =>
-  chatLink(phone, credentialsMessage(occasion, person));
+  chatLink(phoneLinks(phone).e164, credentialsMessage(occasion, person));

@@ -1,6 +1,7 @@
 import { type ReadKey, refreshReads } from '@/core/feature/cachedQuery';
 import { recordOf, textOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
+import { toLatinDigits } from '@/core/format/bidi';
 import { BffError } from '@/core/net/BffError';
 import { authedFetch } from '@/core/net/direct';
 import { pathOf, withQuery } from '@/core/net/paths';
@@ -47,7 +48,7 @@ export const useHrAttendance = (month: string) =>
   useHrRead(['hr', 'attendance', month], withQuery('/attendance', { month }), ATTENDANCE, 60_000);
 
 export const useHrEmployees = (q = '') =>
-  useHrRead(['hr', 'employees', q], withQuery('/employees', { q: q || null }), EMPLOYEES, 30_000);
+  useHrRead(['hr', 'employees', q], withQuery('/employees', { q: toLatinDigits(q) || null }), EMPLOYEES, 30_000);
 
 export const useHrEmployee = (id: string, options?: Options) =>
   useHrRead(['hr', 'employee', id], id ? pathOf('/employees', id) : null, EMPLOYEE, 15_000, options);

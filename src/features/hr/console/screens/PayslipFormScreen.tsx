@@ -24,7 +24,7 @@ import { useHrCreatePayslip, useHrEmployee, useHrUpdatePayslip } from '../data/h
 import type { Payslip } from '../data/hrParse';
 import { failureText } from '../model/failureText';
 import { currentMonth } from '../model/localDates';
-import { exactMoney, type FormLine, newRow, rowsOf, savedLines, totalOf } from '../model/payroll';
+import { exactMoney, type FormLine, newRow, readSalary, rowsOf, savedLines, totalOf } from '../model/payroll';
 import { ConsolePage } from '../parts/ConsolePage';
 import { CurrencyToggle } from '../parts/CurrencyToggle';
 import { TotalLine } from '../parts/Line';
@@ -66,6 +66,8 @@ function Form({ ctx, employee, payslip, ways }: FormProps) {
   const [earned, taken] = [savedLines(earnings), savedLines(deductions)];
 
   function save(): void {
+    const isUnreadable = ({ amount }: FormLine) => Number.isNaN(readSalary(amount));
+    if ([...earnings, ...deductions].some(isUnreadable)) return tell(t('hr.payslipNew'), t('hr.payrollInvalidAmount'));
     if (Object.keys(earned).length === 0) return tell(t('hr.payslipNew'), t('hr.payslipNeedEarning'));
     const content = { primary_currency: currency, earnings: earned, deductions: taken, notes: notes.trim() || null };
     const ends = {

@@ -6,7 +6,7 @@ import { serverText } from '@/core/format/viewContext';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { PoPaper, PoPapers } from '../../data/file';
-import { poApi } from '../../data/poApi';
+import { poWrites } from '../../data/poWrites';
 import { AddFileSheet } from '../../files/AddFileSheet';
 import { OpenFile } from '../../files/FileRowView';
 import { Chip } from '../../kit/Chip';
@@ -73,7 +73,9 @@ export function PapersTab({ papers, poId, where }: { papers: PoPapers | null; po
         onClose={() => add(null)}
         where={joined(adding && paperLabel(adding, lang), where) ?? ''}
         fixedType="other"
-        onSubmit={({ file }) => adding && poApi.upload({ entityType: 'po', entityId: poId }, file, adding.type)}
+        onSubmit={async ({ file }, send) =>
+          adding && send(poWrites.upload({ entityType: 'po', entityId: poId }, file, adding.type))
+        }
       />
     </>
   );

@@ -6,9 +6,9 @@ import { PulseCta } from '@/ui/button/PulseCta';
 import { FormField } from '@/ui/form/FormField';
 import { TextLine } from '@/ui/form/TextLine';
 
-import { createErrorText } from '../../data/failure';
-import { poApi } from '../../data/poApi';
-import { poSession, usePoHome } from '../../data/session';
+import { createRefusalText } from '../../data/failure';
+import { createdTask, poWrites } from '../../data/poWrites';
+import { usePoHome } from '../../data/session';
 import { type AddedFile, AddFileSheet } from '../../files/AddFileSheet';
 import { Chip, ChipChoice } from '../../kit/Chip';
 import { DayField } from '../../kit/DayField';
@@ -16,7 +16,7 @@ import { ErrorText } from '../../kit/ErrorText';
 import { box } from '../../kit/look';
 import { Meta } from '../../kit/PoText';
 import { usePoCtx } from '../../kit/usePoCtx';
-import { usePoSend } from '../../kit/usePoSend';
+import { usePoWrite } from '../../kit/usePoWrite';
 import { poTaskPath } from '../../links';
 import { dateText } from '../../model/dayMath';
 import { buildNewTaskBody, DUE_CHOICES, dueFor, type NewTaskForm } from '../../model/tasks';
@@ -36,31 +36,15 @@ const BLANK: NewTaskForm = {
   startedOn: null,
 };
 
-/** Gives the new task's page. A file that failed does not undo the task: that page tells of it. */
-async function createTask(
-  body: Parameters<typeof poApi.createTask>[0],
-  added: AddedFile | null,
-): Promise<string | null> {
-  const session = poSession();
-  const id = await poApi.createTask(body);
-  if (!id || !session.isCurrent()) return null;
-  try {
-    if (added) await poApi.upload({ entityType: 'task', entityId: id }, added.file, added.docType, added.subtype);
-    return poTaskPath(id);
-  } catch {
-    return `${poTaskPath(id)}?file=failed`;
-  }
-}
-
 interface Props {
   preset?: string;
-  /** Null when the server named no task. */
-  onCreated: (path: string | null) => void;
+  /** With the page of the new task. */
+  onCreated: (path: string) => void;
 }
 
 export function NewTaskBody({ preset, onCreated }: Props) {
   const { t, lang, now } = usePoCtx();
-  const { busy, error, send } = usePoSend(createErrorText);
+  const { busy, notice, send } = usePoWrite(createRefusalText);
   const [form, setForm] = useState({ ...BLANK, poId: preset ?? null });
   const set = (change: Partial<NewTaskForm>) => setForm((before) => ({ ...before, ...change }));
   const [added, setAdded] = useState<AddedFile | null>(null);
@@ -71,10 +55,15 @@ export function NewTaskBody({ preset, onCreated }: Props) {
   const isTooLong = form.title.length > TITLE_MAX;
 
   async function create(): Promise<void> {
-    const sent = body && (await send(() => createTask(body, added)));
-    if (!sent) return;
+    const end = body && (await send(poWrites.createTask(body)));
+    const id = end?.kind === 'done' ? createdTask(end.answer) : null;
+    if (!id) return;
     setIsDone(true);
-    onCreated(sent.value);
+    const file =
+      added && poWrites.upload({ entityType: 'task', entityId: id }, added.file, added.docType, added.subtype);
+    const isWhole = !file || (await send(file))?.kind === 'done';
+    // a file that failed does not undo the task: its page tells of it
+    onCreated(isWhole ? poTaskPath(id) : `${poTaskPath(id)}?file=failed`);
   }
 
   return (
@@ -117,7 +106,7 @@ export function NewTaskBody({ preset, onCreated }: Props) {
           onChange={(startedOn) => set({ startedOn })}
         />
       )}
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       <PulseCta
         label={t('po.nt_create')}
         busy={busy}

@@ -5,7 +5,7 @@ import { ask } from '@/core/feature/ask';
 import { isolate } from '@/core/format/bidi';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 
-import { poApi } from '../../data/poApi';
+import { poWrites } from '../../data/poWrites';
 import type { PoPerson, PoTask } from '../../data/task';
 import { Chip } from '../../kit/Chip';
 import { ErrorText } from '../../kit/ErrorText';
@@ -25,7 +25,7 @@ const icon = (name: 'cross' | 'plus') => <PulseIcon name={name} size={14} color=
 export function PeopleCard({ task }: { task: PoTask }) {
   const ctx = usePoCtx();
   const { t, lang } = ctx;
-  const { change, error, isBusy } = useTaskEdits(task);
+  const { change, notice, isBusy } = useTaskEdits(task);
   const [sheet, setSheet] = useState<{ kind: 'assignee' | 'helper' | 'follower'; visible: boolean }>({
     kind: 'assignee',
     visible: false,
@@ -38,16 +38,14 @@ export function PeopleCard({ task }: { task: PoTask }) {
 
   function assign(user: PoPerson | null, role: string | null): void {
     close();
-    void change('assignee', { kind: 'assignee', user, role }, () =>
-      poApi.assign(task.id, user ? { user_id: user.id } : { role }),
-    );
+    const write = poWrites.assign(task.id, user ? { user_id: user.id } : { role });
+    void change('assignee', { kind: 'assignee', user, role }, write);
   }
   function pick(person: PoPerson): void {
     if (kind === 'assignee') return assign(person, null);
     close();
-    void change(person.id, { kind: 'addPerson', list: `${kind}s`, person }, () =>
-      poApi.addPerson(task.id, person.id, kind),
-    );
+    const write = poWrites.addPerson(task.id, person.id, kind);
+    void change(person.id, { kind: 'addPerson', list: `${kind}s`, person }, write);
   }
   async function remove({ id }: PoPerson, name: string): Promise<void> {
     const answer = await ask({
@@ -57,7 +55,7 @@ export function PeopleCard({ task }: { task: PoTask }) {
         { key: 'remove', label: t('po.remove'), style: 'destructive' },
       ],
     });
-    if (answer === 'remove') await change(id, { kind: 'removePerson', id }, () => poApi.removePerson(task.id, id));
+    if (answer === 'remove') await change(id, { kind: 'removePerson', id }, poWrites.removePerson(task.id, id));
   }
 
   return (
@@ -104,7 +102,7 @@ export function PeopleCard({ task }: { task: PoTask }) {
         </View>
       ))}
       <Meta variant="caption">{creator && t('po.created_by', { name: isolate(creator) })}</Meta>
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       <PeopleSheet
         visible={sheet.visible}
         title={t(kind === 'assignee' ? 'po.change_responsible' : `po.add_${kind}`)}

@@ -8,7 +8,7 @@ import { Chevron } from '@/ui/list/Chevron';
 
 import type { PoApproval } from '../../data/approval';
 import type { PoOrderDetail } from '../../data/order';
-import { poApi } from '../../data/poApi';
+import { poWrites } from '../../data/poWrites';
 import type { PoTask } from '../../data/task';
 import { Badge } from '../../kit/Badge';
 import { ChipChoice } from '../../kit/Chip';
@@ -37,10 +37,10 @@ interface Props {
 function Actions({ task, approval }: Props) {
   const { t } = usePoCtx();
   const { open } = usePoNav();
-  const { change, error, isBusy } = useTaskEdits(task);
+  const { change, notice, isBusy } = useTaskEdits(task);
   const { id, po_id } = task;
   const setStatus = (status: string) =>
-    void change('status', { kind: 'status', status }, () => poApi.setStatus(id, status));
+    void change('status', { kind: 'status', status }, poWrites.setStatus(id, status));
   const mayAct = task.can_act && !task.locked && isOpenStatus(task.status);
   const isLab = task.type === 'lab' || task.chain_step === 'lab';
   const results = (['passed', 'failed'] as const).map((key) => ({ key, label: t(`po.lab_${key}`) }));
@@ -52,12 +52,11 @@ function Actions({ task, approval }: Props) {
           items={results}
           value={task.result}
           onChange={(result) =>
-            result !== task.result &&
-            void change('result', { kind: 'result', result }, () => poApi.setResult(id, result))
+            result !== task.result && void change('result', { kind: 'result', result }, poWrites.setResult(id, result))
           }
         />
       )}
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       {approval && (
         <PulseCta
           label={t(approval.can_decide ? 'po.decide' : 'po.see_approval')}

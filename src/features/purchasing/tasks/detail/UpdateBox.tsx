@@ -5,7 +5,7 @@ import { clock } from '@/platform/clock/clock';
 import { GhostButton } from '@/ui/button/GhostButton';
 
 import type { PoHome } from '../../data/account';
-import { poApi } from '../../data/poApi';
+import { poWrites } from '../../data/poWrites';
 import { usePoHome } from '../../data/session';
 import { type PoTask, type PoTaskEvent, readMeta } from '../../data/task';
 import { Chip, ChipChoice } from '../../kit/Chip';
@@ -55,7 +55,7 @@ const temporaryEvent = (
 export function UpdateBox({ task }: { task: PoTask }) {
   const { t, lang } = usePoCtx();
   const home = usePoHome();
-  const { change, error, isBusy } = useTaskEdits(task);
+  const { change, notice, isBusy } = useTaskEdits(task);
   const [draft, setDraft] = useState(EMPTY);
   const set = (fields: Partial<Draft>) => setDraft((before) => ({ ...before, ...fields }));
   const [isDating, setIsDating] = useState(false);
@@ -68,7 +68,7 @@ export function UpdateBox({ task }: { task: PoTask }) {
     if (!body) return;
     const date = happenedDate(happened.choice, happened.day, clock.now());
     const patch = { kind: 'comment', event: temporaryEvent(task, body, date, home), dueDate: body.due_date } as const;
-    const saving = change('comment', patch, () => poApi.updateTask(task.id, { ...body, ...(date && { date }) }));
+    const saving = change('comment', patch, poWrites.updateTask(task.id, { ...body, ...(date && { date }) }));
     if (!saving) return;
     setDraft(EMPTY);
     if (!(await saving)) setDraft((now) => givenBack(now, draft));
@@ -108,7 +108,7 @@ export function UpdateBox({ task }: { task: PoTask }) {
           />
         </View>
       )}
-      <ErrorText text={error} />
+      <ErrorText text={notice} />
       <GhostButton
         icon="send"
         label={t('po.update_send')}

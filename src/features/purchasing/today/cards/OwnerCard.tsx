@@ -14,7 +14,7 @@ import { usePoCtx } from '../../kit/usePoCtx';
 import { brandKey, brandLabel } from '../../model/brand';
 import type { OrderRow } from '../../model/orderStage';
 import { unitsText } from '../../model/orderWords';
-import { brandBalances, expiryPill, permitMath, type PoPermitCard } from '../../model/permits';
+import { brandBalances, expiryPill, type PoPermitCard } from '../../model/permits';
 import { ownerSummary } from '../../model/summaries';
 
 /** The whole office at a glance, and what is left of each brand's permits. */
@@ -42,14 +42,14 @@ export function OwnerCard({ cards, orders }: { cards: readonly PoPermitCard[]; o
         title={t('po.own_permits', permits)}
         sub={permits.leftOnEnded > 0 ? t('po.own_left_ended', { qty: formatNumber(permits.leftOnEnded, lang) }) : null}
       />
-      {brandBalances(cards).map(({ brand, total, used, forOrders, free, allEnded, days }) => (
+      {brandBalances(cards).map(({ brand, free, bar, allEnded, days }) => (
         <View key={brandKey(brand)} style={box.tight}>
           <ListLine
             title={isolateText(brandLabel(brand, lang))}
             sub={allEnded ? null : `${t('po.lg_free')} ${formatNumber(free, lang)}`}
             badge={expiryPill(ctx, allEnded, days)}
           />
-          <PermitBar bar={permitMath(total, used, forOrders, allEnded).bar} />
+          <PermitBar bar={bar} />
         </View>
       ))}
     </Section>

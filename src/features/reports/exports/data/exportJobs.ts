@@ -1,13 +1,7 @@
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { recordOf, textOf } from '@/core/feature/parse';
 import { pathOf } from '@/core/net/paths';
-import {
-  type ExportPorts,
-  loadChecked,
-  plainName,
-  retryAfterOf,
-  shareChecked,
-  untilMade,
-} from '@/ui/paper/exportPorts';
+import { type ExportPorts, loadChecked, plainName, shareChecked, untilMade } from '@/ui/paper/exportPorts';
 import { XLSX_MIME } from '@/ui/paper/shareExcel';
 
 import { type ReportKind, sheetsOf } from '../reportKinds';
@@ -34,19 +28,13 @@ export type ExportStatus =
   /** No usable answer came. */
   | { readonly kind: 'unknown' };
 
-export type CreateResult =
-  | { readonly kind: 'created'; readonly exportId: string }
-  | { readonly kind: 'rate_limited'; readonly retryAfterS: number }
-  | { readonly kind: 'offline' | 'failed' };
-
 const isGiven = (value: unknown): boolean => value !== null && value !== undefined && value !== '';
 
 /** The sheets are only named when some are left out. */
-export function exportRequest(clientUuid: string, kind: ReportKind, { params, sections }: ExportRequest) {
+export function exportRequest(kind: ReportKind, { params, sections }: ExportRequest) {
   const all = sheetsOf(kind);
   const chosen = all.filter((id) => sections.includes(id));
   return {
-    client_uuid: clientUuid,
     kind,
     format: 'xlsx',
     params: Object.fromEntries(Object.entries(params).filter(([, value]) => isGiven(value))),
@@ -54,21 +42,13 @@ export function exportRequest(clientUuid: string, kind: ReportKind, { params, se
   };
 }
 
-/** Orders a report. Each call is a new job. */
-export async function createExport(
-  ports: ExportPorts,
-  kind: ReportKind,
-  request: ExportRequest,
-): Promise<CreateResult> {
-  if (!ports.isOnline()) return { kind: 'offline' };
-  try {
-    const { export_id: exportId } = recordOf(await ports.post('/exports', exportRequest(ports.uuid(), kind, request)));
-    return typeof exportId === 'string' ? { kind: 'created', exportId } : { kind: 'failed' };
-  } catch (error) {
-    const retryAfterS = retryAfterOf(error);
-    return retryAfterS === null ? { kind: 'failed' } : { kind: 'rate_limited', retryAfterS };
-  }
-}
+/** Orders a report. After a lost answer the same order is the same job, and a changed one another. */
+export const createExport = (kind: ReportKind, request: ExportRequest): OnlineWrite => ({
+  method: 'POST',
+  path: '/exports',
+  body: exportRequest(kind, request),
+  repeat: { key: 'client_uuid', look: async () => null },
+});
 
 /** Null without the two members that nothing can be checked without. */
 export function exportFileOf(body: unknown): ExportJobFile | null {

@@ -1,12 +1,12 @@
-import { useEffect, useState } from 'react';
-
+import type { SendEnd } from '@/core/feature/onlineWrite';
+import { recordOf, textOf } from '@/core/feature/parse';
 import { employeeTurn } from '@/core/feature/perOwner';
-import { useInView } from '@/core/feature/useInView';
 import type { Nav } from '@/core/feature/useNav';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
+import { useT } from '@/core/lang/useT';
 import { reportJobPath } from '@/features/sales/links';
 import { clock } from '@/platform/clock/clock';
-import { useExportPorts } from '@/ui/paper/useExportPorts';
+import { retryAfterOf } from '@/ui/paper/exportPorts';
 
 import { createExport } from './exportJobs';
 import { addJob, type ReportJob } from './recentJobs';
@@ -15,36 +15,35 @@ import { useWait } from './useWait';
 
 type Order = Pick<ReportJob, 'kind' | 'config' | 'request'>;
 
+const jobOf = (end: SendEnd | null): string | null =>
+  end?.kind === 'done' ? textOf(recordOf(end.answer)['export_id']) : null;
+
 /** Orders a report and goes on to its page. */
 export function useCreateExport(nav: Nav) {
-  const ports = useExportPorts();
-  const { busy, run } = useSend();
+  const t = useT();
   const { left, start } = useWait();
-  const [failed, setFailed] = useState(false);
-  const [created, setCreated] = useState<string | null>(null);
-
-  // an answer that finds another page on top moves nobody: it waits for the way back
-  const isInView = useInView();
-  useEffect(() => {
-    if (created && isInView) nav.replace(reportJobPath(created));
-  }, [created, isInView, nav]);
+  // the wait has a line of its own
+  const { busy, notice, refuse, send } = useWrite({
+    refusal: ({ status }) => (status === 429 ? '' : t('reports.create_failed')),
+  });
 
   async function create({ kind, config, request }: Order, replaces?: string): Promise<void> {
-    setFailed(false);
-    const result = await run(async () => {
-      const turn = employeeTurn();
-      const answer = await createExport(ports(), kind, request);
+    const turn = employeeTurn();
+    const end = await send({
+      ...createExport(kind, request),
       // also for somebody who has left the page: the server makes the file all the same
-      if (answer.kind === 'created' && turn === employeeTurn()) {
-        const { exportId } = answer;
+      after(answered) {
+        const exportId = jobOf(answered);
+        if (!exportId || turn !== employeeTurn()) return;
         const job = { exportId, kind, config, request, replaces, createdAt: clock.now(), file: null } as const;
         recentStore.update((jobs) => addJob(jobs, { ...job, status: 'pending' }));
-      }
-      return answer;
+      },
     });
-    if (result?.kind === 'created') setCreated(result.exportId);
-    if (result?.kind === 'rate_limited') start(result.retryAfterS);
-    setFailed(result?.kind === 'failed');
+    const exportId = jobOf(end);
+    if (exportId) nav.replace(reportJobPath(exportId));
+    else if (end?.kind === 'done') refuse(t('reports.create_failed'));
+    const wait = end?.kind === 'refused' && retryAfterOf(end.failure);
+    if (wait) start(wait);
   }
-  return { busy, failed, waitS: left, create };
+  return { busy, notice, waitS: left, create };
 }

@@ -43,7 +43,7 @@ function ReportForm({ base, kind, job }: { base: SalesBase; kind: ReportKind; jo
     const setting = { nowMs, brandIds, range: offerFor(kind, served).range };
     return job ? reopenConfig(job.config, setting) : defaultConfig(kind, setting);
   });
-  const { busy, failed, waitS, create } = useCreateExport(nav);
+  const { busy, notice, waitS, create } = useCreateExport(nav);
   const [sheet, setSheet] = useState<PickRow | 'period' | null>(null);
   const vm = configVM(ctx, config, { served, brands, online: useIsOnline(), waitS, busy });
   const closed = () => setSheet(null);
@@ -73,7 +73,7 @@ function ReportForm({ base, kind, job }: { base: SalesBase; kind: ReportKind; jo
         </>
       }
     >
-      {failed && <ErrorBanner text={ctx.t('reports.create_failed')} />}
+      {notice && <ErrorBanner text={notice} />}
       <ConfigFields base={base} config={config} vm={vm} onChange={change} onSheet={setSheet} />
       {sheet === 'period' && (
         <PeriodSheet

@@ -101,14 +101,14 @@ function Ready({ base, job }: Props) {
 
 function Failed({ base, job }: Props) {
   const { ctx, nav } = base;
-  const { busy, failed, waitS, create } = useCreateExport(nav);
+  const { busy, notice, waitS, create } = useCreateExport(nav);
   const why = whyLine(ctx, { online: useIsOnline(), waitS });
   const bar = (
     <>
       <WhyBanner why={why} />
-      {failed && (
+      {notice && (
         <View style={SIDE}>
-          <ErrorBanner text={ctx.t('reports.create_failed')} />
+          <ErrorBanner text={notice} />
         </View>
       )}
       <StickyBar

@@ -1,3 +1,5 @@
+import { toLatinDigits } from '@/core/format/bidi';
+
 interface Payer {
   readonly payerId: string;
   readonly customerName: string | null;
@@ -8,7 +10,7 @@ const PREFIX = 'tv55';
 const DIGITS = /^\d+$/;
 
 export function matchesCustomer({ payerId, customerName }: Payer, query: string): boolean {
-  const typed = query.trim().toLowerCase();
+  const typed = toLatinDigits(query).trim().toLowerCase();
   const id = typed.replace(/p$/, ''); // accounts are often written with a "p" behind them
   const number = payerId.slice(PREFIX.length);
   return (

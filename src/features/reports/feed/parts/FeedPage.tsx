@@ -5,6 +5,7 @@ import { grants, useBootstrapBody } from '@/core/feature/useBootstrapBody';
 import type { CachedRead } from '@/core/feature/useCachedRead';
 import type { Nav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
+import { useIsOnline } from '@/core/sync/syncStore';
 import { TabPage } from '@/ui/dock/TabPage';
 import type { IconName } from '@/ui/icon/glyphs';
 import { Loading } from '@/ui/looks/collect/Loading';
@@ -29,6 +30,7 @@ interface Props<Data> {
 /** The frame of the feed's pages: for those who are served it, with one read. */
 export function FeedPage<Data>({ ctx, nav, title, read, icon, head, children }: Props<Data>) {
   const bootstrap = useBootstrapBody();
+  const isOnline = useIsOnline();
   const { data, failure, isLoading } = read;
   if (bootstrap === null) return null;
   // the server's refusal is newer than what the phone was told at its last start
@@ -44,7 +46,7 @@ export function FeedPage<Data>({ ctx, nav, title, read, icon, head, children }: 
         <FeedMessage
           ctx={ctx}
           icon={icon}
-          text={ctx.t(failure.code === 'network' || failure.code === 'timeout' ? 'ego.offline' : 'ego.failed')}
+          text={ctx.t(isOnline ? 'ego.failed' : 'ego.offline')}
           onRetry={read.refetch}
         />
       )}

@@ -19,12 +19,11 @@ export function EgoCustomerScreen({ id, month: asked }: { id: string; month: str
   const nav = useNav(false, EGO_CUSTOMERS_PATH);
   const month = asked && MONTH_RE.test(asked) ? asked : dubaiMonth(opened);
   const read = useEgoCustomer(month, id);
-  const refetch = () => void read.refetch();
   return (
     <FeedPage ctx={ctx} nav={nav} title={ctx.t('ego.detail_title')} read={read} icon="person">
       {({ review }) =>
         review ? (
-          <DockScrollView refreshControl={<PullToRefresh refreshing={read.isRefetching} onRefresh={refetch} />}>
+          <DockScrollView refreshControl={<PullToRefresh />}>
             <Detail
               ctx={ctx}
               review={review}
@@ -33,7 +32,7 @@ export function EgoCustomerScreen({ id, month: asked }: { id: string; month: str
             />
           </DockScrollView>
         ) : (
-          <FeedMessage ctx={ctx} icon="person" text={ctx.t('ego.not_found')} onRetry={refetch} />
+          <FeedMessage ctx={ctx} icon="person" text={ctx.t('ego.not_found')} onRetry={() => void read.refetch()} />
         )
       }
     </FeedPage>

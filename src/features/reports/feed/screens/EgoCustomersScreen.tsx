@@ -76,7 +76,7 @@ export function EgoCustomersScreen() {
               {nothing}
             </Text>
           }
-          refreshControl={<PullToRefresh refreshing={read.isRefetching} onRefresh={() => void read.refetch()} />}
+          refreshControl={<PullToRefresh />}
         />
       )}
     </FeedPage>

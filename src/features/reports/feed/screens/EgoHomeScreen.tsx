@@ -68,13 +68,7 @@ export function EgoHomeScreen() {
       icon="wifioff"
       head={(outcome === 'offline' || outcome === 'failed') && <ErrorBanner text={ctx.t(`ego.file_${outcome}`)} />}
     >
-      {(overview) => (
-        <LongList
-          data={itemsOf(overview)}
-          renderItem={drawItem}
-          refreshControl={<PullToRefresh refreshing={read.isRefetching} onRefresh={() => void read.refetch()} />}
-        />
-      )}
+      {(overview) => <LongList data={itemsOf(overview)} renderItem={drawItem} refreshControl={<PullToRefresh />} />}
     </FeedPage>
   );
 }

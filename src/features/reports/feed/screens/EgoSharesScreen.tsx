@@ -51,13 +51,7 @@ export function EgoSharesScreen() {
   );
   return (
     <FeedPage ctx={ctx} nav={nav} title={ctx.t('ego.shares_title')} read={read} icon="wifioff" head={head}>
-      {() => (
-        <LongList
-          data={items}
-          renderItem={drawItem}
-          refreshControl={<PullToRefresh refreshing={read.isRefetching} onRefresh={() => void read.refetch()} />}
-        />
-      )}
+      {() => <LongList data={items} renderItem={drawItem} refreshControl={<PullToRefresh />} />}
     </FeedPage>
   );
 }

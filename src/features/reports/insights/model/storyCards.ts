@@ -27,7 +27,7 @@ function sentence(ctx: ViewContext, { kick, big, msg, body, rows }: StoryContent
     ...lines,
     rule && `${ctx.t('insights.how_worked_out')} ${rule}`,
   ]
-    .filter(Boolean)
+    .flatMap((piece) => (piece ? piece.replace(/\.$/, '') : []))
     .join('. ');
 }
 

@@ -44,6 +44,13 @@ function Stories({ base, source }: { base: SalesBase; source: BiSource }) {
   const read = useSalesData(insightsPath(source, { period, filters: { ...filters, brandIds } }), InsightsSchema, {
     // the figures of one brand must not stand under the name of another
     dim: false,
+    choice: {
+      isMade: () => brandIds.length > 0 || stores[source].isMade(),
+      reset() {
+        dispatch({ type: 'brands', brandIds: [] });
+        stores[source].reset();
+      },
+    },
   });
   const { data } = read;
   const stories = useMemo(() => {

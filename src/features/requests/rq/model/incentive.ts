@@ -92,8 +92,7 @@ export function defaultYear(quarters: readonly IncQuarter[]): number | null {
 }
 
 /** The request as it is sent. The same `clientRef` files it once. */
-export const incCreateBody = (clientRef: string, brandId: string, year: number, quarter: number, note: string) => ({
-  client_ref: clientRef,
+export const incCreateBody = (brandId: string, year: number, quarter: number, note: string) => ({
   brand_id: brandId,
   year,
   quarter,

@@ -49,8 +49,7 @@ describe('a conference', () => {
     uploads: [{ state: 'done', fileId: 'f1' }],
   };
   it('is sent without what was left empty', () =>
-    expect(sent(confCreateBody('ref', form))).toEqual({
-      client_ref: 'ref',
+    expect(sent(confCreateBody(form))).toEqual({
       brand_id: 'b',
       title: 'Cardiology days',
       starts_on: '2026-05-10',
@@ -150,7 +149,7 @@ describe('free samples', () => {
     expect(fmsLines(qtys, ['Y', 'X', 'Z'])).toEqual([{ item_no: 'X', qty: 2 }]);
     expect(fmsFormProblems({ brand_id: '', month: '', qtys: {}, order: [] })).toEqual(['brand', 'month', 'lines']);
     const draft = { brand_id: 'b', month: '2026-03-05', qtys, order: ['X'] };
-    expect(sent(fmsCreateBody('ref', draft, ' for doctors '))).toMatchObject({ month: '2026-03', note: 'for doctors' });
+    expect(sent(fmsCreateBody(draft, ' for doctors '))).toMatchObject({ month: '2026-03', note: 'for doctors' });
   });
 });
 

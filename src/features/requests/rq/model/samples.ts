@@ -114,8 +114,7 @@ export function fmsFormProblems({ brand_id: brand, month, qtys, order }: FmsDraf
 }
 
 /** The request as it is sent. The same `clientRef` files it once. */
-export const fmsCreateBody = (clientRef: string, { brand_id, month, qtys, order }: FmsDraft, note: string) => ({
-  client_ref: clientRef,
+export const fmsCreateBody = ({ brand_id, month, qtys, order }: FmsDraft, note: string) => ({
   brand_id,
   month: month.slice(0, 7),
   lines: fmsLines(qtys, order),

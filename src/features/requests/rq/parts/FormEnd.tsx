@@ -16,14 +16,15 @@ interface Props {
   onNote: (note: string) => void;
   /** What is missing, as texts of the family. */
   problems: readonly RqKey[];
-  errorKey: RqKey | null;
+  /** What became of the last try. */
+  notice: string | null;
   busy: boolean;
   disabled?: boolean;
   onSend: () => void;
 }
 
 /** The note, what is missing, and the button that sends. */
-export function FormEnd({ ctx, note, onNote, problems, errorKey, ...button }: Props) {
+export function FormEnd({ ctx, note, onNote, problems, notice, ...button }: Props) {
   const t = rt(ctx);
   const { busy, disabled, onSend } = button;
   const mark = useErrorMark(problems.length > 0);
@@ -35,7 +36,7 @@ export function FormEnd({ ctx, note, onNote, problems, errorKey, ...button }: Pr
           <Note tone="warning" lines={problems.map((problem) => t(problem))} />
         </View>
       ) : null}
-      {errorKey ? <ErrorBanner text={t(errorKey)} /> : null}
+      {notice ? <ErrorBanner text={notice} /> : null}
       <InFooter>
         <PulseCta label={t('send')} icon="check" busy={busy} disabled={disabled} onPress={onSend} />
       </InFooter>

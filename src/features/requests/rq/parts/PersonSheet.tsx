@@ -43,7 +43,7 @@ function salesLabel(t: RqText, person: IncPerson | undefined): string {
 /** What is behind a member's amount, and the amount itself. */
 export function PersonSheet({ ctx, visible, id, line, row, text, onChange, onReset, onClose }: Props) {
   const t = rt(ctx);
-  const { data: person } = useIncPerson(id, visible ? line.employee_id : '');
+  const { data: person } = useIncPerson(id, line.employee_id);
   const { days_worked: worked, days_in_quarter: days, weight, points } = person ?? line;
   const share = days > 0 ? Math.round((100 * worked) / days) : 100;
   const isEdited = row.edited !== null;

@@ -1,7 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { OnlineWrite, SendEnd } from '@/core/feature/onlineWrite';
+import { useSend } from '@/core/feature/useSend';
 import { tx, type ViewContext } from '@/core/format/viewContext';
+import { confirmSigning } from '@/features/documents/signature';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { CardRow } from '@/ui/looks/collect/CardRow';
@@ -12,6 +15,7 @@ import { Note } from '@/ui/status/Note';
 
 import type { RqStatus } from '../../data/readers';
 import { rt, type RqKey } from '../formats';
+import { rqWrites } from '../writes';
 import { NoteField } from './NoteField';
 import { useSubmit } from './useSubmit';
 
@@ -21,7 +25,7 @@ interface Props {
   path: string;
   request: { readonly status: RqStatus; readonly can_decide: boolean; readonly can_withdraw?: boolean };
   /** The body of an approval with this note. */
-  approval: (note: string) => unknown;
+  approval: (note: string) => object;
   /** Why the approval cannot be sent yet: a text of the family. */
   problem?: RqKey | null;
   /** What the owner is about to give, above the buttons. */
@@ -37,12 +41,21 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
   // the question outlasts its sheet, which is still seen while it closes
   const [question, setQuestion] = useState<Question>('reject');
   const [isAsking, setIsAsking] = useState(false);
-  const { submit, busy, sentId, errorKey } = useSubmit();
+  const { send, notice } = useSubmit();
+  const { busy, run } = useSend();
+  const [end, setEnd] = useState<SendEnd | null>(null);
   const waits = request.status === 'pending';
   // the line may fail between the change and the read that would show it
-  const isSent = sentId !== null;
+  const isSent = end?.kind === 'done';
   // only the answer was lost: there is nothing to try again
-  const error = errorKey === 'err_offline' && !waits ? 'err_changed' : errorKey;
+  const told = end?.kind === 'unsure' && !waits ? t('err_changed') : notice;
+
+  const submit = (change: OnlineWrite) => run(async () => setEnd(await send(change)));
+  /** An approval stands on paper with the owner's signature, so whoever holds the phone has to be the owner. */
+  const approve = () =>
+    run(async () => {
+      if (await confirmSigning()) setEnd(await send(rqWrites.decide(path, approval(note))));
+    });
 
   function ask(next: Question): void {
     setQuestion(next);
@@ -50,11 +63,11 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
   }
   function confirm(): void {
     setIsAsking(false);
-    if (question === 'withdraw') void submit(`${path}/withdraw`, {});
-    else void submit(`${path}/decide`, { approve: false, note: note.trim() || undefined });
+    const refusal = { approve: false, note: note.trim() || undefined };
+    void submit(question === 'withdraw' ? rqWrites.withdraw(path) : rqWrites.decide(path, refusal));
   }
 
-  const banner = error ? <ErrorBanner text={t(error)} /> : null;
+  const banner = told ? <ErrorBanner text={told} /> : null;
   return (
     <>
       {isSent && (
@@ -82,7 +95,7 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
                       icon="check"
                       busy={busy}
                       disabled={problem !== null}
-                      onPress={() => void submit(`${path}/decide`, approval(note), { sign: true })}
+                      onPress={() => void approve()}
                     />
                   </View>
                 </View>

@@ -1,10 +1,11 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import type { ViewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { CollectPage, type PageQuery } from '@/ui/looks/collect/CollectPage';
 
 import { rt, type RqKey } from '../formats';
@@ -29,7 +30,7 @@ export function RqPage<Data>({ title, query, scroll = dockScroll, children }: Pr
   const ctx = useCtx(openedAt);
   return (
     <CollectPage ctx={ctx} title={rt(ctx)(title)} back={RQ_PATH} query={query} scroll={scroll}>
-      {(data) => <View style={styles.body}>{children(data, ctx)}</View>}
+      {(data) => <StillWhileSending style={styles.body}>{children(data, ctx)}</StillWhileSending>}
     </CollectPage>
   );
 }

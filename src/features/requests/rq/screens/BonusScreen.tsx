@@ -58,8 +58,9 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: BonusDetail }) {
   const { v2 } = d;
   const isApproved = d.status === 'approved';
   const paper = useBonusPaper(d.id, isApproved);
-  const [isOpen, setIsOpen] = useState(false);
-  const impact = useBonusImpact(d.id, isOpen);
+  /** Null until the sheet was opened once: from then on it keeps its figures, also while it slides away. */
+  const [isOpen, setIsOpen] = useState<boolean | null>(null);
+  const impact = useBonusImpact(d.id, isOpen !== null);
   const [pctText, setPctText] = useState(String(d.proposed_pct));
   // one percentage cannot stand for two channels: such a request is approved as it was asked
   const pct = v2 ? null : readDecimal(pctText, PLACES);
@@ -97,7 +98,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: BonusDetail }) {
         )}
       </RqActions>
       {isApproved && <RqPaper ctx={ctx} query={paper} htmlOf={htmlOf} />}
-      <BonusImpactSheet ctx={ctx} visible={isOpen} query={impact} onClose={() => setIsOpen(false)} />
+      <BonusImpactSheet ctx={ctx} visible={isOpen === true} query={impact} onClose={() => setIsOpen(false)} />
     </>
   );
 }

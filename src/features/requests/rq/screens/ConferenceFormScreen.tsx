@@ -31,6 +31,7 @@ import { useConfFiles } from '../parts/useConfFiles';
 import { useFiling } from '../parts/useFiling';
 import { useConfOptions } from '../reads';
 import { rqConferencePath } from '../rqPaths';
+import { rqWrites } from '../writes';
 
 /** Asks the owner to pay for a conference. */
 export function ConferenceFormScreen({ scroll }: { scroll?: RqScroll }) {
@@ -49,14 +50,14 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
   const [isPicking, setIsPicking] = useState(false);
   const [isTried, setIsTried] = useState(false);
   const { uploads, isBad, add, retry, remove } = useConfFiles(maxFiles);
-  const { file, busy, errorKey } = useFiling('conf', rqConferencePath);
+  const { file, busy, notice } = useFiling(rqConferencePath);
   const form = { ...draft, uploads };
   const problems = confFormProblems(form);
   const change = (next: Partial<typeof EMPTY>) => setDraft({ ...draft, ...next });
 
   function send(): void {
     setIsTried(true);
-    if (!problems.length) file((clientRef) => confCreateBody(clientRef, form));
+    if (!problems.length) file(rqWrites.conference(confCreateBody(form)));
   }
   const day = (text: string) => (text ? formatDate(text, ctx.lang) : t('choose_day'));
   const isWrong = (problem: ConfProblem) => isTried && problems.includes(problem);
@@ -139,7 +140,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         note={draft.note}
         onNote={(note) => change({ note })}
         problems={isTried ? problems.map((problem) => `need_${problem}` as const) : []}
-        errorKey={errorKey}
+        notice={notice}
         busy={busy}
         onSend={send}
       />

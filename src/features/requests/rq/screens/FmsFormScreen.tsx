@@ -21,6 +21,7 @@ import { RqPage, type RqScroll } from '../parts/RqPage';
 import { useFiling } from '../parts/useFiling';
 import { useFmsOptions } from '../reads';
 import { rqFmsPath } from '../rqPaths';
+import { rqWrites } from '../writes';
 
 /** Asks the owner for free medical samples. */
 export function FmsFormScreen({ scroll }: { scroll?: RqScroll }) {
@@ -38,7 +39,7 @@ function Form({ ctx, options: { brands, months } }: { ctx: ViewContext; options:
   const [note, setNote] = useState('');
   const [isPicking, setIsPicking] = useState(false);
   const [isTried, setIsTried] = useState(false);
-  const { file, busy, errorKey } = useFiling('fms', rqFmsPath);
+  const { file, busy, notice } = useFiling(rqFmsPath);
 
   const brand = brands.find(({ id }) => id === draft.brand_id);
   const items = brand?.items ?? [];
@@ -55,7 +56,7 @@ function Form({ ctx, options: { brands, months } }: { ctx: ViewContext; options:
   }
   function send(): void {
     setIsTried(true);
-    if (!problems.length) file((clientRef) => fmsCreateBody(clientRef, draft, note));
+    if (!problems.length) file(rqWrites.samples(fmsCreateBody(draft, note)));
   }
 
   return (
@@ -113,7 +114,7 @@ function Form({ ctx, options: { brands, months } }: { ctx: ViewContext; options:
         note={note}
         onNote={setNote}
         problems={isTried ? problems.map((problem) => `need_${problem}` as const) : []}
-        errorKey={errorKey}
+        notice={notice}
         busy={busy}
         onSend={send}
       />

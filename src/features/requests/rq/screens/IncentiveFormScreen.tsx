@@ -21,6 +21,7 @@ import { RqPage, type RqScroll } from '../parts/RqPage';
 import { useFiling } from '../parts/useFiling';
 import { useIncCheck, useIncOptions } from '../reads';
 import { rqIncentivePath } from '../rqPaths';
+import { rqWrites } from '../writes';
 
 /** Asks the owner for a team's incentive. */
 export function IncentiveFormScreen({ scroll }: { scroll?: RqScroll }) {
@@ -51,7 +52,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
   const [quarter, setQuarter] = useState(latestOver(quarters, year));
   const [note, setNote] = useState('');
   const [isTried, setIsTried] = useState(false);
-  const { file, busy, errorKey } = useFiling('inc', rqIncentivePath);
+  const { file, busy, notice } = useFiling(rqIncentivePath);
   const query = useIncCheck(brandId, year, quarter);
   const { data: check } = query;
   // once it is filed, the check finds this very request; without a check the server judges
@@ -61,7 +62,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
 
   function send(): void {
     setIsTried(true);
-    if (!missing.length) file((clientRef) => incCreateBody(clientRef, brandId, year, quarter, note));
+    if (!missing.length) file(rqWrites.incentive(incCreateBody(brandId, year, quarter, note)));
   }
 
   return (
@@ -107,7 +108,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
         note={note}
         onNote={setNote}
         problems={isTried ? missing : []}
-        errorKey={problem ? null : errorKey}
+        notice={problem ? null : notice}
         busy={busy}
         disabled={problem !== null}
         onSend={send}

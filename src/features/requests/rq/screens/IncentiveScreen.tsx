@@ -75,11 +75,13 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: IncDetail }) {
   function editOf(id: string, at: number): AmountEdit | null {
     const row = rows[at];
     if (!row) return null;
+    const untyped = () => setTyped(Object.fromEntries(Object.entries(typed).filter(([other]) => other !== id)));
     return {
       row,
-      text: typed[id] ?? fmt(row.rule),
-      onChange: (text) => setTyped({ ...typed, [id]: text }),
-      onReset: () => setTyped(Object.fromEntries(Object.entries(typed).filter(([other]) => other !== id))),
+      text: typed[id] ?? String(row.rule),
+      // the amount by the rule is no entry, or it would stay behind when the percentage changes
+      onChange: (text) => (readWhole(text) === row.rule ? untyped() : setTyped({ ...typed, [id]: text })),
+      onReset: untyped,
     };
   }
 

@@ -130,6 +130,8 @@ test('an incentive is approved with the amounts that were typed', async () => {
   const pct = screen.getByRole('textbox', { name: 'Incentive (%)' });
   fireEvent.change(pct, { target: { value: '25' } });
   expect(screen.getByDisplayValue('10')).toBe(pct);
+  const other = screen.getByRole('textbox', { name: /Member .*b/ });
+  for (const value of ['5', '20000000']) fireEvent.change(other, { target: { value } }); // what the rule gives at 10%
   fireEvent.change(pct, { target: { value: '٠٫٥' } });
   await press('Approve');
   const amounts = [

@@ -1,6 +1,5 @@
-import { failureOf } from '@/core/feature/failureOf';
 import { isRecord, recordOf } from '@/core/feature/parse';
-import { realReadPorts } from '@/core/feature/readPorts';
+import { appApi } from '@/core/feature/roads';
 import { settle } from '@/core/feature/settle';
 import type { WritePorts } from '@/core/feature/writePorts';
 import { pathOf } from '@/core/net/paths';
@@ -55,13 +54,7 @@ export async function sendTeamRequest(
   return { kind: 'failed', code: end.code, fields: teamFieldErrors(end.fields) };
 }
 
-const act: VoiceAct = async (method, path, body) => {
-  try {
-    return { kind: 'ok', body: await realReadPorts.request(method, path, body) };
-  } catch (error) {
-    return failureOf(error);
-  }
-};
+const act: VoiceAct = (method, path, body) => appApi(method, path, recordOf(body));
 
 /** Needs a line, unlike the request itself. */
 export async function attachVoiceNote(requestId: string, file: VoiceFile): Promise<'done' | 'offline' | 'failed'> {

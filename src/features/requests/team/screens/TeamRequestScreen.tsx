@@ -3,9 +3,11 @@ import { View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
+import { GhostButton } from '@/ui/button/GhostButton';
+import { PulseCta } from '@/ui/button/PulseCta';
 import { StickyBar } from '@/ui/page/StickyBar';
 import { TaskFrame } from '@/ui/page/TaskFrame';
-import { ConfirmSheet } from '@/ui/sheet/ConfirmSheet';
+import { QuestionSheet } from '@/ui/sheet/QuestionSheet';
 import { SavedOfflineSheet } from '@/ui/sheet/SavedOfflineSheet';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import type { VoiceFile } from '@/ui/voice/voiceNote';
@@ -88,18 +90,26 @@ function OpenForm({ services }: { services: ServicesView }) {
         onDone={back}
         onView={showRequests}
       />
-      <ConfirmSheet
+      <QuestionSheet
         visible={failedVoice !== null}
         title={t('team_request.voice_failed_title')}
-        body={t(failedVoice?.isOffline ? 'team_request.voice_failed_offline' : 'team_request.voice_failed')}
-        confirm={t(failedVoice?.id ? 'team_request.voice_again' : 'services.done')}
-        cancel={failedVoice?.id ? t('team_request.voice_without') : undefined}
-        busy={sending.busy}
-        onConfirm={() =>
-          failedVoice?.id && voice ? void sending.sendVoiceAgain(failedVoice.id, voice) : showRequests()
+        body={
+          failedVoice?.id &&
+          t(failedVoice.isOffline ? 'team_request.voice_failed_offline' : 'team_request.voice_failed')
         }
-        onClose={showRequests}
-      />
+        onClose={() => undefined} // a touch beside it would drop the note
+      >
+        <PulseCta
+          label={t(failedVoice?.id ? 'team_request.voice_again' : 'services.done')}
+          busy={sending.busy}
+          onPress={() =>
+            failedVoice?.id && voice ? void sending.sendVoiceAgain(failedVoice.id, voice) : showRequests()
+          }
+        />
+        {failedVoice?.id && (
+          <GhostButton label={t('team_request.voice_without')} disabled={sending.busy} onPress={showRequests} />
+        )}
+      </QuestionSheet>
     </>
   );
 }

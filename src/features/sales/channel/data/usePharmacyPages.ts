@@ -5,6 +5,7 @@ import { useSend } from '@/core/feature/useSend';
 import { vendaroBiPaths } from '../../biPaths';
 import type { BiSlice } from '../../biStore';
 import { parseVendaroTab, type PharmaciesTabBody, VENDARO_TAB_SCHEMAS } from '../../channelTabs';
+import { useBiStore } from '../../useBi';
 import { useSalesSource } from '../../useSalesContext';
 import { useSalesData } from '../../useSalesRead';
 
@@ -30,14 +31,18 @@ export function mergePharmacyPages(pages: Pages): { body: PharmaciesTabBody; nex
 const PAGE_SIZE = 50;
 const NONE: Pages = new Map();
 
-/** Later pages hang on the first answer: another slice or a refresh drops them. They are not stored. */
+/**
+ * Later pages belong to their slice, and stay when its first page is read again: who comes back from a call finds the
+ * place. They are not stored.
+ */
 export function usePharmacyPages(slice: BiSlice, status: string | null) {
   const source = useSalesSource();
   const pathOf = (cursor?: string) => vendaroBiPaths.tab('pharmacies', slice, { status, cursor, limit: PAGE_SIZE });
-  const read = useSalesData(pathOf(), VENDARO_TAB_SCHEMAS.pharmacies);
+  const path = pathOf();
+  const read = useSalesData(path, VENDARO_TAB_SCHEMAS.pharmacies, { choice: useBiStore('vendaro') });
   const first = read.data;
-  const [held, setHeld] = useState({ first, pages: NONE, failed: false });
-  const { pages, failed } = held.first === first ? held : { pages: NONE, failed: false };
+  const [held, setHeld] = useState({ path, pages: NONE, failed: false });
+  const { pages, failed } = held.path === path || read.dimmed ? held : { pages: NONE, failed: false };
   const merged = useMemo(() => first && mergePharmacyPages(new Map([['', first], ...pages])), [first, pages]);
   const { busy, run } = useSend();
   const next = read.dimmed ? null : merged?.next;
@@ -46,7 +51,7 @@ export function usePharmacyPages(slice: BiSlice, status: string | null) {
     const outcome = await run(() => source.load(pathOf(next), { cache: false }));
     if (!outcome) return;
     const page = outcome.kind === 'fresh' ? parseVendaroTab('pharmacies', outcome.body) : null;
-    setHeld({ first, pages: page ? new Map([...pages, [next, page]]) : pages, failed: !page });
+    setHeld({ path, pages: page ? new Map([...pages, [next, page]]) : pages, failed: !page });
   }
   return { read: { ...read, data: merged?.body ?? null }, more: next ? more : null, busy, failed };
 }

@@ -97,6 +97,28 @@ test('the tree groups by named leaders, weighs their targets, and shows a superv
   expect(tree('team_leader')).toBeNull();
 });
 
+test("a team has its leader's percentage, also when one of its members has no target", () => {
+  const member = (employee_id: string, more: object) => ({
+    employee_id,
+    team_leader_id: 'l',
+    supervisor_id: 's',
+    ...more,
+  });
+  const body = VENDARO_TAB_SCHEMAS.reps.parse({
+    team_target: {},
+    rows: [
+      member('l', { team_pct_only: true, pieces_pct: 87 }),
+      member('a', { pieces: 9, target_pieces: 10, pieces_pct: 90 }),
+      member('b', { pieces: 3 }),
+    ],
+    people: { l: { name: named('Yasir') } },
+  });
+  const options = { level: 'supervisor', money: false, open: new Map(), period, supervisor: null };
+  expect(bare(repsTreeVM(english(), body, [], options))?.groups).toMatchObject([
+    { meta: '2 representatives · 87% of target' },
+  ]);
+});
+
 test('a search keeps the ranks, and a cancelled order is struck and not counted', () => {
   const body = repOf({
     pharmacies: ['Noor', 'Shifa', 'Amal'].map((name, at) => ({ name: named(name), pieces: 30 - at, net: iqd(at) })),

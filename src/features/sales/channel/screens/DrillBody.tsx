@@ -36,7 +36,8 @@ export function DrillBody({ kind, id, title }: Props) {
   const base = useBiBase('vendaro');
   const { ctx, nav, s, figures } = base;
   const dim = kind === 'product' ? 'sku' : 'province';
-  const read = useSalesData(id ? vendaroBiPaths[kind](id, narrowed(s, dim, id)) : null, DrillSchema);
+  const path = id ? vendaroBiPaths[kind](id, narrowed(s, dim, id)) : null;
+  const read = useSalesData(path, DrillSchema, { choice: base.store });
   const [peek, setPeek] = useState<PeekView | null>(null);
   if (read.status === 'not_found') return <LeaveHome />;
 

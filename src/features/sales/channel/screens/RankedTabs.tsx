@@ -24,8 +24,8 @@ function listRows(
 }
 
 export function ProductsTab(props: TabProps) {
-  const { ctx, s, figures } = props.base;
-  const read = useSalesData(vendaroBiPaths.tab('products', s), VENDARO_TAB_SCHEMAS.products);
+  const { ctx, s, store, figures } = props.base;
+  const read = useSalesData(vendaroBiPaths.tab('products', s), VENDARO_TAB_SCHEMAS.products, { choice: store });
   const rows = sectionRows(ctx, 'products', read, 'list', (body) => {
     const ranked = vendaroProductRowsVM(ctx, body.rows, {
       money: figures.money,
@@ -42,8 +42,8 @@ export function ProductsTab(props: TabProps) {
 }
 
 export function RegionsTab(props: TabProps) {
-  const { ctx, s, figures } = props.base;
-  const read = useSalesData(vendaroBiPaths.tab('regions', s), VENDARO_TAB_SCHEMAS.regions);
+  const { ctx, s, store, figures } = props.base;
+  const read = useSalesData(vendaroBiPaths.tab('regions', s), VENDARO_TAB_SCHEMAS.regions, { choice: store });
   const rows = sectionRows(ctx, 'regions', read, 'list', (body) =>
     listRows(
       props,

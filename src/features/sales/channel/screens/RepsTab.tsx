@@ -36,7 +36,7 @@ export function RepsTab({ base, header }: TabProps) {
     figures: { money },
   } = base;
   const source = useSalesSource();
-  const read = useSalesData(vendaroBiPaths.tab('reps', s), VENDARO_TAB_SCHEMAS.reps);
+  const read = useSalesData(vendaroBiPaths.tab('reps', s), VENDARO_TAB_SCHEMAS.reps, { choice: base.store });
   const [open, setOpen] = useState<TreeOptions['open']>(new Map());
   const [supervisor, setSupervisor] = useState('');
   const [openRep, setOpenRep] = useState<string | null>(null);

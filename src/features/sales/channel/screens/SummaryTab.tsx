@@ -35,7 +35,7 @@ export function SummaryTab({ base, header, onPeek, monthly, onTab }: Props) {
     figures: { money },
   } = base;
   const { period } = s;
-  const read = useSalesData(vendaroBiPaths.summary(s), ChannelSummarySchema);
+  const read = useSalesData(vendaroBiPaths.summary(s), ChannelSummarySchema, { choice: base.store });
   const yoy =
     monthly.data && !monthly.dimmed ? periodYoy(asMonthlyRows(monthly.data.rows), period, money, ctx.now) : null;
 

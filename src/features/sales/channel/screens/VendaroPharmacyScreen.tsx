@@ -19,7 +19,9 @@ import { titled } from '../parts/channelRows';
 export function VendaroPharmacyScreen({ pharmacyKey, title }: { pharmacyKey: string; title: string | null }) {
   const base = useBiBase('vendaro');
   const { ctx, nav, s, figures } = base;
-  const read = useSalesData(pharmacyKey ? vendaroBiPaths.pharmacy(pharmacyKey, s) : null, PharmacyBiSchema);
+  const read = useSalesData(pharmacyKey ? vendaroBiPaths.pharmacy(pharmacyKey, s) : null, PharmacyBiSchema, {
+    choice: base.store,
+  });
   if (read.status === 'not_found') return <LeaveHome />;
   const fallbackTitle = title || pharmacyKey;
   const vm = read.data && pharmacyPageVM(ctx, read.data, { money: figures.money, fallbackTitle });

@@ -22,7 +22,10 @@ import { useRepExport } from './useRepExport';
 export function VendaroRepScreen({ employeeId, title }: { employeeId: string; title: string | null }) {
   const base = useBiBase('vendaro');
   const { ctx, s, figures } = base;
-  const read = useSalesRead(employeeId ? vendaroBiPaths.delegate(employeeId, s) : null, { parse: parseRepBody });
+  const read = useSalesRead(employeeId ? vendaroBiPaths.delegate(employeeId, s) : null, {
+    parse: parseRepBody,
+    choice: base.store,
+  });
   const [chosen, setChosen] = useState(FIRST_CHOICES);
   const [query, setQuery] = useState('');
   const [opened, toggle] = useOpenSet();

@@ -23,11 +23,11 @@ type Asked = Readonly<Record<'from' | 'to' | 'scope', string | null>>;
 export function DepotsScreen(asked: Asked) {
   const base = useSalesBase();
   const { ctx, links, viewer, now } = base;
-  const [{ brand_id }] = useVendaroSession();
+  const [{ brand_id }, choice] = useVendaroSession();
   const [range, setRange] = useState(() => rangeOf(now, asked.from, asked.to));
   const [wanted, setWanted] = useState(asked.scope);
   const scope = scopeOf(wanted, viewer.money);
-  const read = useSalesData(salesPaths.depots({ brand_id, scope, ...range }), DepotsListSchema);
+  const read = useSalesData(salesPaths.depots({ brand_id, scope, ...range }), DepotsListSchema, { choice });
   const { data } = read;
   const list = useMemo(
     () => data && depotsListVM(ctx, data, { scope, depot: (key, name) => links.depot(key, { scope, name, ...range }) }),
@@ -52,13 +52,14 @@ export function DepotsScreen(asked: Asked) {
 export function DepotScreen({ depotKey, title, ...asked }: Asked & { depotKey: string; title: string | null }) {
   const base = useSalesBase();
   const { ctx, viewer, now } = base;
-  const [{ brand_id }] = useVendaroSession();
+  const [{ brand_id }, choice] = useVendaroSession();
   const { pharmacy } = useFieldPharmacies();
   const [range, setRange] = useState(() => rangeOf(now, asked.from, asked.to));
   const scope = scopeOf(asked.scope, viewer.money);
   const read = useSalesData(
     depotKey ? salesPaths.depot(depotKey, { brand_id, scope, ...range }) : null,
     DepotDetailSchema,
+    { choice },
   );
   const { data } = read;
   const list = useMemo(() => data && depotDetailVM(ctx, data, { scope, pharmacy }), [ctx, data, scope, pharmacy]);

@@ -7,7 +7,7 @@ import { monthPeriod } from '../../period';
 import { bare, english, iqd } from '../../testing/december';
 import { TAB_SCHEMAS } from '../data/erpSchemas';
 import { withYear } from './budgetFilters';
-import { defaultErpFilters, offeredTabs, picked, screenTabs, shownTab } from './erpFilters';
+import { defaultErpFilters, erpPath, offeredTabs, picked, screenTabs, shownTab } from './erpFilters';
 import { ERP_VIEWS } from './erpVM';
 import { provinceRowsVM, skuRowsVM } from './rankedRows';
 import { expiryTone } from './stockItems';
@@ -87,6 +87,9 @@ test('the plain screen asks for no month that has not begun, and shows no tab th
     year: 2026,
     month: 5,
   });
+  const inJanuary = { ...defaultErpFilters(Date.parse('2027-01-02T09:00:00Z')), tab: 'sku' } as const;
+  const november = picked({ ...defaultErpFilters(may), tab: 'sku' }, 'month', '11', may);
+  expect(erpPath({ ...inJanuary, ...november })).toContain('month=11&store=both&year=2026');
   expect([
     shownTab(
       'budget',

@@ -143,7 +143,7 @@ export function erpDrops(
 
 /** What a pick in a drop-down changes. */
 export function picked(
-  { tab, month, budget }: ErpFilters,
+  { tab, year, month, budget }: ErpFilters,
   key: DropKey,
   value: string,
   now: number,
@@ -156,6 +156,7 @@ export function picked(
   }
   // the server refuses a month that has not begun
   if (key === 'year') return { year: number, month: Math.min(month, lastBudgetMonth(number, today)) };
-  if (key === 'month') return { month: number };
+  // with its year, or November would be the next one in January
+  if (key === 'month') return { year, month: number };
   return key === 'store' ? { store: value } : { brandId: value || null };
 }

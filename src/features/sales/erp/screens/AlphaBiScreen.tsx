@@ -87,7 +87,7 @@ function Overview({
   monthly: ReadState<TabBody<'monthly'>>;
   header: ReactNode;
 }) {
-  const erp = useSalesData(biPaths.erp(base.s), ErpSchema);
+  const erp = useSalesData(biPaths.erp(base.s), ErpSchema, { choice: base.store });
   const rows = [...actionListRows(scopeStrip(base.ctx, base, erp.data)), ...overviewRows(base, erp, monthly)];
   return <BiList base={base} rows={rows} reads={[erp, monthly]} header={header} />;
 }

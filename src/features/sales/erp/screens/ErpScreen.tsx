@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { createStore, useStore } from 'zustand';
 
+import type { Choice } from '@/core/feature/choice';
 import { perOwner } from '@/core/feature/perOwner';
 import type { ItemHandlers } from '@/ui/read/cells/readItem';
 import { Chips } from '@/ui/read/Chips';
@@ -29,6 +30,11 @@ import { ERP_VIEWS } from '../model/erpVM';
 
 /** What the employee has chosen. It outlasts the lock, which unmounts the screen. */
 const choices = perOwner(() => createStore((): Partial<ErpFilters> => ({})));
+/** The tab is no filter: who is refused a brand stays on it. */
+const filterChoice: Choice = {
+  isMade: () => Object.keys(choices().getState()).some((key) => key !== 'tab'),
+  reset: () => choices().setState(({ tab }) => ({ tab }), true),
+};
 
 /** The ERP for those without its BI: tabs, the budget, or only the overview. */
 export function ErpScreen() {
@@ -79,7 +85,7 @@ const NO_ACTIONS: ItemHandlers = { open: nothing, chip: nothing, action: nothing
 function Body({ base, filters, money }: { base: SalesBase; filters: ErpFilters; money: boolean }) {
   const { ctx, nav, served, brands } = base;
   const { tab, basis } = filters;
-  const read = useSalesRead(erpPath(filters), { parse: ERP_VIEWS[tab ?? 'overview'] });
+  const read = useSalesRead(erpPath(filters), { parse: ERP_VIEWS[tab ?? 'overview'], choice: filterChoice });
   const view = read.data;
   const items = useMemo(
     () => view?.(ctx, { served, brands, basis, money }) ?? null,

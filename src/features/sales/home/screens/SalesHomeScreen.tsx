@@ -1,6 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
 
-import { run } from '@/core/format/names';
 import { ClearChip } from '@/ui/read/ClearChip';
 import { FilterButton } from '@/ui/read/FilterButton';
 
@@ -14,12 +13,13 @@ import { PillRow } from '../../kit/PillRow';
 import { useFieldPharmacies, withFieldPharmacies } from '../../kit/useFieldPharmacies';
 import { useFigures } from '../../kit/useFigures';
 import { SalesPage } from '../../SalesPage';
-import { FiltersSchema, SummarySchema } from '../../summary';
+import { SummarySchema } from '../../summary';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
 import { useVendaroSession } from '../../useVendaroSession';
-import { activeFilterCount, clearFilters, periodPick, summaryQuery } from '../../vendaroSession';
+import { clearFilters, periodPick, summaryQuery } from '../../vendaroSession';
 import { summaryLayout } from '../../viewer';
+import { useChosen } from '../data/useChosen';
 import { activeChips, filterPick } from '../model/filterSheetVM';
 import { quarterUnavailableItems, vendaroVM } from '../model/vendaroVM';
 import { FilterSheet } from '../parts/FilterSheet';
@@ -29,7 +29,7 @@ const HomeSchema = SummarySchema.extend({ depots: depotsEntry });
 /** The channel for those without its BI. What is chosen here also holds on the pages that it leads to. */
 export function SalesHomeScreen() {
   const base = useSalesBase();
-  const { ctx, served, viewer, brands, current, now } = base;
+  const { ctx, served, viewer, current, now } = base;
   const { pharmacies } = useFieldPharmacies();
   const links = useMemo(() => withFieldPharmacies(base.links, pharmacies), [base.links, pharmacies]);
   const [session, store] = useVendaroSession();
@@ -40,13 +40,11 @@ export function SalesHomeScreen() {
   const read = useSalesData(
     salesPaths.summary(summaryQuery(session, period, withDimensions, current, true)),
     HomeSchema,
+    { choice: store },
   );
-  const hasDimension = activeFilterCount(session, withDimensions) > activeFilterCount(session, false);
-  const { data: options } = useSalesData(hasDimension ? salesPaths.filters({ period }) : null, FiltersSchema, {
-    optional: true,
-  });
+  const chosen = useChosen(base, session, period, withDimensions);
+  const { options, brandName } = chosen;
   const { data: summary, refresh } = read;
-  const brandName = run(brands.find(({ id }) => id === session.brand_id)?.name, ctx.lang) || null;
 
   const vm = useMemo(() => {
     if (!summary) return null;
@@ -76,7 +74,7 @@ export function SalesHomeScreen() {
   // what was chosen and could not be read has to be undone from here
   const isQuarter = session.span === 'quarter';
   const isLost = hasFailed(read) && (isQuarter || period !== current);
-  const chips = vm?.activeChips ?? activeChips(ctx, session, { brandName, withDimensions, options });
+  const chips = vm?.activeChips ?? activeChips(ctx, session, chosen);
   return (
     <SalesPage
       base={base}

@@ -1,5 +1,6 @@
 import { createStore, useStore } from 'zustand';
 
+import { choiceIn } from '@/core/feature/choice';
 import { perOwner } from '@/core/feature/perOwner';
 import { pick } from '@/core/format/names';
 
@@ -10,6 +11,8 @@ import type { SalesBase } from '../../useSalesBase';
 
 /** The brand of both stock pages; it outlasts the lock. */
 const chosen = perOwner(() => createStore<{ id: string | null }>(() => ({ id: null })));
+
+export const stockBrandChoice = () => choiceIn(chosen());
 
 export function useStockBrand({ brands }: SalesBase): SalesBrand | undefined {
   const { id } = useStore(chosen());

@@ -19,7 +19,7 @@ import {
 import { provinceName, provinceOptions } from '../model/provinces';
 import { supplierDrillVM, supplierProductVM, supplierStockVM } from '../model/stockVMs';
 import { alertsEntry } from '../model/vendaroAlertsVM';
-import { BrandChoice, useStockBrand } from '../parts/BrandChoice';
+import { BrandChoice, stockBrandChoice, useStockBrand } from '../parts/BrandChoice';
 
 export function SupplierStockScreen() {
   const base = useSalesBase();
@@ -30,6 +30,7 @@ export function SupplierStockScreen() {
   const read = useSalesData(
     brand_id ? salesPaths.supplierStock({ brand_id, province, view }) : null,
     SupplierStockSchema,
+    { choice: stockBrandChoice() },
   );
   const { data: alerts } = useSalesData(brand_id ? salesPaths.vendaroAlerts({ brand_id }) : null, VendaroAlertsSchema, {
     optional: true,

@@ -18,7 +18,7 @@ import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
 import { VendaroAlertsSchema } from '../data/stockSchemas';
 import { ALERT_TABS, type AlertTab, vendaroAlertsVM } from '../model/vendaroAlertsVM';
-import { BrandChoice, useStockBrand } from '../parts/BrandChoice';
+import { BrandChoice, stockBrandChoice, useStockBrand } from '../parts/BrandChoice';
 import { ProductCard } from '../parts/ProductCard';
 
 /** What is out, expiring or on offer at the distributors, for one brand. */
@@ -29,6 +29,7 @@ export function VendaroAlertsScreen() {
   // never dimmed: another brand's green tick would stand under this one's name
   const read = useSalesData(brand_id ? salesPaths.vendaroAlerts({ brand_id }) : null, VendaroAlertsSchema, {
     dim: false,
+    choice: stockBrandChoice(),
   });
   const [tab, setTab] = useState<AlertTab>('out');
   const [opened, toggle] = useOpenSet(brand_id);

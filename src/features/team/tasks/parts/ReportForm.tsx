@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 import { clock } from '@/platform/clock/clock';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
@@ -9,6 +10,7 @@ import { FieldError } from '@/ui/form/FieldError';
 import { FormField } from '@/ui/form/FormField';
 import { pickTaskFile, realPhotoPorts } from '@/ui/pick/attachPorts';
 import type { PickKind } from '@/ui/pick/pickAttachment';
+import { useIsPicking } from '@/ui/pick/runningPicks';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import { Block } from '../../kit/Block';
@@ -35,19 +37,17 @@ export function ReportForm({ ctx, busy, onSend }: Props) {
   const [note, setNote] = useState('');
   const [files, setFiles] = useState<readonly ProofFile[]>([]);
   const [isChoosing, setIsChoosing] = useState(false);
-  const [isPicking, setIsPicking] = useState(false);
-  const [isTooLarge, setIsTooLarge] = useState(false);
+  const [error, setError] = useState<TextKey | null>(null);
+  const isPicking = useIsPicking();
   const room = DONE_FILES_MAX - files.length;
 
-  async function pickPhoto(source: PickKind): Promise<void> {
-    setIsPicking(true);
-    const picked = await pickProof(PORTS, source, room).catch(() => []);
-    setIsPicking(false);
-    setIsTooLarge(picked === 'too_large');
-    if (picked !== 'too_large') setFiles((held) => [...held, ...picked].slice(0, DONE_FILES_MAX));
+  async function pick(source: PickKind): Promise<void> {
+    const picked = await pickProof(PORTS, source, room);
+    setError(picked.error);
+    setFiles((held) => [...held, ...picked.files].slice(0, DONE_FILES_MAX));
   }
   async function send(): Promise<void> {
-    setIsTooLarge(false);
+    setError(null);
     if (!(await onSend(note, files))) return;
     setNote('');
     setFiles([]);
@@ -77,17 +77,18 @@ export function ReportForm({ ctx, busy, onSend }: Props) {
           onPress={() => setIsChoosing(true)}
         />
       )}
-      <FieldError text={isTooLarge ? t('tasks.err_files_failed') : null} />
+      <FieldError text={error && t(error)} />
       <FormField label={t('tasks.note')} optional={t('common.optional')}>
         <LimitedText label={t('tasks.note')} value={note} max={NOTE_MAX} onChange={setNote} />
       </FormField>
-      <PulseCta
-        label={t('tasks.mark_done')}
-        disabled={files.length === 0 || isPicking}
-        busy={busy}
-        onPress={() => void send()}
+      <PulseCta label={t('tasks.mark_done')} disabled={files.length === 0} busy={busy} onPress={() => void send()} />
+      <ProofSourceSheet
+        ctx={ctx}
+        visible={isChoosing}
+        onClose={() => setIsChoosing(false)}
+        onPicked={pick}
+        onPickError={() => setError('services.error_file_unreadable')}
       />
-      <ProofSourceSheet ctx={ctx} visible={isChoosing} onClose={() => setIsChoosing(false)} onPicked={pickPhoto} />
     </Block>
   );
 }

@@ -4,6 +4,7 @@ import { CardSlice } from '@/ui/list/CardSlice';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { Hair } from '@/ui/read/cells/Hair';
 import { Pill } from '@/ui/status/Pill';
+import { lettersApart } from '@/ui/people/lettersApart';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { GradientFill } from '@/ui/theme/Gradient';
@@ -149,7 +150,7 @@ export function BoardCell({ vm, first, last }: Run & { vm: BoardLine }) {
             weight="bold"
             style={{ color: vm.me ? textColors.onFill : textColors.stoneInk }}
           >
-            {vm.initials}
+            {lettersApart(vm.initials)}
           </Text>
         </View>
         <Text variant="label" weight="semibold" numberOfLines={1} style={styles.grow}>

@@ -15,6 +15,7 @@ import { PlanTimeSheet } from '../../../workday/PlanTimeSheet';
 import { clock } from '../../../workday/visitTimes';
 import { useOpenClient } from '../../data/useOpenClient';
 import type { OrderedPlan } from '../../data/useOrderedPlan';
+import { useRenewedReminders } from '../../data/useRenewedReminders';
 import { clientName } from '../../model/clientName';
 import { PlanItem } from './PlanItem';
 
@@ -42,13 +43,15 @@ export function PlanList({ ctx, plan }: { ctx: ViewContext; plan: OrderedPlan })
     [ctx, position, times, open],
   );
 
-  function saveTime(at: number | null): void {
-    setTimed(null);
-    if (!timed) return;
-    void plan.setTime(timed.client_id, at, {
-      title: t('myDay.visitTime.notifTitle', { name: isolate(clientName(timed, lang)) }),
+  const setTime = (row: PlanRow, at: number | null) =>
+    void plan.setTime(row.client_id, at, {
+      title: t('myDay.visitTime.notifTitle', { name: isolate(clientName(row, lang)) }),
       body: t('myDay.visitTime.notifBody', { time: at === null ? '' : clock(at) }),
     });
+  useRenewedReminders(plan, setTime);
+  function saveTime(at: number | null): void {
+    setTimed(null);
+    if (timed) setTime(timed, at);
   }
 
   if (!rows) return plan.isError ? <Notice text={t('myDay.plan.failed')} onRetry={plan.retry} /> : <Waiting />;

@@ -1,0 +1,4 @@
+import { collect } from './collect';
+import { testWrites } from './testWrites';
+
+testWrites(collect);

@@ -1,0 +1,30 @@
+import type { AreaWrites } from './sample';
+
+export const design: AreaWrites = {
+  open: [
+    'PATCH /design/requests/:id',
+    'POST /design/requests/:id/approve',
+    'POST /design/requests/:id/revision',
+    'POST /design/requests/:id/cancel',
+    'POST /design/requests/:id/repick',
+    'POST /design/requests/:id/voice-note/intent',
+    'POST /design/requests/:id/voice-note',
+    'DELETE /design/requests/:id/voice-note',
+    'POST /design/ready-posts/intent',
+    'POST /design/ready-posts',
+    'POST /design/campaigns',
+    'POST /design/campaigns/:id/voice-note/intent',
+    'POST /design/campaigns/:id/voice-note',
+    'POST /design/boosts/intent',
+    'POST /design/boosts',
+    'POST /design/studio/requests',
+    'POST /design/studio/requests/:id/accept',
+    'POST /design/studio/requests/:id/versions',
+    'POST /design/studio/requests/:id/print',
+    'POST /design/studio/requests/:id/deliver',
+    'POST /design/studio/requests/:id/done',
+    'POST /design/studio/requests/:id/voice-note/intent',
+    'POST /design/studio/requests/:id/voice-note',
+    'DELETE /design/studio/requests/:id/voice-note',
+  ],
+};

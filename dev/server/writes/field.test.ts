@@ -1,0 +1,4 @@
+import { field } from './field';
+import { testWrites } from './testWrites';
+
+testWrites(field);

@@ -1,0 +1,4 @@
+import { founders } from './founders';
+import { testWrites } from './testWrites';
+
+testWrites(founders);

@@ -1,0 +1,4 @@
+import { me } from './me';
+import { testWrites } from './testWrites';
+
+testWrites(me);

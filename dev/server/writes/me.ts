@@ -1,0 +1,33 @@
+import { listOf, recordOf } from '@/core/feature/parse';
+import { realReadPorts } from '@/core/feature/readPorts';
+import { approversWrite, parseSampleApprovers } from '@/features/me/data/sampleApprovers';
+import { feedbackWrite, loadMyFeedback } from '@/features/me/feedback/sendFeedback';
+
+import type { AreaWrites } from './sample';
+
+const [LAYLA, SARA] = [1001, 1003];
+
+export const me: AreaWrites = {
+  samples: {
+    'POST /feedback': {
+      who: SARA,
+      make(n) {
+        const words = [`The map is slow ${n}`, `The map is very slow ${n}`] as const;
+        const write = (text: string) => feedbackWrite('problem', text, []);
+        const shown = async () => (await loadMyFeedback()).map(({ body }) => body);
+        return { first: write(words[0]), corrected: write(words[1]), shown, words };
+      },
+    },
+    'POST /sample-approvers': {
+      who: LAYLA,
+      async make() {
+        const read = async () => parseSampleApprovers(await realReadPorts.request('GET', '/sample-approvers'));
+        const [id = ''] = listOf((await read())?.candidates, (each) => String(recordOf(each)['id']));
+        const write = approversWrite({ add: [id], remove: [] }, () => undefined);
+        const shown = async () => (await read())?.approvers.map((each) => each.id) ?? [];
+        return { first: write, corrected: write, shown, words: [id, id] };
+      },
+    },
+  },
+  others: { 'POST /feedback/intent': 'a file that something else is made of' },
+};

@@ -1,0 +1,4 @@
+import { purchasing } from './purchasing';
+import { testWrites } from './testWrites';
+
+testWrites(purchasing);

@@ -1,0 +1,4 @@
+import { requests } from './requests';
+import { testWrites } from './testWrites';
+
+testWrites(requests);

@@ -1,0 +1,18 @@
+import { NoAnswerError } from '@/core/net/NoAnswerError';
+
+import { dataOf, type Parser } from './dataOf';
+import { UnreadableError } from './failureOf';
+import type { PathSource } from './pathSource';
+
+/** What the server has at a path now, for the `look` of a write. Rejects when it cannot tell. */
+export async function readNow<Data>(
+  { load }: Pick<PathSource, 'load'>,
+  path: string,
+  parse: Parser<Data>,
+): Promise<Data> {
+  const outcome = await load(path, { cache: false, force: true });
+  if (outcome.kind !== 'fresh') throw new NoAnswerError(outcome.kind);
+  const data = dataOf(parse, outcome.body);
+  if (data === null) throw new UnreadableError(path);
+  return data;
+}

@@ -1,0 +1,32 @@
+import { BffError } from '@/core/net/BffError';
+import { authedFetch } from '@/core/net/direct';
+
+import { failureOf } from './failureOf';
+import type { WriteMethod, WriteOutcome } from './pathSource';
+import { realReadPorts } from './readPorts';
+
+/** How a write gets to its server. A source's `write` is one too. Never throws. */
+export type Road = (method: WriteMethod, path: string, body: object) => Promise<WriteOutcome>;
+
+const road =
+  (request: (...write: Parameters<Road>) => Promise<unknown>): Road =>
+  async (...write) => {
+    try {
+      return { kind: 'ok', body: await request(...write) };
+    } catch (error) {
+      return failureOf(error);
+    }
+  };
+
+export const appApi = road(async (method, path, body) => {
+  // no removal has a body, and some gateways refuse one that does
+  const answer = await realReadPorts.request(method, path, method === 'DELETE' ? undefined : body);
+  // some gateway's page: the app API may never have seen the change
+  if (typeof answer === 'string') throw new BffError({ code: 'bad_answer', kind: 'network' });
+  return answer;
+});
+
+/** A table or a function of the hosted backend. Of a table it answers the rows as they are now. */
+export const hosted = road((method, path, body) =>
+  authedFetch(path, { method, headers: { Prefer: 'return=representation' }, body: JSON.stringify(body) }),
+);

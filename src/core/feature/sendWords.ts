@@ -1,0 +1,40 @@
+import { timeLabel } from '@/core/format/timeLabel';
+import type { ViewContext } from '@/core/format/viewContext';
+
+import type { Failure } from './failureOf';
+import type { SendEnd } from './onlineWrite';
+
+const timeOf = (ctx: ViewContext, at: number) => timeLabel(ctx, new Date(at).toISOString());
+
+/** What the form says of a send; null when it went through. An area has words of its own for refusals only. */
+export function noticeOf(
+  ctx: ViewContext,
+  end: SendEnd,
+  refusal: (failure: Failure) => string | null = () => null,
+): string | null {
+  const { t } = ctx;
+  switch (end.kind) {
+    case 'done':
+      return null;
+    case 'earlier':
+      return t(end.isSame ? 'sync.write_again' : 'sync.write_earlier', { time: timeOf(ctx, end.at) });
+    case 'refused':
+      if (end.failure.details['reason'] === 'view_only') return t('sync.write_view_only');
+      return refusal(end.failure) ?? t('sync.write_refused');
+    default:
+      return t(`sync.write_${end.kind}`);
+  }
+}
+
+/**
+ * What is told beside the form: to whoever has left it, since its button is out of reach, and of a try from another form.
+ * Null when there is nothing to tell.
+ */
+export function farewellOf(ctx: ViewContext, end: SendEnd, notice: string | null) {
+  const { t } = ctx;
+  if (end.kind === 'done' && end.missed)
+    return { title: t('sync.missed'), body: t('sync.missed_body', { time: timeOf(ctx, end.missed) }) };
+  if (notice === null) return null;
+  if (end.kind === 'unsure') return { title: t('sync.left_unsure'), body: t('sync.left_unsure_body') };
+  return { title: t(end.kind === 'earlier' ? 'sync.left_earlier' : 'sync.left_unsaved'), body: notice };
+}

@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { connectivity } from '@/core/net/connectivity';
+import { useIsOnline } from '@/core/sync/syncStore';
+import { clock } from '@/platform/clock/clock';
+
+export interface Recovery {
+  /** What is there is missing or too old, and asking again may help. */
+  readonly isDue: boolean;
+  readonly isBusy: boolean;
+  /** Somebody looks at the page, and no lock stands before it. */
+  readonly mayAsk: boolean;
+  /** The read has its own rule for how often it is tried: only the return of the network starts it anew. */
+  readonly countsTries?: boolean;
+  /** Reads again without a sign of it, or joins the request under way. */
+  recover(): unknown;
+}
+
+const AFTER_MS = [5000, 15_000, 45_000];
+const LATER_MS = 60_000;
+
+/** Reads again what has failed for a passing reason: when the network returns, and ever more seldom by itself. */
+export function useRecovery({ isDue, isBusy, mayAsk, countsTries = false, recover }: Recovery): void {
+  const isOnline = useIsOnline();
+  const [tries, setTries] = useState(0);
+  if (tries > 0 && !isDue && !isBusy) setTries(0);
+
+  const again = useEffectEvent(() => {
+    if (isDue && mayAsk && !isBusy) void recover();
+  });
+  const wasOnline = useRef(isOnline);
+  useEffect(() => {
+    if (isOnline && !wasOnline.current) again();
+    wasOnline.current = isOnline;
+  }, [isOnline]);
+
+  const isWaiting = isDue && mayAsk && !isBusy && !(countsTries && isOnline);
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    return clock.after(AFTER_MS[tries] ?? LATER_MS, () => {
+      setTries(tries + 1);
+      // two lost answers pass for a lost network, and nobody else would look whether it is there
+      if (isOnline) again();
+      else void connectivity.recheck();
+    });
+  }, [isWaiting, isOnline, tries]);
+}

@@ -1,0 +1,76 @@
+import { type Failure, localFailure } from '@/core/feature/failureOf';
+import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { listOf, recordOf } from '@/core/feature/parse';
+import { readNow } from '@/core/feature/readNow';
+
+import { BOOSTS_READ, CAMPAIGNS_READ, OVERVIEW_READ } from '../desk/apiPaths';
+import type { DesignSource } from '../desk/designSource';
+import { parseOverview } from '../desk/requestSchemas';
+import { afterUpload, putLargeFile } from '../desk/uploads';
+import { boostBody, boostBrandId, type BoostDraft } from './boostRules';
+import { campaignBody, type CampaignDraft } from './campaignRules';
+import { type BoostsBody, type Campaign, parseBoosts } from './planSchemas';
+
+/** The pictures that are on the server already, by card. */
+export type UploadedImages = Map<string, { readonly uri: string; readonly path: string }>;
+
+async function uploadImages(
+  source: DesignSource,
+  { target, items }: BoostDraft,
+  brandId: string | null,
+  uploaded: UploadedImages,
+): Promise<Failure | null> {
+  for (const { key, source: from, image } of target === 'campaign' ? [] : items) {
+    if (from !== 'image' || !image || uploaded.get(key)?.uri === image.uri) continue;
+    const put = await putLargeFile(source, BOOSTS_READ, { brand_id: brandId, file_name: image.name }, image);
+    if (put.kind === 'ok') uploaded.set(key, { uri: image.uri, path: put.path });
+    // whatever became of the bytes, no money was spent
+    else return localFailure(put.kind === 'offline' ? put.kind : 'error', 'upload_failed');
+  }
+  return null;
+}
+
+/** A boost has no key, but the list tells what the employee has asked for. */
+async function findBoosts(source: DesignSource, sent: object, since: number): Promise<unknown> {
+  const { account } = await readNow(source, OVERVIEW_READ, parseOverview);
+  const { boosts } = await readNow(source, BOOSTS_READ, parseBoosts);
+  const own = boosts.filter(
+    ({ requested_by: by, created_at: at }) => says(by, account.name ?? {}) && isMadeSince(at, since),
+  );
+  const isThere = listOf(recordOf(sent)['items'], recordOf).every(({ amount_usd, post_url = null }) =>
+    own.some((boost) => says(boost, { amount_usd, post_url })),
+  );
+  return isThere ? own : null;
+}
+
+/** Uploads the pictures that are missing, and then sends the boost. */
+export function boostWrite(
+  source: DesignSource,
+  draft: BoostDraft,
+  data: BoostsBody,
+  uploaded: UploadedImages,
+): OnlineWrite {
+  const brandId = boostBrandId(draft, data);
+  const pictures = draft.items.map(({ key, image }) => [key, image?.uri ?? '']);
+  return {
+    method: 'POST',
+    path: BOOSTS_READ,
+    body: boostBody(draft, data, Object.fromEntries(pictures)),
+    repeat: { look: (sent, since) => findBoosts(source, sent, since) },
+    about: brandId ?? '',
+    via: afterUpload(source.write, async () => {
+      const failure = await uploadImages(source, draft, brandId, uploaded);
+      const paths = Object.fromEntries([...uploaded].map(([key, { path }]) => [key, path]));
+      return failure ?? { kind: 'ok', body: boostBody(draft, data, paths) };
+    }),
+  };
+}
+
+/** One plan a brand and month: sent again, it is the same one. */
+export const campaignWrite = (source: DesignSource, draft: CampaignDraft, existing: Campaign | null): OnlineWrite => ({
+  method: 'POST',
+  path: CAMPAIGNS_READ,
+  body: campaignBody(draft, existing),
+  repeat: 'harmless',
+  via: source.write,
+});

@@ -1,0 +1,195 @@
+import { failureOf, localFailure } from '@/core/feature/failureOf';
+import { isMadeSince, type OnlineWrite, type Repeat, says } from '@/core/feature/onlineWrite';
+import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import type { WriteMethod } from '@/core/feature/pathSource';
+import type { Road } from '@/core/feature/roads';
+import { bffFetch } from '@/core/net/bff';
+import type { BffOptions } from '@/core/net/bffClient';
+import { pathOf } from '@/core/net/paths';
+import { clock } from '@/platform/clock/clock';
+
+import { type PoNotifySettings, readHome } from './account';
+import { poReason } from './failure';
+import { refreshPoHome } from './homeSync';
+import { buildMultipart, inHeader, uploadFields, type UploadFile, type UploadTarget } from './multipart';
+import { dataOf, poApi, UPLOAD_MAX_BYTES } from './poApi';
+import { poSession } from './session';
+
+const UPLOAD_TIMEOUT_MS = 90_000;
+
+/** The server words some refusals itself, so what it says travels with the failure. */
+const poRoad =
+  (options: BffOptions = {}): Road =>
+  async (method, path, body) => {
+    try {
+      const answer = await bffFetch(path, { body: method === 'DELETE' ? undefined : body, ...options, method });
+      // some gateway's page
+      if (typeof answer.body === 'string') return localFailure('error', 'unreadable', true);
+      return { kind: 'ok', body: dataOf(answer.body) };
+    } catch (error) {
+      return Object.assign(failureOf(error), { serverMessage: recordOf(error)['serverMessage'] });
+    }
+  };
+
+/** An answer without what it should give is none: the change may have been saved. */
+const giving =
+  (has: (answer: unknown) => boolean): Road =>
+  async (...sent) => {
+    const outcome = await poRoad()(...sent);
+    return outcome.kind === 'ok' && !has(outcome.body) ? localFailure('error', 'unreadable', true) : outcome;
+  };
+
+/** Nothing is queued. Whatever changed the server, or may have, makes every read stale. */
+function write<Body extends object>(
+  method: WriteMethod,
+  path: string,
+  body: Body,
+  repeat: Repeat<Body> = 'harmless',
+): OnlineWrite<Body> {
+  const { memo } = poSession().state();
+  return {
+    method,
+    path,
+    body,
+    repeat,
+    via: poRoad(),
+    after(end) {
+      if (end.kind !== 'refused' || end.failure.kind === 'conflict') memo.wrote();
+    },
+  };
+}
+
+/** A colleague can make an equal record. */
+function isMine(name: string | null): boolean {
+  const { cache } = poSession().state();
+  return name === null || cache?.state !== 'linked' || name === cache.home.full_name;
+}
+
+async function findUpdate(id: string, { comment, due_date: due }: JsonRecord, since: number) {
+  const { events = [] } = (await poApi.task(id)) ?? {};
+  const isIt = ({ text, meta, actor_name: by, created_at: at }: (typeof events)[number]) =>
+    (comment ? text === comment : meta?.new === due) && isMine(by) && isMadeSince(at, since);
+  return events.find(isIt) ?? null;
+}
+
+/** The lists don't say when a task was made, but its history does. */
+async function findTask({ title, details, assignee_user_id, brand_id, po_id }: JsonRecord, since: number) {
+  const tasks = await poApi.tasks('all');
+  const alike = tasks.filter(
+    (task) => says(task, { title, details, assignee_user_id, brand_id, po_id }) && isMine(task.creator_name),
+  );
+  for (const { id } of alike.toReversed()) {
+    const task = await poApi.task(id);
+    if (task?.events.every(({ created_at: at }) => isMadeSince(at, since))) return task;
+  }
+  return null;
+}
+
+const task = (id: string, ...tail: string[]) => pathOf('/po/work-tasks', id, ...tail);
+
+export const poWrites = {
+  link(code: string): OnlineWrite {
+    const session = poSession();
+    return {
+      method: 'POST',
+      path: '/po/link',
+      body: { code },
+      // a code serves once, so that a repeat would only hear that it is used up
+      repeat: {
+        look: () =>
+          poApi.home().catch((error: unknown) => {
+            if (poReason(error) === 'app_not_linked') return null;
+            throw error;
+          }),
+      },
+      via: giving((answer) => readHome(answer) !== null),
+      after(end) {
+        const home = 'answer' in end ? readHome(end.answer) : null;
+        if (home) session.rememberHome(home);
+        const isLinked = home !== null || ('failure' in end && poReason(end.failure) === 'already_linked');
+        if (isLinked && session.isCurrent()) void refreshPoHome(true);
+      },
+    };
+  },
+  saveNotifySettings: (settings: Omit<PoNotifySettings, 'app_linked'>) => write('PUT', '/po/notify-settings', settings),
+
+  /** Answers the task, or at least its id. */
+  createTask: (body: JsonRecord) => ({
+    ...write('POST', '/po/work-tasks', body, { look: findTask }),
+    via: giving((answer) => createdTask(answer) !== null),
+  }),
+  updateTask: (id: string, body: JsonRecord) =>
+    write('POST', task(id, 'updates'), body, { look: (sent, since) => findUpdate(id, sent, since) }),
+  setStatus: (id: string, status: string) => write('POST', task(id, 'status'), { status }),
+  setResult: (id: string, result: string | null) => write('POST', task(id, 'result'), { result }),
+  assign: (id: string, to: { user_id: string } | { role: string | null }) => write('POST', task(id, 'assign'), to),
+  addPerson: (id: string, user_id: string, kind: 'helper' | 'follower') =>
+    write('POST', task(id, 'people'), { user_id, kind }),
+  removePerson: (id: string, userId: string) => write('DELETE', task(id, 'people', userId), {}),
+  /** A stage is reached once in a row; a repeat would stand in the history. */
+  moveStage: (id: string, body: JsonRecord) =>
+    write('POST', task(id, 'stage'), body, {
+      async look({ stage }) {
+        const found = await poApi.task(id);
+        return found?.reg_stage === stage ? found : null;
+      },
+    }),
+
+  addInvoiceCheck: (id: string, n: number, items: JsonRecord) =>
+    write(
+      'POST',
+      pathOf('/po/orders', id, 'invoice-checks'),
+      { installment_no: n, items },
+      {
+        async look(sent, since) {
+          const checks = await poApi.invoiceChecks(id);
+          const isIt = ({
+            installment_no,
+            items: ticked,
+            checked_by_name: by,
+            checked_at: at,
+          }: (typeof checks)[number]) =>
+            installment_no === n && says(ticked, sent.items) && isMine(by) && isMadeSince(at, since);
+          return checks.find(isIt) ?? null;
+        },
+      },
+    ),
+  decide: (id: string, body: JsonRecord) => write('POST', pathOf('/po/approvals', id, 'decide'), body),
+  putRegistrationDates: (skuId: string, dates: { approved_on: string; expires_on: string }) =>
+    write('PUT', pathOf('/po/registrations', skuId, 'dates'), dates),
+
+  upload(target: UploadTarget, file: UploadFile, documentType: string, subtype?: string): OnlineWrite<JsonRecord> {
+    const session = poSession();
+    const fields = uploadFields(target, documentType, subtype);
+    const about: JsonRecord = {
+      ...Object.fromEntries(fields),
+      file_name: inHeader(file.name),
+      size: file.bytes.length,
+    };
+    const via: Road = async (method, path) => {
+      if (file.bytes.length > UPLOAD_MAX_BYTES) return { ...localFailure('invalid', 'too_large'), status: 413 };
+      const { body, contentType } = buildMultipart(fields, file);
+      const options = { body, headers: { 'Content-Type': contentType }, timeoutMs: UPLOAD_TIMEOUT_MS };
+      const outcome = await poRoad(options)(method, path, {});
+      if (outcome.kind === 'ok' && recordOf(outcome.body)['shipment_tracking'] === 'starting')
+        session.set({ trackingAt: clock.now() });
+      return outcome;
+    };
+    return {
+      ...write('POST', '/po/documents/upload', about, { look: (sent, since) => findFile(target, sent, since) }),
+      via,
+    };
+  },
+};
+
+async function findFile({ entityType, entityId }: UploadTarget, sent: JsonRecord, since: number) {
+  const owner = await (entityType === 'task' ? poApi.task(entityId) : poApi.order(entityId));
+  const { file_name, document_type } = sent;
+  const files = owner?.documents ?? [];
+  const isIt = ({ uploaded_by_name: by, uploaded_at: at, ...file }: (typeof files)[number]) =>
+    says(file, { file_name, document_type }) && isMine(by) && isMadeSince(at, since);
+  return files.find(isIt) ?? null;
+}
+
+/** Of what a new task was answered with. */
+export const createdTask = (answer: unknown): string | null => textOf(recordOf(answer)['id']);

@@ -1,0 +1,62 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { currentQuestion } from '@/core/feature/ask';
+import { localFailure } from '@/core/feature/failureOf';
+import type { WriteOutcome } from '@/core/feature/pathSource';
+import { fakeScreen } from '@/core/feature/testing/fakeScreen';
+import { useWrite } from '@/core/feature/useWrite';
+import { translate } from '@/core/lang/i18n';
+
+import { PulseSheet } from './PulseSheet';
+
+let answer: (outcome: WriteOutcome) => void;
+let page: ReturnType<typeof fakeScreen>;
+const onClose = vi.fn();
+
+function Form() {
+  const { busy, notice, send } = useWrite({ refusal: ({ code }) => (code === 'amount' ? 'Check the amount' : null) });
+  const via = () => new Promise<WriteOutcome>((resolve) => (answer = resolve));
+  const write = { method: 'POST', path: '/claims', body: {}, repeat: 'harmless', via } as const;
+  return (
+    <PulseSheet visible accessibilityLabel="Cash" onClose={onClose}>
+      <Text onPress={() => void send(write)}>{busy ? 'sending' : 'send'}</Text>
+      <Text>{notice}</Text>
+    </PulseSheet>
+  );
+}
+function open() {
+  page = fakeScreen();
+  return render(<Form />, { wrapper: page.Screen });
+}
+const close = () => fireEvent.keyDown(screen.getByRole('dialog'), { key: 'Escape' });
+const end = (outcome: WriteOutcome) => act(async () => answer(outcome));
+const REFUSED = { ...localFailure('invalid', 'amount'), status: 422 };
+
+beforeEach(() => void onClose.mockClear());
+afterEach(() => act(() => currentQuestion()?.answer(null)));
+
+test('a sheet and its page stay while it sends, and then say why it was refused', async () => {
+  open();
+  fireEvent.click(screen.getByText('send'));
+  close();
+  expect([onClose.mock.calls.length, page.mayGo(), page.mayGo('REPLACE')]).toEqual([0, false, true]);
+  expect(getComputedStyle(screen.getByText('sending').parentElement as Element).pointerEvents).toBe('none');
+  await end(REFUSED);
+  expect(screen.getByText('Check the amount')).toBeTruthy();
+  close();
+  expect([onClose.mock.calls.length, page.mayGo(), currentQuestion()]).toEqual([1, true, null]);
+});
+
+test.each<[string, WriteOutcome, string | undefined]>([
+  ['a refusal', REFUSED, 'Check the amount'],
+  ['a lost answer', localFailure('offline', 'network', true), translate('sync.left_unsure_body')],
+  ['a success', { kind: 'ok', body: null }, undefined],
+])('whoever has gone elsewhere hears of %s', async (_what, outcome, told) => {
+  const { unmount } = open();
+  fireEvent.click(screen.getByText('send'));
+  unmount();
+  await end(outcome);
+  expect(currentQuestion()?.body ?? undefined).toBe(told);
+});

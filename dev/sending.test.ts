@@ -23,6 +23,7 @@ function sends(file: string): boolean {
 /** Nobody waits for these, or they change nothing. */
 const OTHERS: Readonly<Record<string, string>> = {
   'features/collect/data/accountReads.ts': 'reads',
+  'features/design/behalf/actingSource.ts': 'a road',
   'features/field/base/crmBff.ts': 'a road',
   'features/field/base/hosted.ts': 'a road',
   'features/field/useMonthProgress.ts': 'reads',
@@ -36,13 +37,6 @@ const OTHERS: Readonly<Record<string, string>> = {
 
 /** They still have to move onto `useWrite`. Nothing is added here. */
 const TO_MOVE = [
-  'features/design/behalf/StudioFormScreen.tsx',
-  'features/design/behalf/actingSource.ts',
-  'features/design/plans/PostsTab.tsx',
-  'features/design/plans/sendBoost.ts',
-  'features/design/ready/ReadyPostScreen.tsx',
-  'features/design/request/requestActions.ts',
-  'features/design/studio/studioWrites.ts',
   'features/events/activities/data/saveActivity.ts',
   'features/events/doctor/data/saveEvent.ts',
   'features/events/older/data/legacyEvents.ts',
@@ -57,12 +51,10 @@ const TO_MOVE = [
   'features/field/workday/visit/editVisit.ts',
   'features/field/workday/visit/endVisit.ts',
   'features/field/workday/visit/photos.ts',
-  'features/founders/data/get.ts',
   'features/hr/accounts/data/accounts.ts',
   'features/hr/console/data/hrConsole.ts',
   'features/payroll/owner/data/calls.ts',
   'features/payroll/payslips/data/payslipVault.ts',
-  'features/purchasing/data/poApi.ts',
   'features/sales/legacy/data/legacyReads.ts',
   'features/social/compose/data/library.ts',
   'features/social/data/postWrites.ts',

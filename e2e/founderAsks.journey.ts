@@ -33,3 +33,30 @@ test('a question whose answer was lost is asked once, shows its answer, and a re
   await composer.waitFor();
   expect([await composer.inputValue(), asked().length]).toEqual(['شلون المبيعات؟', 2]);
 });
+
+test('a second subject has a conversation of its own, though nothing was asked about the first', async () => {
+  const { page } = await phone.open();
+  await enter(page, '07701000190');
+  const composer = page.getByRole('textbox', { name: 'اكتب سؤالك' });
+  const askAbout = async (report: RegExp) => {
+    await page.getByRole('button', { name: report }).click();
+    await press(page, 'اسأل عن هذا');
+    await composer.waitFor();
+  };
+  await page.getByRole('tab', { name: 'التقارير' }).click();
+  await askAbout(/^المبيعات/);
+  await composer.fill('شلون');
+  await press(page, 'التقارير'); // back to the report
+  await press(page, 'التقارير');
+  await askAbout(/^الديون/);
+  expect(await composer.inputValue()).toBe('');
+  await composer.fill('شكد المتأخر؟');
+  await press(page, 'إرسال');
+  await page.getByRole('button', { name: 'هذا الجواب' }).waitFor();
+  expect(asked().at(-1)?.body).toMatchObject({ context: { key: 'debts' } });
+
+  // the assistant's own page is still there, below what was opened from outside
+  await page.getByRole('tab', { name: 'المهام' }).click();
+  await page.getByRole('tab', { name: 'اسأل' }).click();
+  await page.getByText('آخر الأسئلة').waitFor();
+});

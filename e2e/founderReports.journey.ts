@@ -30,7 +30,7 @@ test('a founder goes from the list to a brand, and keeps the report once though 
   await press(page, 'احفظ هذا التقرير');
   await page.getByRole('textbox', { name: 'الاسم' }).fill('اجتماع الأحد');
   await press(page, 'احفظ');
-  await page.getByText('ما صارت. جرّب مرة ثانية.').waitFor();
+  await page.getByText(/^ما وصل رد/).waitFor();
   await press(page, 'احفظ');
   await press(page, 'التقارير');
   await page.getByRole('link', { name: 'التقارير المحفوظة' }).click();

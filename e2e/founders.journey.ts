@@ -15,12 +15,12 @@ test('an alert becomes a task once, though the answer is lost, and stays when it
   await page.getByText('مصطفى عادل').waitFor();
   phone.server.controls.fail({ path: '/founders/tasks', method: 'POST', applied: true, status: 502 });
   await press(page, 'سوّي المهمة');
-  await page.getByText(/ويمكن المهمة انحفظت/).waitFor();
+  await page.getByText(/^ما وصل رد/).waitFor();
   await page.keyboard.press('Escape');
 
   await context.setOffline(true);
   await press(page, 'اخفِ');
-  await page.getByText(/^ما وصل رد/).waitFor();
+  await page.getByText(/فما انرسل شي/).waitFor();
   expect(await alert.count()).toBe(1);
   await context.setOffline(false);
 
@@ -46,10 +46,8 @@ test('a founder lands in the area, leaves it without a network, stays out, and c
   await page.getByRole('tab', { name: 'أنا' }).click();
   await press(page, /^المؤسسين/);
   await page.getByRole('tab', { name: 'أنا' }).click();
-  const failed = page.getByText('ما كدرنا نجيب الأسماء');
-  await failed.waitFor();
+  await page.getByText('ما كدرنا نجيب الأسماء').waitFor();
   await context.setOffline(false);
-  await failed.locator('xpath=ancestor::*[.//button][1]').getByRole('button').click(); // other tabs have failed too
   await other.waitFor();
 
   const body = JSON.stringify({ employee: 1090, founder: false });

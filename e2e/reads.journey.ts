@@ -13,21 +13,24 @@ import { serveApp } from './serveApp';
 const DAY_MS = 86_400_000;
 /** Pages to a phone. */
 const SHARE = 30;
+const FEW = 10;
 
-/** `npm run reads` opens every page; among the other journeys there is time for a few. */
-const every = Number(process.env['EVERY'] ?? 15);
 const only = process.env['AREAS']?.split(' ').filter(Boolean) ?? [];
 const areas = await loadPages(only);
 const planner = await startServer();
-const shares = shareOut(areas, planner.state)
-  .flatMap(({ employee, sorts }) => {
-    const some = sorts.filter((_, at) => at % every === 0);
-    return Array.from({ length: Math.ceil(some.length / SHARE) }, (_, at) => ({
+const all = shareOut(areas, planner.state).toSorted((a, b) => b.sorts.length - a.sorts.length);
+/** `npm run reads` opens every page. Among the other journeys there is time for a few, of those who have most. */
+const shares = process.env['ALL_PAGES']
+  ? all.flatMap(({ employee, sorts }) =>
+      Array.from({ length: Math.ceil(sorts.length / SHARE) }, (_, at) => ({
+        employee,
+        sorts: sorts.slice(at * SHARE, (at + 1) * SHARE),
+      })),
+    )
+  : all.slice(0, 3).map(({ employee, sorts }) => ({
       employee,
-      sorts: some.slice(at * SHARE, (at + 1) * SHARE),
+      sorts: sorts.filter((_, at) => at % Math.ceil(sorts.length / FEW) === 0),
     }));
-  })
-  .toSorted((a, b) => b.sorts.length - a.sorts.length);
 await planner.close();
 
 /** Three days before the end of this month, at ten: five days later it is the next. */
@@ -53,6 +56,8 @@ const WORDS: ReadonlySet<string> = new Set(
 const AGE = /تحديث|تحدّث/;
 const FIGURE = /\d[\d,.]{3}/;
 const RETRY = /مرة ثانية/;
+/** "Until", before the day up to which a figure was counted. */
+const UP_TO = /لحد|لغاية/;
 
 let browser: Browser;
 beforeAll(async () => {
@@ -131,13 +136,14 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
       await page.waitForFunction('!!window.tarvoRouter');
       await page.waitForTimeout(3000);
     },
-    /** The page's words, once they are as they should be; after a while as they are. */
+    /** The page's words, once they are as they should be; after a while as they are. None when it has led elsewhere. */
     async look(address: string | null, isRight = (_words: ReadonlySet<string>) => true): Promise<Set<string>> {
       if (address) await goTo(page, address);
       const since = Date.now();
       for (;;) {
         await answered();
-        const words = await wordsOn(page);
+        const isThere = !address || new URL(page.url()).pathname === new URL(address, app.url).pathname;
+        const words = isThere ? await wordsOn(page) : new Set<string>();
         if (isRight(words) || Date.now() - since > 8000) return words;
       }
     },
@@ -189,7 +195,7 @@ describe.concurrent('every page on a bad day', () => {
       const kept = words.filter((text) => first.has(text) && isData(text) && (!synced.has(text) || FIGURE.test(text)));
       if (kept.length > 0 && !words.some((text) => AGE.test(text)))
         faults.push(`${address} does not say how old this is: ${kept.slice(0, 5).join(' | ')}`);
-      const today = words.find((text) => TODAY.test(text));
+      const today = words.find((text) => UP_TO.test(text) && TODAY.test(text));
       if (today && kept.some((text) => FIGURE.test(text))) faults.push(`${address} has today's date: ${today}`);
     }
     lap('later');

@@ -49,10 +49,14 @@ function file(name: string, mime: string) {
   return { uri: files.uri(`cache/${name}`), name, mime, size: 40, key: name, seconds: 1 };
 }
 
+async function catalogOf(source: DesignSource) {
+  const outcome = await source.load(catalogRead(CARDEVA.id));
+  return outcome.kind === 'fresh' ? parseCatalog(outcome.body) : null;
+}
+
 /** The form's last step, for a sign that needs a photo. */
 async function signForm(source: DesignSource) {
-  const outcome = await source.load(catalogRead(CARDEVA.id));
-  const category = categoryOf(outcome.kind === 'fresh' ? parseCatalog(outcome.body) : null, 'signage')!;
+  const category = categoryOf(await catalogOf(source), 'signage')!;
   const form: RequestForm = {
     ...formOf({ brand_id: CARDEVA.id, category: 'signage', description: 'لافتة للصيدلية', brand_level: true }),
     values: { width_cm: '300', height_cm: '80' },
@@ -62,7 +66,7 @@ async function signForm(source: DesignSource) {
   return { category, form };
 }
 const base = { ctx: viewContext(Date.now()), source: realDesignSource, acting: null };
-const rest = { voice: null, resend: null, onProgress: () => undefined };
+const rest = { voice: null, cameBack: null, onProgress: () => undefined };
 const waiting = () => realWritePorts.outbox().filter((row) => row.entity === 'design_request.create');
 
 test('a request that is refused twice arrives once, as it was corrected, with one photo', async () => {
@@ -76,15 +80,28 @@ test('a request that is refused twice arrives once, as it was corrected, with on
   expect(waiting()).toEqual([]);
 
   const late = await sendRequest({ ...rest, base, category, form: { ...form, date: '2020-01-01' } });
-  const resend = late.kind === 'refused' ? late.row : null;
+  const cameBack = late.kind === 'refused' ? late.row : null;
   const corrected = { ...form, brandLevel: false, productIds: ['CARD-10'] };
-  expect(await sendRequest({ ...rest, base, category, form: corrected, resend })).toMatchObject({ kind: 'done' });
+  expect(await sendRequest({ ...rest, base, category, form: corrected, cameBack })).toMatchObject({ kind: 'done' });
   const [write, ...others] = app.controls.writes();
   expect([others, write?.payload]).toEqual([
     [],
     expect.objectContaining({ product_ids: ['CARD-10'], attachments: { site_photo: [expect.any(String)] } }),
   ]);
   expect(write?.payload).not.toHaveProperty('brand_level');
+});
+
+test('a request that came back goes as another type, with the files of that one, and is not left behind', async () => {
+  await enter(1025);
+  const { category, form } = await signForm(realDesignSource);
+  const late = await sendRequest({ ...rest, base, category, form: { ...form, date: '2020-01-01' } });
+  const cameBack = late.kind === 'refused' ? late.row : null;
+  const other = categoryOf(await catalogOf(realDesignSource), 'other')!;
+  const plain = { ...form, category: 'other', values: {}, files: {}, date: other.earliest };
+  expect(await sendRequest({ ...rest, base, category: other, form: plain, cameBack })).toMatchObject({ kind: 'done' });
+  expect(waiting().map(({ status }) => status)).toEqual(['done']);
+  expect(app.controls.writes()).toMatchObject([{ payload: { category: 'other' } }]);
+  expect(app.controls.writes()[0]?.payload).not.toHaveProperty('attachments');
 });
 
 test("a designer files in a colleague's name, and keeps that person's answers apart", async () => {
@@ -101,7 +118,12 @@ test("a designer files in a colleague's name, and keeps that person's answers ap
 
   const acting = { card, source, name: { ar: '', en: '' }, change: () => undefined, filed: () => undefined };
   const voice = file('note.m4a', 'audio/mp4');
-  const sent = await sendRequest({ ...rest, ...(await signForm(source)), base: { ...base, source, acting }, voice });
+  const sign = await signForm(source);
+  const filing = { ...rest, ...sign, base: { ...base, source, acting }, voice };
+  const late = await sendRequest({ ...filing, form: { ...sign.form, date: '2020-01-01' } });
+  expect(waiting().map(({ status }) => status)).toEqual(['failed']);
+  const sent = await sendRequest({ ...filing, cameBack: late.kind === 'refused' ? late.row : null });
+  expect(waiting().map(({ status }) => status)).toEqual(['done']);
   expect(sent).toMatchObject({ kind: 'done', voiceFailed: false });
   const filed = designRequestsOf(app.state).find(({ id }) => sent.kind === 'done' && id === sent.id);
   expect([filed?.requester.no, filed?.voice]).toEqual([1001, expect.any(String)]);

@@ -8,7 +8,7 @@ import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { type AskFocus, EMPTY_FOCUS } from '@/features/founders/ask/data/focus';
 import { useAskThread } from '@/features/founders/ask/data/reads';
 import { useQuestionPoll } from '@/features/founders/ask/data/useQuestionPoll';
-import { useSender } from '@/features/founders/ask/data/useSender';
+import { useSender } from '@/features/founders/ask/question/useSender';
 
 import { signedInApp } from '../signedInApp';
 

@@ -1,10 +1,12 @@
+import { bonusSamples } from './fieldBonus';
 import { clientSamples } from './fieldClients';
+import { daySamples } from './fieldDay';
 import type { AreaWrites } from './sample';
 
 const WAITS = 'the outbox when no answer comes, and under the same UUID after a 504 (field/clients/writing.test.ts)';
 
 export const field: AreaWrites = {
-  samples: { ...clientSamples },
+  samples: { ...clientSamples, ...daySamples, ...bonusSamples },
   others: {
     'POST /field/day/start': 'the outbox, whose rows keep their UUID',
     'POST /field/day/end': 'the outbox, whose rows keep their UUID',
@@ -27,33 +29,20 @@ export const field: AreaWrites = {
     'POST /rest/v1/rpc/crm_rep_month_progress': 'reads',
     'POST /rest/v1/rpc/bonus_stock_balance': 'reads',
     'POST /rest/v1/rpc/bonus_province_balance': 'reads',
+    'POST /field/plan/edit': 'a client is planned for a day once',
+    'POST /field/transcribe': 'reads',
+    'POST /functions/v1/transcribe-note': 'reads',
+    'POST /functions/v1/crm-transcribe-visit': 'reads',
+    'POST /rest/v1/rpc/crm_merge_visit_metadata':
+      'with an edit or in the outbox; the same members again change nothing',
+    'POST /rest/v1/rpc/crm_save_voice_notes': 'with an edit or in the outbox; the same notes again change nothing',
+    'table /rest/v1/crm_visit_photos': 'each has a path, which is looked for first (field/visits/afterwards.test.ts)',
+    'table /rest/v1/crm_planned_visits': 'the outbox, whose rows keep their UUID',
+    'table /rest/v1/crm_clients': 'read only',
+    'table /rest/v1/users': 'read only',
+    'table /rest/v1/tenants': 'read only',
+    'table /rest/v1/crm_visit_templates': 'read only',
+    'table /rest/v1/brands': 'read only',
+    'table /rest/v1/bonus_items': 'read only',
   },
-  open: [
-    'POST /field/visit-comments',
-    'PUT /field/visit-marks',
-    'POST /field/plan/edit',
-    'POST /field/transcribe',
-    'POST /functions/v1/transcribe-note',
-    'POST /rest/v1/rpc/crm_merge_visit_metadata',
-    'POST /rest/v1/rpc/crm_save_voice_notes',
-    'POST /rest/v1/rpc/crm_end_visit_by_id',
-    'table /rest/v1/crm_clients',
-    'table /rest/v1/users',
-    'table /rest/v1/crm_visits',
-    'table /rest/v1/crm_visit_photos',
-    'table /rest/v1/tenants',
-    'table /rest/v1/crm_planned_visits',
-    'POST /field/team/client-flags/:id/resolve',
-    'POST /field/visits/:id/correct-end',
-    'POST /functions/v1/crm-transcribe-visit',
-    'table /rest/v1/crm_visit_templates',
-    'table /rest/v1/crm_rep_tasks',
-    'POST /rest/v1/rpc/bonus_approve_request',
-    'POST /rest/v1/rpc/bonus_reject_request',
-    'table /rest/v1/brands',
-    'table /rest/v1/bonus_items',
-    'table /rest/v1/bonus_requests',
-    'table /rest/v1/bonus_request_items',
-    'table /rest/v1/bonus_alert_settings',
-  ],
 };

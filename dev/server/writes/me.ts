@@ -23,7 +23,7 @@ export const me: AreaWrites = {
       async make() {
         const read = async () => parseSampleApprovers(await realReadPorts.request('GET', '/sample-approvers'));
         const [id = ''] = listOf((await read())?.candidates, (each) => String(recordOf(each)['id']));
-        const write = approversWrite({ add: [id], remove: [] }, () => undefined);
+        const write = approversWrite({ add: [id], remove: [] });
         const shown = async () => (await read())?.approvers.map((each) => each.id) ?? [];
         return { first: write, corrected: write, shown, words: [id, id] };
       },

@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 import type { StoreApi } from 'zustand';
 
+import { useInView } from './useInView';
+
 /** What the employee has chosen, and what outlasts the screen: the server may refuse it tomorrow. */
 export interface Choice {
   /** Something other than what everybody begins with. */
@@ -15,11 +17,13 @@ export const choiceIn = <State>({ getState, getInitialState, setState }: StoreAp
 });
 
 /**
- * A read was refused under a choice: drops it. True until the read is about something else, so that the page waits for
- * that answer before it leads home.
+ * A read was refused under a choice: drops it. (That a record is not there says nothing against one.) True until the read
+ * is about something else, so that the page waits for that answer before it leads home.
  */
 export function useDropRefused(choice: Choice | undefined, isRefused: boolean): boolean {
-  const drops = choice !== undefined && isRefused && choice.isMade();
+  // a page below this one must not take back what is chosen here
+  const isInView = useInView();
+  const drops = choice !== undefined && isRefused && isInView && choice.isMade();
   useEffect(() => {
     if (drops) choice?.reset();
   }, [drops, choice]);

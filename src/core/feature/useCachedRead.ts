@@ -47,8 +47,6 @@ export interface CachedRead<Data> {
 }
 
 const UNREADABLE = new UnreadableError();
-/** The server may have nothing against the read, but against what was chosen. */
-const REFUSALS: ReadonlySet<Failure['kind'] | undefined> = new Set(['forbidden', 'not_found', 'invalid'] as const);
 
 /** A read that several screens share, and that opens with its last answer. Without a path nothing is asked. */
 export function useCachedRead<Data>(
@@ -89,7 +87,7 @@ export function useCachedRead<Data>(
   const isUnreadable = query.data !== undefined && data === undefined && !query.isPlaceholderData;
   const answer = query.error ?? (isUnreadable ? UNREADABLE : null);
   const refusal = useMemo(() => answer && failureOf(answer), [answer]);
-  const isDropped = useDropRefused(choice, REFUSALS.has(refusal?.kind));
+  const isDropped = useDropRefused(choice, refusal?.kind === 'forbidden' || refusal?.kind === 'invalid');
   const error = isDropped ? null : answer;
   return {
     data,

@@ -50,7 +50,6 @@ export function usePathContext<Boot, Served>({
 
 const asItIs = (body: unknown) => body;
 const UNREADABLE = { status: 'error', body: null, dimmed: false, stale: false, receivedAt: null } as const;
-const REFUSALS: ReadonlySet<ReadView['status']> = new Set(['forbidden', 'not_found'] as const);
 
 /** Without the body, as if none had come yet. */
 const emptied = (state: ReaderState): ReaderState => ({
@@ -105,7 +104,7 @@ export function usePathRead<Data = unknown>(
   const isOver = useIsOver(span, now.body === null ? null : now.receivedAt, env?.now);
   const state = isOver ? emptied(now) : now;
   const answer = readView(state, gated);
-  const isDropped = useDropRefused(choice, REFUSALS.has(answer.status) || answer.refused === true);
+  const isDropped = useDropRefused(choice, answer.status === 'forbidden' || answer.refused === true);
   const view = isDropped ? readView(NOT_READ, gated) : answer;
   const data = view.status === 'ready' ? read(view.body) : null;
   const isUnreadable = data === null && (view.status === 'ready' || (!gated && !isDropped && state.last === 'fresh'));

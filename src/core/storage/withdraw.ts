@@ -11,11 +11,13 @@ const IN_A_WORD = /[\w-]/;
  */
 export function withdraw(path: string): void {
   if (path.includes('?')) return; // the question was refused, and not what it is about
-  const name = RECORD.exec(path)?.[1] ?? path;
+  const [owner, record] = [getOfflineOwner(), RECORD.exec(path)?.[1]];
+  // the employee's own id stands in the names of all that is theirs
+  const name = record && record !== owner ? record : path;
   function isGone(key: string): boolean {
     const at = key.indexOf(name);
     return at >= 0 && !IN_A_WORD.test(key[at - 1] ?? '') && !IN_A_WORD.test(key[at + name.length] ?? '');
   }
-  dropCachedWhere(getOfflineOwner(), isGone);
+  dropCachedWhere(owner, isGone);
   dropQueriesWhere(isGone);
 }

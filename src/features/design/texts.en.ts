@@ -23,7 +23,6 @@ export const en = {
   'design.we_couldnt_reach_the_design_portal': "We couldn't get an answer from the design desk.",
   'design.theres_no_earlier_copy_on_your': 'There is no internet, and no earlier copy on your phone.',
   'design.online_only_reason': 'This needs the internet.',
-  'design.no_answer': 'No answer came, so it may have gone through. Check before you send it again.',
   'design.conflict_changed': 'The request changed in the meantime. This is how it stands now.',
   'design.min_chars': 'At least {{min}} characters',
   'design.file_not_opened': "The file didn't open",
@@ -319,7 +318,6 @@ export const en = {
   'design.ready_file_not_uploaded': 'It did not upload',
   'design.ready_files_not_done': 'Wait until every file is uploaded, or remove those that failed',
   'design.ready_post_send_note': 'A ready post needs the internet.',
-  'design.ready_no_answer': 'No answer came. Send it again as it is: it is filed only once.',
   'design.ready_add_link': 'Add a link',
   'design.ready_links': 'Links',
   'design.ready_links_hint': 'One link in a line',
@@ -406,8 +404,6 @@ export const en = {
   'design.boost_live_since': 'Went live: {{when}}',
   'design.boost_returned_reason': 'Returned: {{reason}}',
   'design.boost_image_of_post': 'Sent as an image',
-  'design.boost_may_have_gone':
-    'No answer came, so the boost may have gone through. Look at your boosts first: sending again could spend twice.',
   'design.boost_err_amount': 'Write an amount from 1 to 100,000 dollars',
   'design.boost_err_over_budget': 'This is more than is left of the budget',
   'design.boost_err_post': 'Choose a post that is not boosted yet',
@@ -523,8 +519,6 @@ export const en = {
   'design.job_print': 'Print',
   'design.job_design': 'Design',
   'design.choose_a_print_type': 'Choose a type of print',
-  'design.filing_may_have_gone':
-    'No answer came, so it may have been filed. Look at the pending designs before you send it again.',
   'design.error_not_a_requester': "This colleague can't ask for designs.",
   'design.error_type_not_offered': 'This type is no longer offered',
   'design.error_too_soon': 'Too soon. The first possible day is {{date}}',

@@ -1,3 +1,5 @@
+import { useMemo } from 'react';
+
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { useEntitlement } from '@/core/session/entitlements';
 import { makesCalls } from '@/core/session/roles';
@@ -44,12 +46,11 @@ export function useFieldRole(): { role: FieldRole | null; showTab: boolean } {
   const user = useAuthStore(({ user: signedIn }) => signedIn);
   const isEntitled = useEntitlement('crm');
   const id = user?.id ?? '';
-  const { data: role = null } = useQueryRead({
+  const stored = useMemo(() => readRole(id), [id]);
+  const { data: role = stored ?? null } = useQueryRead({
     queryKey: [...MY_DAY_KEYS.role, id],
     queryFn: () => fetchRole(id),
     enabled: isEntitled && id !== '',
-    initialData: () => readRole(id),
-    initialDataUpdatedAt: 0, // shown at once, and asked for anew
     staleTime: FRESH_MS,
     gcTime: KEPT_MS,
   });

@@ -21,7 +21,6 @@ export const ar: Texts = {
   'po.loading': 'جاري التحميل…',
   'po.couldnt_load': 'ما كدرنا نجيب البيانات',
   'po.try_again': 'جرّب مرة ثانية',
-  'po.as_of': 'ما كدرنا نحدّث. آخر تحديث: {{when}}',
   'po.ok': 'تمام',
   'po.note': 'ملاحظة',
   'po.too_long': 'أطول من المسموح. الحد: {{max}}',

@@ -19,7 +19,6 @@ export const en = {
   'po.loading': 'Loading…',
   'po.couldnt_load': 'We could not load this',
   'po.try_again': 'Try again',
-  'po.as_of': 'Not refreshed. This is how it stood: {{when}}',
   'po.ok': 'Done',
   'po.note': 'Note',
   'po.too_long': 'At most {{max}} characters',

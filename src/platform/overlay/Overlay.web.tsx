@@ -1,4 +1,4 @@
-import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useRef } from 'react';
+import { type CSSProperties, type KeyboardEvent, type SyntheticEvent, useLayoutEffect, useRef } from 'react';
 
 import type { OverlayProps } from './port';
 
@@ -41,9 +41,22 @@ export function Overlay({ label, covered, onRequestClose, children }: OverlayPro
     event.preventDefault(); // the owner closes it
     onRequestClose();
   }
+  /** The focus has left the window with a button that was switched off: the browser would close it by itself. */
+  function onCancel(event: SyntheticEvent): void {
+    if (event.target !== event.currentTarget) return; // a file input tells of its own in the same way
+    event.preventDefault();
+    onRequestClose();
+  }
   return (
     // it takes the focus when somebody touches an empty place, so that it goes on hearing keys
-    <dialog ref={dialog} tabIndex={-1} aria-label={label} style={WINDOW} onKeyDownCapture={onKeyDownCapture}>
+    <dialog
+      ref={dialog}
+      tabIndex={-1}
+      aria-label={label}
+      style={WINDOW}
+      onKeyDownCapture={onKeyDownCapture}
+      onCancel={onCancel}
+    >
       <style href="overlay" precedence="low">
         {NO_BACKDROP}
       </style>

@@ -28,14 +28,12 @@ test('a call in the middle of a new note does not put half of it in the place of
 
 test('a note outlasts the signal, and what could not be sent goes with one more press', async () => {
   const write = vi.fn<VoiceAct>(async () => localFailure('offline'));
-  const onChanged = vi.fn();
-  const { rerender } = render(<Recorder act={write} onChanged={onChanged} />);
+  const { rerender } = render(<Recorder act={write} />);
   await press('design.voice_note_record');
-  rerender(<Recorder act={write} onChanged={onChanged} editable={false} />);
+  rerender(<Recorder act={write} editable={false} />);
   await press('design.voice_note_stop');
-  expect(screen.getByText('design.voice_note_ready')).toBeDefined();
-  write.mockResolvedValue({ kind: 'ok', body: { upload_url: 'https://x/put', path: 'p' } });
   await press('design.voice_note_send');
-  await vi.waitFor(() => expect(onChanged).toHaveBeenCalledWith('design.voice_note_saved'));
-  expect(screen.queryByText('design.voice_note_ready')).toBeNull();
+  expect(write.mock.calls.map(([, path]) => path)).toEqual(['/x/intent', '/x/intent']);
+  await press('design.voice_note_discard');
+  expect(screen.queryByRole('button')).toBeNull();
 });

@@ -45,8 +45,8 @@ test('a request whose items did not arrive gets them by the next try, once', asy
   fail('/rest/v1/bonus_request_items', { method: 'POST', drop: 'after', skip: 1 });
   for (const _ of [1, 2]) expect(await form(addItems(id, ITEMS))).toMatchObject({ kind: 'unsure' });
   // a correction that comes too late is not called sent
-  const corrected = ITEMS.map((item) => ({ ...item, requested_qty: 30 }));
-  expect(await form(addItems(id, corrected))).toMatchObject({ kind: 'earlier', isSame: false });
+  const corrected = { item_id: 'bonus-CARD-5', requested_qty: 30 };
+  expect(await form(addItems(id, [corrected]))).toMatchObject({ kind: 'earlier', isSame: false });
   expect(await readRows('bonus_request_items', { select: 'requested_qty', request_id: `eq.${id}` })).toEqual([
     { requested_qty: 3 },
   ]);

@@ -62,6 +62,12 @@ test('after a lost answer the same text is one comment, and a changed one is tol
   await thread.send('First, and more');
   expect([thread.now().notice === null, thread.now().draft]).toEqual([false, 'First, and more']);
   await thread.send('First, and more');
+  expect([thread.bodies(), thread.now().notice === null, thread.now().draft]).toEqual([
+    ['First'],
+    false,
+    'First, and more',
+  ]);
+  await thread.send('First, and more');
   expect(thread.bodies()).toEqual(['First', 'First, and more']);
   expect([thread.now().notice, thread.now().draft]).toEqual([null, '']);
 });

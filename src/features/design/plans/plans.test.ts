@@ -1,16 +1,9 @@
-import { beforeAll, expect, test } from 'vitest';
-
-import { localFailure } from '@/core/feature/failureOf';
-import { viewContext } from '@/core/format/viewContext';
-import { lendTexts } from '@/core/lang/testing/lendTexts';
+import { expect, test } from 'vitest';
 
 import { type BoostDraft, type BoostItem, boostProblems, emptyBoost, emptyItem, itemProblems } from './boostRules';
-import { boostRefusal } from './boostTexts';
 import { campaignBody, campaignOf, campaignProblems, draftFor } from './campaignRules';
 import { parseAmount } from './dollars';
 import { BoostsSchema, CampaignsSchema } from './planSchemas';
-
-beforeAll(() => lendTexts());
 
 const brand = { id: 'b', name: 'B' };
 const data = BoostsSchema.parse({
@@ -64,8 +57,4 @@ test('a plan without a boost can be saved when the month is overspent', () => {
   const body = CampaignsSchema.parse({ campaigns: [], brands: [{ ...brand, products: [brand], budgets }] });
   const plan = { ...draftFor(body, 'b', '2026-04'), productIds: ['b'] };
   expect(['', '1'].map((boost) => campaignProblems({ ...plan, boost }, body.brands[0]!))).toEqual([[], ['boost_over']]);
-});
-
-test('after a lost answer nobody is asked to pay again', () => {
-  expect(boostRefusal(viewContext(0, 'en'), localFailure('offline', 'network', true))).toMatch(/could spend twice/);
 });

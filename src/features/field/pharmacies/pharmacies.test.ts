@@ -11,6 +11,7 @@ import { opportunitiesPath } from './data/opportunityPaths';
 import { parsePharmacyDetail } from './data/pharmacyDetail';
 import { appendPage, parsePharmacyList } from './data/pharmacyRecords';
 import { daysSince } from './model/areaCardVM';
+import { filterBar } from './model/filterBar';
 import type { OptionInput } from './model/filterChoices';
 import { inTeam, teamOptions } from './model/filterChoices';
 import { sortRows } from './model/narrowing';
@@ -108,7 +109,7 @@ test('a row says what the pharmacy is to the viewer', () => {
     },
     { tag: 'colleague', never_ordered: true, colleague: { name: 'Ali' } },
   ].map((row, at) => Object.assign({ pharmacy_id: `${at}`, name: 'P' }, row));
-  const { tabs, items } = pharmaciesVM(ctx(), {
+  const input = {
     body: listOf({ rows, summary: { tags: { all: 5, customer: 3 } } }),
     filters: NO_FILTERS,
     tags: true,
@@ -117,7 +118,8 @@ test('a row says what the pharmacy is to the viewer', () => {
     self: 'sara',
     target,
     options: NO_OPTIONS,
-  });
+  };
+  const { tabs, items } = pharmaciesVM(ctx(), input);
   const texts = items.flatMap((item) => {
     if (item.type !== 'pharmacy' || item.row.form !== 'tagged') return [];
     const { pill, badge, meta, lines } = item.row;
@@ -126,6 +128,8 @@ test('a row says what the pharmacy is to the viewer', () => {
     ];
   });
   expect(tabs.map(({ a11y }) => a11y)).toEqual(['All 5', 'Through you 3', 'Opportunity', 'Colleague']);
+  // the counts are of the whole list, and not of what the phone has narrowed it to
+  expect(pharmaciesVM(ctx(), { ...input, current: false }).tabs.map(({ count }) => count)).toEqual(['', '', '', '']);
   expect(texts.map(stripIsolates)).toEqual([
     'Through you | Our share: 60% | Last order 10 Apr · Cardeva 10 · 12 pcs | you | Last visit 12 Apr | Ali',
     'Through you | Never ordered through you | orders our brands directly | No visit by the team yet',
@@ -178,6 +182,15 @@ test('a country manager’s teams are those of the supervisors, and of nobody', 
   expect(teamOptions(ctx(), input).map(({ value }) => value)).toEqual(['omar', 'none']);
   const isIn = (supervisor_id: string | null) => inTeam(ctx(), input, { supervisor_id, team_leader_id: null });
   expect([isIn('omar'), isIn('left'), isIn(null)]).toEqual([false, true, true]);
+});
+
+test('two areas are a choice, also where the phone narrows the list itself', () => {
+  const pills = (areas: number) => {
+    const options = { team: [], rep: [], area: Array(areas).fill({ value: 'a', label: 'a' }), brand: [] };
+    const state = { filters: NO_FILTERS, options, manager: false, server: false, areasPending: false, tabs: false };
+    return filterBar(ctx(), state).map(({ key }) => key);
+  };
+  expect([pills(1), pills(2)]).toEqual([['sort'], ['area', 'sort']]);
 });
 
 test('links to a pharmacy, and why one is off', () => {

@@ -8,10 +8,10 @@ import { FoundersSection } from '../kit/FoundersSection';
 import { useOpenThread } from '../kit/useOpenThread';
 import { WordButton } from '../kit/WordButton';
 import { EMPTY_FOCUS } from './data/focus';
-import { useSender } from './data/useSender';
 import { DraftComposer } from './parts/DraftComposer';
 import { Loose } from './question/QuestionView';
 import { Unsent } from './question/Unsent';
+import { useSender } from './question/useSender';
 import type { AskAccepted } from './wire';
 
 interface Props {

@@ -30,7 +30,7 @@ export const ar: Texts = {
   'founders.ask_too_long': 'السؤال طويل: {{max}} حرف بالأكثر.',
   'founders.ask_unavailable': 'المساعد ما يشتغل هسه. جرّب بعدين.',
   'founders.ask_offline': 'ما وصل رد. شوف الإنترنت ودزه مرة ثانية: ينسأل مرة وحدة بس.',
-  'founders.ask_send_failed': 'ما صارت. دزه مرة ثانية: ينسأل مرة وحدة بس.',
+  'founders.ask_send_failed': 'بعد ماكو جواب. دزه مرة ثانية: ينسأل مرة وحدة بس.',
   'founders.ask_budget_near': 'صرفنا {{spent}} من {{cap}} هذا الشهر.',
   'founders.ask_budget_until': 'ميزانية هذا الشهر خلصت. تكدر تسأل من {{date}}.',
   'founders.ask_budget_used': 'ميزانية هذا الشهر خلصت.',

@@ -28,7 +28,7 @@ export const en = {
   'founders.ask_too_long': 'The question is too long: {{max}} characters at most.',
   'founders.ask_unavailable': 'The assistant is not available now. Try again later.',
   'founders.ask_offline': 'No answer came. Check your internet and send it again: it is only asked once.',
-  'founders.ask_send_failed': 'That did not work. Send it again: it is only asked once.',
+  'founders.ask_send_failed': 'There is no answer yet. Send it again: it is only asked once.',
   'founders.ask_budget_near': '{{spent}} of {{cap}} is used this month.',
   'founders.ask_budget_until': "This month's budget is used up. You can ask again from {{date}}.",
   'founders.ask_budget_used': "This month's budget is used up.",

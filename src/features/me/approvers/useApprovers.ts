@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 
 import { lastValue } from '@/core/feature/lastValue';
-import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import type { SendEnd } from '@/core/feature/onlineWrite';
 
 import type { MePorts } from '../data/mePorts';
 import {
@@ -44,13 +44,17 @@ export function createApproversStore(ports: Ports, first: ApproversState['fetch'
   return {
     store,
     reload,
-    /** The list as the server has it after a change; unless it tells, nobody knows, and it is read again. */
-    change: (change: ApproversChange): OnlineWrite =>
-      approversWrite(change, (end) => {
-        const data = end.kind === 'done' ? parseSampleApprovers(end.answer) : null;
-        if (data) set(data);
-        else void reload();
-      }),
+    /** Whether the change was made. Without an answer the list tells, which is read again. */
+    async isMade({ add, remove }: ApproversChange, end: SendEnd): Promise<boolean> {
+      const answer = end.kind === 'done' ? parseSampleApprovers(end.answer) : null;
+      if (answer) set(answer);
+      else await reload();
+      const { fetch, data } = store.getState();
+      const ids = new Set(data?.approvers.map(({ id }) => id));
+      return (
+        end.kind === 'done' || (fetch === 'ok' && add.every((id) => ids.has(id)) && !remove.some((id) => ids.has(id)))
+      );
+    },
   };
 }
 
@@ -62,9 +66,9 @@ export function useApprovers({ snapshot, ports, inert, board }: Pick<Me, 'snapsh
   const owner = snapshot.gated ? null : snapshot.owner;
   const fixed = board.approversFetch;
   const [previewOf] = useState(() => lastValue(createApproversStore));
-  const { store, reload, change } = inert ? previewOf(ports, fixed ?? 'loading') : keptFor(owner, ports);
+  const { store, reload, isMade } = inert ? previewOf(ports, fixed ?? 'loading') : keptFor(owner, ports);
   useEffect(() => {
     if (fixed === undefined || fixed === 'ok') void reload();
   }, [reload, fixed]);
-  return { ...useStore(store), reload, change };
+  return { ...useStore(store), reload, isMade };
 }

@@ -1,4 +1,4 @@
-import type { OnlineWrite, SendEnd } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
 
@@ -21,12 +21,11 @@ export interface ApproversChange {
 }
 
 /** Answers the new list. */
-export const approversWrite = (change: ApproversChange, after: (end: SendEnd) => void): OnlineWrite => ({
+export const approversWrite = (change: ApproversChange): OnlineWrite => ({
   method: 'POST',
   path: '/sample-approvers',
   body: change,
   repeat: 'harmless',
-  after,
 });
 
 function approverOf(value: unknown): Approver | null {

@@ -18,7 +18,7 @@ import { pressDim } from '@/ui/theme/pressDim';
 
 import { Box } from '../approvers/Box';
 import { useApprovers } from '../approvers/useApprovers';
-import type { Approver } from '../data/sampleApprovers';
+import { type Approver, approversWrite } from '../data/sampleApprovers';
 import { useMe } from '../data/useMe';
 import { useMeCtx } from '../data/useMeCtx';
 import { ErrorCard } from '../parts/ErrorCard';
@@ -33,7 +33,7 @@ export function AddApproverScreen() {
   const me = useMe();
   const ctx = useMeCtx(me.now);
   const { back } = useMeNav();
-  const { fetch, data, reload, change } = useApprovers(me);
+  const { fetch, data, reload, isMade } = useApprovers(me);
   const [chosen, setChosen] = useState<ReadonlySet<string>>(new Set());
   const [query, setQuery] = useState('');
   const { busy, notice, send } = useWrite();
@@ -45,8 +45,9 @@ export function AddApproverScreen() {
   }
 
   async function add(): Promise<void> {
-    const end = await send(change({ add: [...chosen], remove: [] }));
-    if (end?.kind === 'done') back();
+    const change = { add: [...chosen], remove: [] };
+    const end = await send(approversWrite(change));
+    if (end && (await isMade(change, end))) back();
   }
 
   const { t, lang } = ctx;

@@ -16,7 +16,7 @@ import { SkeletonCard } from '@/ui/status/SkeletonCard';
 import { StateCard } from '@/ui/status/StateCard';
 
 import { useApprovers } from '../approvers/useApprovers';
-import type { Approver } from '../data/sampleApprovers';
+import { type Approver, approversWrite } from '../data/sampleApprovers';
 import { useMe } from '../data/useMe';
 import { useMeCtx } from '../data/useMeCtx';
 import { SAMPLE_APPROVERS_ADD_PATH } from '../links';
@@ -29,12 +29,14 @@ export function ApproversScreen() {
   const me = useMe();
   const ctx = useMeCtx(me.now);
   const { open } = useMeNav();
-  const { fetch, data, reload, change } = useApprovers(me);
+  const { fetch, data, reload, isMade } = useApprovers(me);
   const [leaving, setLeaving] = useState<Approver | null>(null);
-  const { busy, notice, send } = useWrite();
+  const { busy, notice, refuse, send } = useWrite();
 
   async function remove(person: Approver): Promise<void> {
-    await send(change({ add: [], remove: [person.id] }));
+    const change = { add: [], remove: [person.id] };
+    const end = await send(approversWrite(change));
+    if (end && (await isMade(change, end))) refuse(null);
     setLeaving(null);
   }
 

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
+import { useInView } from '@/core/feature/useInView';
 import { formatPercent } from '@/core/format/numbers';
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
 import { PulseCta } from '@/ui/button/PulseCta';
@@ -34,7 +35,8 @@ function Page({ desk }: { desk: FeedbackDesk }) {
   const { draft, progress, notice, sent, mine } = useStore(desk.store);
   const { kind, body, media } = draft;
   const isBusy = progress !== null;
-  useEffect(() => (inert ? undefined : desk.open()), [desk, inert]);
+  const isSeen = useInView() && !inert;
+  useEffect(() => (isSeen ? desk.open() : undefined), [desk, isSeen]);
 
   const { t } = ctx;
   const { images, videos } = countMedia(media);

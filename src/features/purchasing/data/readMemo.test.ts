@@ -25,7 +25,7 @@ test('reads share a request and stay fresh for 45 s; a pull makes its own, and t
   const { memo, load, answer, answers, shown, world } = phone();
   const shared = [memo.readIfStale(TASKS_KEY, load), memo.readIfStale(TASKS_KEY, load)];
   await vi.waitUntil(() => answers[0], { interval: 1 });
-  const pull = memo.read(TASKS_KEY, load, true);
+  const pull = memo.read(TASKS_KEY, load, { own: true });
   await answer(1, lists('new'));
   await answer(0, lists('old'));
   await Promise.all([...shared, pull]);

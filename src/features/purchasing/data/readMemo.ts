@@ -17,7 +17,7 @@ export interface MemoEntry<Value = unknown> {
   readonly at: number;
   /** How many writes there had been by then; -1 for a copy from before the start. */
   readonly writes: number;
-  /** Of the last request, until the next one starts. */
+  /** Of the last request. */
   readonly failure: { readonly error: unknown } | null;
   readonly asking: boolean;
 }
@@ -28,6 +28,12 @@ export interface MemoPorts {
   now(): number;
   /** False once another employee has the phone: nothing more is asked, sent or stored then. */
   isCurrent(): boolean;
+}
+
+interface Asking {
+  /** In place of joining the request that runs. */
+  readonly own?: boolean;
+  readonly quiet?: boolean;
 }
 
 /** The last answers of one account on the purchase-order side. Screens follow their key, so a patch shows everywhere. */
@@ -77,8 +83,8 @@ export function createReadMemo(owner: string | null, ports: MemoPorts) {
     }
   }
 
-  /** Joins the request that runs, unless it is to be one of its `own`. Never rejects: a failure is noted in the entry. */
-  function read(key: string, load: () => Promise<unknown>, own = false): Promise<void> {
+  /** Never rejects: a failure is noted in the entry, and with `quiet` stays there until a try succeeds. */
+  function read(key: string, load: () => Promise<unknown>, { own = false, quiet = false }: Asking = {}): Promise<void> {
     const running = requests.get(key);
     if (running && !own) return running;
     if (key === TODAY_KEY) loadToday = load;
@@ -96,7 +102,7 @@ export function createReadMemo(owner: string | null, ports: MemoPorts) {
         (error: unknown) => end({ error }),
       );
     requests.set(key, request);
-    put(key, { failure: null, asking: true });
+    put(key, { ...(!quiet && { failure: null }), asking: true });
     return request;
   }
 

@@ -13,9 +13,6 @@ export interface PoRead<Data> {
   readonly data: Data | null;
   /** Only while there is nothing to show: behind data a failure is silent. */
   readonly error: unknown;
-  /** When the data was fetched, and whether the last try to renew it failed. */
-  readonly at: number;
-  readonly failed: boolean;
   readonly refresh: () => void;
 }
 
@@ -54,11 +51,11 @@ export function usePoRead<Data>(
     isBusy: asking,
     isRefreshing: refreshing,
     mayAsk,
-    recover: () => memo.read(key, load),
+    recover: () => memo.read(key, load, { quiet: true }),
     async refresh() {
       if (!mayAsk) return;
       setRefreshing(true);
-      await memo.read(key, load, true);
+      await memo.read(key, load, { own: true });
       setRefreshing(false);
     },
   });
@@ -66,8 +63,6 @@ export function usePoRead<Data>(
     state: isReady ? 'ready' : failure ? 'error' : 'loading',
     data: isReady ? value : null,
     error: isReady ? null : failure?.error,
-    at,
-    failed: failure !== null,
     refresh: () => void memo.read(key, load),
   };
 }

@@ -2,14 +2,12 @@ import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 
 import { joined } from '@/core/format/joined';
-import { when } from '@/core/format/when';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { Chevron } from '@/ui/list/Chevron';
 
 import type { PoHome } from '../data/account';
 import type { PoTodayData } from '../data/today';
 import type { PoRead } from '../data/usePoRead';
-import { Alert } from '../kit/Alert';
 import { ListLine } from '../kit/ListLine';
 import { TONES } from '../kit/look';
 import { QuietLine, Section } from '../kit/Section';
@@ -49,9 +47,6 @@ export function TodayCards({ home, read }: { home: PoHome; read: PoRead<PoTodayD
   ] as const;
   return (
     <>
-      {read.failed && (
-        <Alert tone="stone" icon="clock" text={t('po.as_of', { when: when(ctx, new Date(read.at).toISOString()) })} />
-      )}
       {attention.length > 0 && (
         <Section>
           <View>

@@ -49,7 +49,7 @@ export const fileRequest = (request: NewRequest, photos: readonly ProofPhoto[], 
     path: REQUESTS,
     body: { ...request, photos: namesOf(photos) },
     repeat: {
-      async look({ photos: _, ...sent }: NewRequest & { readonly photos: unknown }, since: number) {
+      async look(sent: NewRequest, since: number) {
         const own = { requested_by: `eq.${sent.requested_by}`, brand_id: `eq.${sent.brand_id}` };
         const rows = await readRows('bonus_requests', { select: '*', order: 'created_at.desc', limit: 20, ...own });
         return rows.find((row) => says(row, sent) && isMadeSince(row['created_at'], since)) ?? null;

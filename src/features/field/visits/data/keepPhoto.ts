@@ -70,7 +70,7 @@ function sendingOf(photo: KeptPhoto): OnlineWrite {
     },
     after(end) {
       write.after();
-      if (end.kind === 'done' || end.kind === 'earlier') forget(photo);
+      if (end.kind === 'done') forget(photo);
     },
   };
 }

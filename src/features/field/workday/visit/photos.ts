@@ -75,16 +75,16 @@ export interface UploadedPhoto {
   readonly lng?: number | null;
 }
 
-/** After the upload. A path is recorded once. */
+/** After the upload. The server takes a path twice, so it is asked first. */
 export const addVisitPhoto = ({ visitId, storagePath, lat = null, lng = null }: UploadedPhoto) =>
   ({
     method: 'POST',
     path: '/rest/v1/crm_visit_photos',
     body: { visit_id: visitId, storage_path: storagePath, lat, lng },
-    repeat: {
-      look: async (sent: { readonly storage_path: string }) =>
-        (await readPhotos(visitId, { storage_path: `eq.${sent.storage_path}` }))[0] ?? null,
+    repeat: 'harmless',
+    async via(...request) {
+      const [there] = await readPhotos(visitId, { storage_path: `eq.${storagePath}` });
+      return there ? { kind: 'ok', body: there } : hosted(...request);
     },
-    via: hosted,
     after: () => invalidate(['crm-visit-photos', visitId]),
   }) satisfies OnlineWrite;

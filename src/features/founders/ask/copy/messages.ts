@@ -9,7 +9,7 @@ import { clock } from '../../copy/figures';
 import { reportTitle } from '../../report-wire/reportCopy';
 import { isReportKey } from '../../report-wire/reportKeys';
 import type { AskBudget } from '../data/question';
-import type { SendFailure } from '../data/useSender';
+import type { SendFailure } from '../data/sendFailure';
 import { type AskContext, MAX_QUESTION } from '../wire';
 
 // What the assistant's screens say around the answers.

@@ -7,7 +7,7 @@ import { labelIn, parseContext, pollDelay } from '../wire';
 import { type BlockOf, parseBlock, parseBlocks } from './answer';
 import { focusParam, focusRequest, parseAskOptions, parseFocusParam, toggleItem, withSource } from './focus';
 import { parseBudget, parseQuestion, parseThread } from './question';
-import { sendFailure } from './useSender';
+import { sendFailure } from './sendFailure';
 
 const chart = (part: object) =>
   parseBlock({ type: 'chart', kind: 'line', labels: ['a', 2], series: [{ name: 's', values: [1, null, 3] }], ...part });

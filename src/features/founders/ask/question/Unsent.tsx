@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { useBoardCopy } from '../../copy/useBoardCopy';
 import { sendFailureCopy } from '../copy/messages';
-import type { Sender } from '../data/useSender';
 import { UserBubble } from '../parts/Bubble';
 import { FaintLine } from '../parts/FaintLine';
 import { PillButton } from '../parts/PillButton';
+import type { Sender } from './useSender';
 
 /** A question on its way to the server, or one that it did not take. */
 export function Unsent({ sender, compact }: { sender: Sender; compact?: boolean }) {

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { employeeTurn } from '@/core/feature/perOwner';
+import { useInView } from '@/core/feature/useInView';
 import { useSend } from '@/core/feature/useSend';
 import type { VoiceFile } from '@/ui/voice/voiceNote';
 
@@ -16,18 +17,22 @@ export function useTeamSend({ inert, outbox }: Pick<ServicesView, 'inert' | 'out
   const refused = end?.kind === 'refused' ? end.fields : null;
   /** The request exists from then on, and the form takes no second press. */
   const isSent = end !== null && !refused;
+  const isInView = useInView();
+  const isSeen = useRef(isInView);
+  useEffect(() => void (isSeen.current = isInView), [isInView]);
 
   async function finish(voice: VoiceFile | null, work: () => Promise<TeamSendEnd>): Promise<void> {
     const turn = employeeTurn();
     let sending: Promise<TeamSendEnd> | undefined;
-    const seen = await run(() => (sending = work()));
-    if (seen) {
-      setEnd(seen);
-      if (seen.kind === 'done') onDone();
-      return;
-    }
-    const unseen = await sending; // nothing for a second tap
-    if (unseen && voice && turn === employeeTurn()) await tellOfNote(unseen, voice);
+    const here = await run(() => (sending = work()));
+    const reached = here ?? (await sending);
+    if (!reached || turn !== employeeTurn()) return; // a second tap, or somebody else
+    const isWithoutNote = voice !== null && (reached.kind === 'queued' || reached.kind === 'voice_failed');
+    const isTold = isWithoutNote && !(here && isSeen.current);
+    if (isTold) void tellOfNote(reached, voice);
+    if (!here) return;
+    setEnd(isTold ? { kind: 'done' } : here);
+    if (isTold || here.kind === 'done') onDone();
   }
 
   return {

@@ -9,32 +9,13 @@ import { useWrite } from '@/core/feature/useWrite';
 import { baghdadDay } from '@/core/format/days';
 import { clock } from '@/platform/clock/clock';
 
+import { useBoardCopy } from '../../copy/useBoardCopy';
 import { readableBy } from '../../data/foundersWrite';
-import {
-  type AskAccepted,
-  type AskContext,
-  type AskInput,
-  askRequest,
-  parseAccepted,
-  REFUSALS,
-  refusedBudget,
-} from '../wire';
-import { type AskBrandOption, type AskFocus, focusRequest, parseAskOptions } from './focus';
-import { type AskBudget, parseBudget } from './question';
-import { ASK_API, refreshAsked, useAskOptions } from './reads';
-
-/** Why a question was not taken. */
-export type SendFailure =
-  | { readonly kind: 'budget'; readonly budget: AskBudget | null }
-  | { readonly kind: 'too_long' | 'unavailable' | 'offline' | 'failed' };
-
-export function sendFailure({ kind, status, code, details }: Failure): SendFailure {
-  const is = (refusal: (typeof REFUSALS)[keyof typeof REFUSALS]) => status === refusal.status || code === refusal.code;
-  if (is(REFUSALS.budget)) return { kind: 'budget', budget: parseBudget(refusedBudget(details)) };
-  if (status === 422) return { kind: 'too_long' };
-  if (is(REFUSALS.unavailable)) return { kind: 'unavailable' };
-  return { kind: kind === 'offline' || code === 'timeout' ? 'offline' : 'failed' };
-}
+import { sendFailureCopy } from '../copy/messages';
+import { type AskBrandOption, type AskFocus, focusRequest, parseAskOptions } from '../data/focus';
+import { ASK_API, refreshAsked, useAskOptions } from '../data/reads';
+import { type SendFailure, sendFailure } from '../data/sendFailure';
+import { type AskAccepted, type AskContext, type AskInput, askRequest, parseAccepted } from '../wire';
 
 /**
  * A question costs money: sent again it is asked once, and a changed one is another. The same words on another day are a
@@ -79,9 +60,10 @@ interface Sending {
 }
 
 export function useSender({ threadId, context, focus, onAccepted }: Options): Sender {
+  const { r, lang } = useBoardCopy();
   const { busy, run } = useSend();
   // who writes meanwhile writes the next question
-  const write = useWrite({ isComposer: true });
+  const write = useWrite({ isComposer: true, refusal: (failure) => r(sendFailureCopy(sendFailure(failure), lang)) });
   const options = useAskOptions(focus.brandId !== null);
   /** As they first went out. The same question keeps its thread too: a lost answer may have begun one that is known now. */
   const [sent] = useState(() => new Map<string, AskInput>());

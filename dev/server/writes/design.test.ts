@@ -1,0 +1,4 @@
+import { design } from './design';
+import { testWrites } from './testWrites';
+
+testWrites(design);

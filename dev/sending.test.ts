@@ -33,13 +33,12 @@ const OTHERS: Readonly<Record<string, string>> = {
   'features/field/plan/data/suggestions.ts': 'reads',
   'features/field/workday/route/pings.ts': 'of the outbox',
   'features/purchasing/data/poWrites.ts': 'a road',
+  'features/targets/board/screens/useReview.ts': 'reads: what a change would do',
+  'features/social/media/uploadMedia.ts': 'a place for a file',
 };
 
 /** They still have to move onto `useWrite`. Nothing is added here. */
 const TO_MOVE = [
-  'features/events/activities/data/saveActivity.ts',
-  'features/events/doctor/data/saveEvent.ts',
-  'features/events/older/data/legacyEvents.ts',
   'features/field/bonus/data/bonusWrites.ts',
   'features/field/comments/data/useVisitThread.ts',
   'features/field/daily/data/useResolve.ts',
@@ -56,15 +55,6 @@ const TO_MOVE = [
   'features/payroll/owner/data/calls.ts',
   'features/payroll/payslips/data/payslipVault.ts',
   'features/sales/legacy/data/legacyReads.ts',
-  'features/social/compose/data/library.ts',
-  'features/social/data/postWrites.ts',
-  'features/social/media/uploadMedia.ts',
-  'features/social/stories/addStory.ts',
-  'features/social/stories/data/collectionWrites.ts',
-  'features/targets/board/screens/useReview.ts',
-  'features/targets/editor/screens/useSave.ts',
-  'features/targets/settings/data/useTeamSettings.ts',
-  'features/targets/suggest/screens/useSuggestion.ts',
   'features/team/kit/writeNow.ts',
   'features/team/reviews/data/reviewCalls.ts',
   'ui/paper/exportPorts.ts',

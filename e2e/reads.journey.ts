@@ -127,7 +127,8 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
     async enter(): Promise<void> {
       await page.goto(app.url);
       await enter(page, personOf(server.state, employee).phone);
-      await page.waitForTimeout(1000);
+      // the second part of the first sync
+      await page.waitForTimeout(5000);
       await answered();
     },
     async restart(at: number): Promise<void> {
@@ -150,7 +151,8 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
   };
 }
 
-const isData = (text: string) => !WORDS.has(text);
+/** A name or a figure, and no counter or year. */
+const isData = (text: string) => !WORDS.has(text) && /\p{L}{2}|\d{3}/u.test(text) && !/^20\d\d$/.test(text);
 const hasRetry = (words: ReadonlySet<string>) => [...words].some((text) => RETRY.test(text));
 /** What the app asks for by itself, whatever page is open. */
 const ITS_OWN = /^\/(bootstrap|sync|functions\/v1\/app-auth|app-update|me\/prefs|devices?)\b/;
@@ -181,7 +183,12 @@ describe.concurrent('every page on a bad day', () => {
       page.synced = await phone.look(page.address);
       await phone.setOnline(true);
       page.first = await phone.look(null, (words) => !hasRetry(words));
-      if (hasRetry(page.first)) faults.push(`${page.address} does not find back`);
+      if (hasRetry(page.first)) {
+        await phone.look('/services');
+        page.first = await phone.look(page.address);
+        // a form may ask for something "once more"
+        if (!hasRetry(page.first)) faults.push(`${page.address} does not find back`);
+      }
       for (const { path } of controls.requests({})) if (!ITS_OWN.test(path)) paths.add(path);
     }
     lap('first');

@@ -131,7 +131,10 @@ test('an owner who looks at the app as somebody else sends no change from any pa
   await page.waitForURL('**/services');
   await page.evaluate("tarvoRouter.navigate('/payroll')");
   await page.waitForURL('**/payroll');
-  await page.getByText(/^هسه تشوف تطبيق/).and(page.locator(':visible')).waitFor();
+  await page
+    .getByText(/^هسه تشوف تطبيق/)
+    .and(page.locator(':visible'))
+    .waitFor();
   controls.forgetRequests();
   await useEverything(page, state, 1003);
   const asked = controls.requests().map(({ method, path }) => `${method} ${path}`);

@@ -1,9 +1,10 @@
 import type { Json, State } from '../area';
 import type { Person } from '../people';
 import { requestsOf } from '../requests/request';
+import { isCredited, provinceOf } from '../targets/settings';
 import { by, sum } from './by';
-import { type Span, monthsIn, within } from './calendar';
-import { linesOf, total } from './ledger';
+import { type Span, monthOf, monthsIn, within } from './calendar';
+import { type Line, linesOf, total } from './ledger';
 import { PRODUCTS, type Product } from './products';
 import { erpTargetsOf, targetOf } from './targets';
 
@@ -18,6 +19,25 @@ function outsideLines(state: State, employee: string, span: Span): readonly Json
     )
     .filter(({ detail }) => within(String(detail['invoice_date']), span))
     .flatMap(({ detail }) => (detail['lines'] ?? []) as readonly Json[]);
+}
+
+/** What the ERP sold in somebody's province, of the own brands and since the first day. */
+export function provinceLines(state: State, person: Person, { from, to }: Span): readonly Line[] {
+  const province = provinceOf(person);
+  if (!province) return [];
+  const since = from > person.startedOn ? from : person.startedOn;
+  const brands = person.brands.map(({ id }) => id);
+  return linesOf(state, { source: 'erp', from: since, to, provinces: [province], brands });
+}
+
+/** Of those who are credited with their province (`isCredited`): each product counts up to its target of the month. */
+export function creditedPieces(state: State, person: Person, span: Span): (sku: string) => number {
+  const lines = by(provinceLines(state, person, span), ({ sku, invoice }) => `${monthOf(invoice.day)} ${sku}`);
+  return (sku) =>
+    sum(monthsIn(span), (month) => {
+      const sold = sum(lines.get(`${month} ${sku}`) ?? [], ({ pieces }) => pieces);
+      return Math.min(sold, targetOf(state, person, sku, month)?.pieces ?? sold);
+    });
 }
 
 export interface Pieces {
@@ -44,7 +64,10 @@ export function together(all: readonly Pieces[]): Pieces {
   return piecesOf(of('sold'), of('outside'), of('target'));
 }
 
-/** What these people sold in the channel together, against their targets; by product where there is either. */
+/**
+ * What counts as sold by these people together, against their targets; by product where there is either. Every page has its
+ * figures from here, so that a person's month comes to one result.
+ */
 export function achievementOf(
   state: State,
   people: readonly Person[],
@@ -52,17 +75,18 @@ export function achievementOf(
 ): Pieces & { readonly products: readonly (Pieces & { readonly product: Product })[] } {
   const lines = linesOf(state, { source: 'channel', ...span, sellers: people.map(({ id }) => id) });
   const bySeller = by(lines, ({ invoice }) => invoice.seller);
-  const sellers = people.map((person) => ({
-    person,
-    lines: bySeller.get(person.id) ?? [],
-    outside: outsideLines(state, person.id, span),
-  }));
+  const sellers = people.map((person) => {
+    if (isCredited(state, person)) return { person, soldOf: creditedPieces(state, person, span), outside: [] };
+    const own = by(bySeller.get(person.id) ?? [], ({ sku }) => sku);
+    const soldOf = (sku: string) => sum(own.get(sku) ?? [], ({ pieces }) => pieces);
+    return { person, soldOf, outside: outsideLines(state, person.id, span) };
+  });
   const months = monthsIn(span);
   const products = PRODUCTS.map((product) => {
     const { sku } = product;
     const each = sellers.map((seller) =>
       piecesOf(
-        sum(seller.lines, (line) => (line.sku === sku ? line.pieces : 0)),
+        seller.soldOf(sku),
         sum(seller.outside, (line) => (line['sku_code'] === sku ? Number(line['pieces']) : 0)),
         sum(months, (month) => targetOf(state, seller.person, sku, month)?.pieces ?? 0),
       ),

@@ -25,6 +25,8 @@ import { visitById, visitsOf } from './visits';
 import { workDaysOf } from './workDays';
 
 const SARA = idOf(1003);
+/** She is credited with what the ERP sells in her province. */
+const DUAA = idOf(1009);
 const startAt = (time: string) => startServer({ now: () => Date.parse(`${time}+03:00`) });
 
 async function todayOf(server: Server, employee: number) {
@@ -67,6 +69,8 @@ describe.each([
       lines: lines.filter(({ sku }) => targetOf(state, personOf(state, seller ?? ''), sku, monthAt(state))),
     });
     const target = sum(PRODUCTS, ({ sku }) => targetOf(state, personOf(state, SARA), sku, monthAt(state))?.pieces ?? 0);
+    const ofTeam = piecesIn(orders.filter(({ seller }) => seller !== DUAA).map(aimed));
+    const ofDuaa = achievementOf(state, [personOf(state, DUAA)], month).achieved;
 
     expect(await todayOf(server, 1003)).toMatchObject({
       performance: {
@@ -76,7 +80,7 @@ describe.each([
     });
     expect(await todayOf(server, 1001)).toMatchObject({
       performance: {
-        data: { net: { amount: dinarsIn(orders) }, team_pieces: { pieces_sold: piecesIn(orders.map(aimed)), reps: 7 } },
+        data: { net: { amount: dinarsIn(orders) }, team_pieces: { pieces_sold: ofTeam + ofDuaa, reps: 7 } },
       },
       glance: { sales_today_iqd: dinarsIn(orders.filter(({ day }) => day === today)), in_field: 3, on_leave: 1 },
     });
@@ -180,6 +184,21 @@ describe('changes', () => {
     expect([await soldBy(1011), ledger()]).toEqual([before + 36, pieces]);
   });
 
+  test('a month of whoever is credited with a province has one result on every page', async () => {
+    const get = async (who: number, path: string) => JSON.parse((await testPhone(server, who).ask('GET', path)).text);
+    const { performance, kpi } = await todayOf(server, 1009);
+    const { skus } = (await get(1009, '/sales/targets')) as { skus: { pieces: number; alpha_pieces: number }[] };
+    const page = await get(1001, `/sales/delegate/${DUAA}?bi=1`);
+    const { pieces_sold: achieved_pieces, pieces_target: target_pieces } = Object(performance).data;
+    expect(achieved_pieces).toBeGreaterThan(0);
+    expect(kpi).toMatchObject({ sales: { sold: achieved_pieces, target: target_pieces } });
+    expect([sum(skus, (sku) => sku.alpha_pieces), sum(skus, ({ pieces }) => pieces)]).toEqual([
+      achieved_pieces,
+      target_pieces,
+    ]);
+    expect(page).toMatchObject({ team_target: { achieved_pieces, target_pieces } });
+  });
+
   test("a month's own target goes before a standing one, and that before the brand's", () => {
     const { state } = server;
     const rusul = personOf(state, 1061);
@@ -193,6 +212,11 @@ describe('changes', () => {
       150,
       90,
       150,
+    ]);
+    setTarget(state, { ...place, scope: 'standing', month: '2027-02' }, null, SARA);
+    expect([months[3]!, '2027-03'].map((month) => targetOf(state, rusul, 'CARD-5', month))).toMatchObject([
+      { pieces: 90 },
+      { pieces: 100, source: 'brand' },
     ]);
     expect(achievementOf(state, [personOf(state, 1011)], spanOf('2027-01')).target).toBeNull();
     expect(erpAchievementOf(state, spanOf('2027-01'), [DERMALIN.id]).target).toBeGreaterThan(0);

@@ -15,13 +15,17 @@ export interface TargetChange extends Omit<TargetRecord, 'pieces'> {
 type Place = Omit<TargetRecord, 'pieces'>;
 
 const keyOf = ({ holder, sku, scope, month }: Place) => [holder, sku, scope, month].join('/');
-const recordsOf = perState((state) => new Map(sampleTargets(state).map((record) => [keyOf(record), record])));
+/** Of a lasting target, null: there is none from that month on. */
+type Stored = TargetRecord | (Place & { readonly pieces: null });
+const recordsOf = perState(
+  (state) => new Map(sampleTargets(state).map((record): [string, Stored] => [keyOf(record), record])),
+);
 const historyOf = perState((): TargetChange[] => []);
 
-export const targetRecordsOf = (state: State): readonly TargetRecord[] => [...recordsOf(state).values()];
+export const targetRecordsOf = (state: State): readonly Place[] => [...recordsOf(state).values()];
 export const targetHistoryOf = (state: State): readonly TargetChange[] => historyOf(state);
 
-/** Null removes the record of that scope and month. */
+/** Null takes the target away: the one for every month from then on, and not the months before. */
 export function setTarget(state: State, { holder, sku, scope, month }: Place, pieces: number | null, by: string): void {
   const place = { holder, sku, scope, month };
   const records = recordsOf(state);
@@ -32,22 +36,28 @@ export function setTarget(state: State, { holder, sku, scope, month }: Place, pi
     by,
     at: nowOf(state),
   });
-  if (pieces === null) records.delete(keyOf(place));
+  if (pieces === null && scope === 'month') records.delete(keyOf(place));
   else records.set(keyOf(place), { ...place, pieces });
 }
 
-/** The month's own record, else the newest standing one. */
-export function recordFor(state: State, holder: string, sku: string, month: string): TargetRecord | undefined {
-  const records = recordsOf(state);
-  let found = records.get(keyOf({ holder, sku, scope: 'month', month }));
-  if (found) return found;
-  for (const record of records.values()) {
+const given = (record: Stored | undefined) => (record?.pieces === null ? undefined : record);
+
+export const monthRecordFor = (state: State, holder: string, sku: string, month: string): TargetRecord | undefined =>
+  given(recordsOf(state).get(keyOf({ holder, sku, scope: 'month', month })));
+
+export function standingRecordFor(state: State, holder: string, sku: string, month: string): TargetRecord | undefined {
+  let found: Stored | undefined;
+  for (const record of recordsOf(state).values()) {
     const holds =
       record.holder === holder && record.sku === sku && record.scope === 'standing' && record.month <= month;
     if (holds && (!found || record.month > found.month)) found = record;
   }
-  return found;
+  return given(found);
 }
+
+/** The month's own record, else the newest standing one. */
+export const recordFor = (...of: Parameters<typeof monthRecordFor>): TargetRecord | undefined =>
+  monthRecordFor(...of) ?? standingRecordFor(...of);
 
 export interface Target {
   readonly pieces: number;

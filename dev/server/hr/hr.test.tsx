@@ -1,6 +1,7 @@
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, recordOf } from '@/core/feature/parse';
 import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
 import { bootDecided } from '@/core/nav/signals';
@@ -12,15 +13,10 @@ import { getDb } from '@/core/storage/offlineDb';
 import { queryClient } from '@/core/storage/queryCache';
 import { getVaultKv } from '@/core/storage/storage';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
-import { repsPath, updateRep } from '@/features/hr/accounts/data/accounts';
-import { createRep, resetRepPassword } from '@/features/hr/accounts/data/adminCalls';
-import {
-  useHrCreatePayslip,
-  useHrDecide,
-  useHrEmployee,
-  useHrInbox,
-  useHrSetSalary,
-} from '@/features/hr/console/data/hrConsole';
+import { repsPath } from '@/features/hr/accounts/data/accounts';
+import { accountWrites, passwordOf } from '@/features/hr/accounts/data/accountWrites';
+import { useHrEmployee, useHrInbox } from '@/features/hr/console/data/hrConsole';
+import { hrWrites } from '@/features/hr/console/data/hrWrites';
 
 import { idOf } from '../people';
 import { signedInApp } from '../signedInApp';
@@ -34,6 +30,11 @@ async function enter(who: number): Promise<void> {
   setGraceSessionKind('card');
   app = await signedInApp(who);
   await fetchBootstrap(); // a phone that was never online is locked
+}
+/** The server's word for a refusal; null when it went through. */
+async function refusalOf<Body extends object>(write: OnlineWrite<Body>): Promise<string | null> {
+  const end = await act(() => createSender()(write));
+  return end.kind === 'refused' ? end.failure.code : null;
 }
 beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue()); // this fetch prints every request that fails
 afterEach(async () => {
@@ -53,30 +54,21 @@ test("a changed salary and a decision show at once, a second payslip doesn't, an
   const { result } = renderHook(() => ({
     page: useHrEmployee(SARA),
     inbox: useHrInbox('pending'),
-    salary: useHrSetSalary(),
-    create: useHrCreatePayslip(),
-    decide: useHrDecide(),
   }));
   await waitFor(() => expect(result.current.page.data?.base_salary).toBe(900_000));
-  act(() => result.current.salary.mutate({ id: SARA, base_salary: 777_123, base_currency: 'IQD' }));
+  expect(await refusalOf(hrWrites.setSalary(SARA, { base_salary: 777_123, base_currency: 'IQD' }))).toBeNull();
   await waitFor(() => expect(result.current.page.data?.base_salary).toBe(777_123));
 
   const [last] = result.current.page.data?.payslips ?? [];
   const { period_year = 0, period_month = 0 } = last ?? {};
-  const errors: string[] = [];
   const content = { primary_currency: 'IQD', earnings: { Basic: 1 }, deductions: {}, notes: null } as const;
-  act(() =>
-    result.current.create.mutate(
-      { user_id: SARA, period_year, period_month, ...content },
-      { onError: ({ message }) => errors.push(message) },
-    ),
-  );
-  await waitFor(() => expect(errors).toEqual(['payslip_exists']));
+  const second = hrWrites.createPayslip({ user_id: SARA, period_year, period_month, ...content });
+  expect(await refusalOf(second)).toBe('payslip_exists');
 
   const ours = () => result.current.inbox.data?.filter(({ id }) => id === item?.id).length;
   const item = result.current.inbox.data?.find(({ status, kind }) => status === 'pending_level2' && kind === 'leave');
   expect(ours()).toBe(1);
-  act(() => result.current.decide.mutate({ kind: 'leave', id: item?.id ?? '', decision: 'approve', comment: null }));
+  await refusalOf(hrWrites.decide({ kind: 'leave', id: item?.id ?? '', decision: 'approve', comment: null }));
   await waitFor(() => expect(ours()).toBe(0));
 
   const kv = getVaultKv();
@@ -94,30 +86,30 @@ const search = async (text: string) =>
 test('an account is found by the very signs of its name, and nobody makes one while looking as somebody else', async () => {
   await enter(1030);
   const wanted = { username: 'sadiq', full_name: 'Sadiq (a,b) 50%', role_code: 'rep' };
-  const { temp_password: password } = await createRep(wanted);
-  expect(password).toMatch(/^\w{4}(-\w{4}){3}$/);
+  const made = await createSender()(accountWrites.create(wanted));
+  expect(made.kind === 'done' && passwordOf(made.answer)).toMatch(/^\w{4}(-\w{4}){3}$/);
   expect(await Promise.all(['a,b)', '50%', 'q%b', 'x,username.ilike.*'].map(search))).toEqual([
     ['sadiq'],
     ['sadiq'],
     [],
     [],
   ]);
-  await expect(createRep(wanted)).rejects.toThrow('username_taken');
-  await expect(createRep({ ...wanted, username: 'x', role_code: 'owner' })).rejects.toThrow(
+  expect(await refusalOf(accountWrites.create(wanted))).toBe('username_taken');
+  expect(await refusalOf(accountWrites.create({ ...wanted, username: 'x', role_code: 'owner' }))).toBe(
     'forbidden_role_assignment',
   );
 
   const sent = app.controls.requests({}).length;
   useViewAs.setState({ active: true });
-  await expect(createRep({ ...wanted, username: 'y' })).rejects.toThrow('view_only');
-  await expect(resetRepPassword({ repId: SARA })).rejects.toThrow('view_only');
+  expect(await refusalOf(accountWrites.create({ ...wanted, username: 'y' }))).toBe('view_only');
+  expect(await refusalOf(accountWrites.resetPassword(SARA))).toBe('view_only');
   expect(app.controls.requests({}).length).toBe(sent);
 });
 
 test('a change that the backend passed over has failed', async () => {
   await enter(1003);
-  await expect(updateRep({ id: SARA, phone: null })).rejects.toThrow('not_found');
-  await expect(resetRepPassword({ repId: SARA })).rejects.toThrow('forbidden');
+  expect(await refusalOf(accountWrites.update({ id: SARA, phone: null }))).toBe('not_found');
+  expect(await refusalOf(accountWrites.resetPassword(SARA))).toBe('forbidden');
   const [row] = listOf(await authedFetch(repsPath({ search: 'sara.hassan' })), recordOf);
   expect(row?.['phone']).toBe('07701000103');
 });

@@ -1,10 +1,12 @@
 import { expect, onTestFinished, test } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { setSensitiveGate } from '@/core/lock/sensitiveGate';
 import { setOfflineOwner } from '@/core/storage/offlineOwner';
 import { readLibraryBytes } from '@/core/sync/library/libraryReads';
 import { parsePayslipBody } from '@/features/payroll/payslips/data/payslip';
-import { confirmPayslipReceived, fetchPayslip, readPayslip } from '@/features/payroll/payslips/data/payslipVault';
+import { fetchPayslip, readPayslip } from '@/features/payroll/payslips/data/payslipVault';
+import { receiptWrite } from '@/features/payroll/payslips/data/receiptWrite';
 import { realSavePdfPorts, savePdf } from '@/features/payroll/payslips/data/savePdf';
 
 import { idOf } from '../people';
@@ -34,7 +36,7 @@ test('a payslip is for its employee, behind the lock, and a correction brings it
   expect(await savedText()).toContain('IQD 1,005,000');
   correctPayslip(server.state, id);
   expect(await savedText()).toContain('IQD 1,030,000');
-  await confirmPayslipReceived(id);
+  await createSender()(receiptWrite(id, async () => 'ok'));
   expect(readPayslip(id)).toMatchObject({ value: { received_at: expect.any(String), _saved_at: expect.any(String) } });
 
   // another employee takes the phone while an answer is on its way

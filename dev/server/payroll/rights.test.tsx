@@ -11,7 +11,7 @@ import { queryClient } from '@/core/storage/queryCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { Enclave } from '@/features/payroll/enclave/Enclave';
 import { OWNER_PAYROLL_PATH } from '@/features/payroll/links';
-import { fetchPayroll } from '@/features/payroll/owner/data/calls';
+import { requestPage } from '@/features/payroll/owner/data/payrollRoad';
 import { PAYROLL_HOME_KEY } from '@/features/payroll/owner/data/usePayrollHome';
 import { PayrollHomeSection } from '@/features/payroll/PayrollHomeSection';
 
@@ -73,7 +73,7 @@ test('a page that arrives after the owner has left the phone is not kept for the
   await signIn(1000);
   const body = await realReadPorts.request('GET', OWNER_PAYROLL_PATH);
   queryClient.setQueryData([...PAYROLL_HOME_KEY, OWNER_PAYROLL_PATH], body);
-  const late = fetchPayroll(null);
+  const late = requestPage('GET', OWNER_PAYROLL_PATH);
   setOfflineOwner(idOf(1003));
   await late;
   expect(realReadPorts.readCached(idOf(1003), COPY)).toBeNull();

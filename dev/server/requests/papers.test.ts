@@ -1,8 +1,9 @@
 import { PDFDocument } from '@cantoo/pdf-lib';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { loadSignedDocumentPdf } from '@/features/documents/data/loadDocument';
-import { saveDrawnSignature, savePhotoSignature } from '@/features/documents/data/saveSignature';
+import { photographSignature, signatureWrite } from '@/features/documents/data/saveSignature';
 import { appendReceipts } from '@/features/documents/model/appendReceipts';
 import { readSignature } from '@/features/documents/signature';
 import { files } from '@/platform/files/files';
@@ -80,24 +81,27 @@ test('a signature is drawn or photographed, and only a whole one is kept', async
     width: 320,
     height: 180,
   };
-  expect(await saveDrawnSignature(drawing)).toBe('saved');
+  const save = async (body: object) => (await createSender()(signatureWrite(body))).kind;
+  const draw = (strokes = drawing.strokes) => save({ source: 'drawn', ...drawing, strokes });
+  expect(await draw()).toBe('done');
   const saved = await readSignature();
   const svg = atob(saved && saved !== 'unknown' ? saved.uri.replace(/.*,/, '') : '');
   expect(svg).toContain('<path d="M10.0 20.0L15.5 22.0"/>');
-  expect(await saveDrawnSignature({ ...drawing, strokes: [[10, 20]] })).toBe('refused');
-  expect(await saveDrawnSignature({ ...drawing, strokes: [[10, 20, 999, 20]] })).toBe('refused');
+  expect(await draw([[10, 20]])).toBe('refused');
+  expect(await draw([[10, 20, 999, 20]])).toBe('refused');
   controls.fail({ path: '/hr/signature', drop: 'before', times: 0 });
-  expect(await saveDrawnSignature(drawing)).toBe('offline');
+  expect(await draw()).toBe('unsure');
   expect(await readSignature()).toBe('unknown');
   controls.clearFaults();
 
   files.write('cache/signature.jpg', TAXI_JPEG);
   pickers.choice = [{ uri: files.uri('cache/signature.jpg'), mime: 'image/jpeg', size: null, name: null }];
-  expect(await savePhotoSignature('library')).toBe('saved');
+  const photo = await photographSignature('library');
+  expect(typeof photo === 'object' && photo && (await save(photo.body))).toBe('done');
   expect(await readSignature()).toMatchObject({ uri: `data:image/jpeg;base64,${TAXI_JPEG.toString('base64')}` });
   pickers.choice = [];
-  expect(await savePhotoSignature('library')).toBeNull();
+  expect(await photographSignature('library')).toBeNull();
   pickers.cameraAllowed = false;
-  expect(await savePhotoSignature('camera')).toBe('refused');
+  expect(await photographSignature('camera')).toBe('refused');
   pickers.cameraAllowed = true;
 });

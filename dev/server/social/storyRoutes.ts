@@ -28,7 +28,7 @@ type Run = { readonly id: string; readonly at: number; readonly posted: Platform
 
 const RUN_GAP_MS = 5 * 60_000;
 
-const collectionsOf = perState((state) => {
+export const collectionsOf = perState((state) => {
   const stories = (...images: number[]) => images.map((n) => ({ id: randomUUID(), file: sampleImage(n) }));
   const days = [0, 2, 4];
   const [last = -1, before = -3] = [-1, -2, -3, -4, -5, -6, -7].filter((shift) =>

@@ -5,7 +5,6 @@ import { addMonths, spanOf } from '../company/calendar';
 import { PRODUCTS, productOf, productsOf } from '../company/products';
 import { recordFor, targetHistoryOf, targetOf } from '../company/targets';
 import { BRANDS, type Person, below } from '../people';
-import { creditedPieces } from '../sales/channel/standing';
 import { brandsOf } from '../sales/rights';
 import { dinars, figuresFor } from './ownFigures';
 import { cellsOf, type Roster } from './roster';
@@ -15,7 +14,6 @@ import { isCredited } from './settings';
 export function targetsOf(state: State, viewer: Person, person: Person, month: string): Json {
   const shared = brandsOf(viewer).filter(({ id }) => person.brands.some((brand) => brand.id === id));
   const { products: reached } = achievementOf(state, [person], spanOf(month));
-  const slice = { state, brands: shared.map(({ id }) => id), months: [month] };
   const skus = productsOf(shared).map(({ sku, brand, name, price }) => {
     const target = targetOf(state, person, sku, month);
     const { override, standing, common } = figuresFor(state, person, sku, brand, month);
@@ -33,7 +31,7 @@ export function targetsOf(state: State, viewer: Person, person: Person, month: s
       last_month_pieces: targetOf(state, person, sku, addMonths(month, -1))?.pieces ?? null,
       sold_pieces: own?.sold ?? 0,
       outside_pieces: own?.outside ?? 0,
-      alpha_pieces: isCredited(state, person) ? creditedPieces(slice, person, sku) : undefined,
+      alpha_pieces: isCredited(state, person) ? (own?.sold ?? 0) : undefined,
       unit_price: dinars(viewer, price),
       value: dinars(viewer, price * (target?.pieces ?? 0)),
     };

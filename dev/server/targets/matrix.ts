@@ -1,10 +1,10 @@
 import type { Json, State } from '../area';
+import { creditedPieces } from '../company/achievement';
 import { by, sum } from '../company/by';
 import { addMonths, spanOf } from '../company/calendar';
 import { ledgerSpan, linesOf } from '../company/ledger';
 import { type Person, below, idOf } from '../people';
 import { iqd } from '../sales/blocks';
-import { creditedPieces } from '../sales/channel/standing';
 import { seesMoney } from '../sales/rights';
 import { brandFor, cellsOf, FLOOR_IQD, piecesOf, type Roster, rosterOf, valueOf } from './roster';
 import { achievementModeOf, isCredited, targetModeOf } from './settings';
@@ -30,14 +30,13 @@ function floorStateOf(value: number) {
 
 function personRow(state: State, caller: Person, person: Person, roster: Roster): Json {
   const value = valueOf(state, person, roster.month);
-  const credited = isCredited(state, person);
-  const slice = { state, brands: [roster.brand.id], months: [roster.month] };
+  const credited = isCredited(state, person) && creditedPieces(state, person, spanOf(roster.month));
   const cells = [...cellsOf(state, person, roster)].map(([sku, cell]) => [
     sku,
     {
       pieces: cell?.pieces ?? null,
       source: cell?.source ?? null,
-      ...(credited && { alpha_pieces: creditedPieces(slice, person, sku) }),
+      ...(credited && { alpha_pieces: credited(sku) }),
     },
   ]);
   return {

@@ -1,5 +1,5 @@
 import type { State } from '../area';
-import { recordFor, targetRecordsOf } from '../company/targets';
+import { monthRecordFor, recordFor, standingRecordFor } from '../company/targets';
 import type { Person } from '../people';
 import { iqd } from '../sales/blocks';
 import { seesMoney } from '../sales/rights';
@@ -14,11 +14,8 @@ export function figuresFor(
   brand: string,
   month: string,
 ) {
-  const own = targetRecordsOf(state).filter((record) => record.holder === person.id && record.sku === sku);
-  const override = own.find((record) => record.scope === 'month' && record.month === month);
-  const standing = own
-    .filter((record) => record.scope === 'standing' && record.month <= month)
-    .toSorted((a, b) => b.month.localeCompare(a.month))[0];
+  const override = monthRecordFor(state, person.id, sku, month);
+  const standing = standingRecordFor(state, person.id, sku, month);
   const common = person.level === 'rep' ? recordFor(state, brand, sku, month) : undefined;
   return { override, standing, common };
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
@@ -7,6 +8,7 @@ import { salesPaths } from '@/features/sales/apiPaths';
 import { salesSource } from '@/features/sales/source';
 import type { TargetsOp } from '@/features/targets/board/data/draft';
 import { changedPeople, createReview } from '@/features/targets/board/data/review';
+import { targetsWrite } from '@/features/targets/data/targetsWrite';
 import { parseMatrix, repTotal } from '@/features/targets/matrix';
 
 import { setTarget, targetHistoryOf } from '../company/targets';
@@ -32,6 +34,7 @@ afterEach(async () => {
 
 const month = () => monthAt(app.state);
 const sent: string[] = [];
+const preview = (path: string, body: object) => salesSource.write('POST', path, body, { quiet: true });
 function reviewOf(op: TargetsOp, brandId = 'b-cardeva') {
   let uuids = 0;
   sent.length = 0;
@@ -40,9 +43,10 @@ function reviewOf(op: TargetsOp, brandId = 'b-cardeva') {
     brandId,
     period: month(),
     newUuid: () => `uuid-${brandId}-${++uuids}`,
-    post(path, body, quiet) {
-      if (!quiet) sent.push((body as { client_uuid: string }).client_uuid);
-      return salesSource.write('POST', path, body, { quiet });
+    preview,
+    save(path, body) {
+      sent.push((body as { client_uuid: string }).client_uuid);
+      return createSender()(targetsWrite(salesSource, 'POST', path, body));
     },
   });
 }
@@ -121,7 +125,8 @@ test('a plan fills only what is empty, and a past month takes no lasting figure'
     brandId: 'b-cardeva',
     period: monthAt(app.state, -1),
     newUuid: () => 'x',
-    post: (path, body, quiet) => salesSource.write('POST', path, body, { quiet }),
+    preview,
+    save: async () => null,
   });
   await past.preview();
   expect(past.state()).toMatchObject({ preview: null, error: 'team_targets.error_in_past' });

@@ -3,7 +3,7 @@ import { create } from 'zustand';
 import { useLockStore } from '@/core/lock/lockStore';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 
-import { onEmployeeChange } from './perOwner';
+import { employeeTurn, onEmployeeChange } from './perOwner';
 
 export interface AskButton<Key extends string = string> {
   /** What `ask` answers. */
@@ -49,6 +49,25 @@ export function ask<const Key extends string>(question: Question<Key>): Promise<
     }
     useQuestions.setState(({ open }) => ({ open: [...open, { ...question, id, answer }] }));
   });
+}
+
+const unlocked = (): Promise<void> =>
+  new Promise((resolve) => {
+    const stops = [useLockStore.subscribe(look), useVaultStatus.subscribe(look)];
+    function look(): void {
+      if (isLocked()) return;
+      for (const stop of stops) stop();
+      resolve();
+    }
+  });
+
+/** Something that the employee has to know: behind the lock it waits, and a lock on top of it brings it again. */
+export async function tellForSure(notice: Question): Promise<void> {
+  const turn = employeeTurn();
+  while (turn === employeeTurn()) {
+    if (isLocked()) await unlocked();
+    else if ((await ask(notice)) !== null || !isLocked()) return;
+  }
 }
 
 function dismissAll(): void {

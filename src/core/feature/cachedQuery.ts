@@ -96,7 +96,12 @@ export function createCachedQueries({ client, owner, changedAt, ...ports }: Port
       await client.invalidateQueries({ queryKey });
     },
     /** A write has answered with what the path would give now. */
-    putRead(key: ReadKey, path: string, body: unknown, { copy = true }: Pick<QuerySettings, 'copy'> = {}): void {
+    putRead(
+      key: ReadKey,
+      path: string,
+      body: unknown,
+      { copy = true, ownMoney }: Pick<QuerySettings, 'copy' | 'ownMoney'> = {},
+    ): void {
       const queryKey = [...key, path];
       const query = find(queryKey);
       // a new query would lack the `meta` that keeps it from being stored; the next read begins with the copy
@@ -106,7 +111,7 @@ export function createCachedQueries({ client, owner, changedAt, ...ports }: Port
         client.setQueryData(queryKey, body);
         query.setState({ fetchStatus: 'idle' });
       }
-      if (copy) ports.writeCached(owner(), copyKey(key, path), body);
+      if (copy) ports.writeCached(owner(), copyKey(key, path), body, undefined, ownMoney);
     },
   };
 }

@@ -1,7 +1,7 @@
 import { BffError } from '@/core/net/BffError';
 import { authedFetch } from '@/core/net/direct';
 
-import { failureOf } from './failureOf';
+import { failureOf, localFailure } from './failureOf';
 import type { WriteMethod, WriteOutcome } from './pathSource';
 import { realReadPorts } from './readPorts';
 
@@ -30,3 +30,10 @@ export const appApi = road(async (method, path, body) => {
 export const hosted = road((method, path, body) =>
   authedFetch(path, { method, headers: { Prefer: 'return=representation' }, body: JSON.stringify(body) }),
 );
+
+/** The same for rows that are there: the server takes a filter that meets none for a success. */
+export const changing: Road = async (...write) => {
+  const outcome = await hosted(...write);
+  const isNone = outcome.kind === 'ok' && Array.isArray(outcome.body) && outcome.body.length === 0;
+  return isNone ? localFailure('not_found') : outcome;
+};

@@ -4,12 +4,13 @@ import { use, useCallback, useEffect, useRef, useState } from 'react';
 import { viewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
 
-import { ask } from './ask';
+import { tellForSure } from './ask';
 import type { Failure } from './failureOf';
 import { createSender, type OnlineWrite, type SendEnd } from './onlineWrite';
 import { employeeTurn } from './perOwner';
 import { sendBegins } from './sendsUnderway';
 import { farewellOf, noticeOf } from './sendWords';
+import { useNotice } from './useNotice';
 
 export interface Write {
   readonly busy: boolean;
@@ -33,7 +34,7 @@ export function useWrite({ refusal, isComposer = false }: Options = {}): Write {
   const screen = use(NavigationContext);
   const [sendOnce] = useState(createSender);
   const [busy, setBusy] = useState(false);
-  const [notice, refuse] = useState<string | null>(null);
+  const [notice, refuse] = useNotice();
   // two taps can come before the next render
   const isSending = useRef(false);
   const isMounted = useRef(true);
@@ -65,13 +66,13 @@ export function useWrite({ refusal, isComposer = false }: Options = {}): Write {
       if (turn !== employeeTurn()) return null;
       const ctx = viewContext(clock.now());
       const words = noticeOf(ctx, end, wordsFor.current);
-      refuse(words);
+      refuse(words, end);
       const isSeen = isMounted.current && (screen?.isFocused() ?? true);
       const farewell = end.kind === 'done' || !isSeen ? farewellOf(ctx, end, words) : null;
-      if (farewell) void ask({ ...farewell, buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
+      if (farewell) void tellForSure({ ...farewell, buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
       return isMounted.current ? end : null;
     },
-    [sendOnce, screen, isComposer],
+    [sendOnce, screen, isComposer, refuse],
   );
   return { busy, notice, refuse, send };
 }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 import { viewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
@@ -6,6 +6,7 @@ import { clock } from '@/platform/clock/clock';
 import type { Failure } from './failureOf';
 import type { OnlineWrite, SendEnd } from './onlineWrite';
 import { noticeOf } from './sendWords';
+import { useNotice } from './useNotice';
 import { useWrite, type Write } from './useWrite';
 
 /**
@@ -14,7 +15,7 @@ import { useWrite, type Write } from './useWrite';
  */
 export function useWriteInTurn(refusal?: (failure: Failure) => string | null): Write {
   const { busy, send: sendOne } = useWrite({ refusal, isComposer: true });
-  const [notice, refuse] = useState<string | null>(null);
+  const [notice, refuse] = useNotice();
   const last = useRef<Promise<unknown>>(Promise.resolve());
   const wordsFor = useRef(refusal);
   useEffect(() => {
@@ -27,10 +28,10 @@ export function useWriteInTurn(refusal?: (failure: Failure) => string | null): W
       last.current = sending;
       const end = await sending;
       const words = end && noticeOf(viewContext(clock.now()), end, wordsFor.current);
-      if (words) refuse(words);
+      if (end && words) refuse(words, end);
       return end;
     },
-    [sendOne],
+    [sendOne, refuse],
   );
   return { busy, notice, refuse, send };
 }

@@ -5,6 +5,7 @@ import { printPaper, sharePaperPdf } from '@/ui/paper/paperOutput';
 import { row, shell } from '@/ui/paper/shell';
 
 import { pctText } from './data/amounts';
+import { isolateWritten } from './data/sayer';
 
 export interface Discount {
   readonly id: string | number;
@@ -57,7 +58,7 @@ export function approvalBox(
     `<div class="owner"><div class="role">${role}</div>`,
     `<div class="who">${esc(approver ?? decidedBy)}</div><div>${bdi(dmy(decidedAt))}</div>`,
     image ? `<img src="${image}" alt="">` : '<div class="none">بدون توقيع محفوظ</div>',
-    note ? `<div class="said"><b>ملاحظة:</b> ${esc(note)}</div>` : '',
+    note ? `<div class="said"><b>ملاحظة:</b> ${esc(isolateWritten(note))}</div>` : '',
     '</div>',
   ].join('');
 }
@@ -80,7 +81,7 @@ export function discountPaperHtml(paper: DiscountPaper, stamp: string): string {
     row('الخصم الموافق عليه', `${bdi(approved)} — ${amount(discount.discount_iqd)}`, 'big good'),
     row('المتبقي بعد التسديد والخصم', amount(discount.remaining_after_iqd)),
   ];
-  const note = discount.note ? `<p><b>ملاحظة المحصل:</b> ${esc(discount.note)}</p>` : '';
+  const note = discount.note ? `<p><b>ملاحظة المحصل:</b> ${esc(isolateWritten(discount.note))}</p>` : '';
   const body = `<table class="box">${rows.join('')}</table>${note}${approvalBox('موافقة المالك', discount, paper)}`;
   return shell('موافقة خصم تسديد', `DISC-${discount.id}`, body, stamp, OWNER_BOX);
 }

@@ -244,7 +244,8 @@ export const en = {
   'design.you_can_edit_until_tarvo_accepts': 'You can edit until the design team accepts.',
   'design.edit_request': 'Edit request',
   'design.save_changes': 'Save changes',
-  'design.no_longer_editable': "This request can't be edited as it stands now. What you change here doesn't reach the design team.",
+  'design.no_longer_editable':
+    "This request can't be edited as it stands now. What you change here doesn't reach the design team.",
   'design.cancel_request': 'Cancel request',
   'design.cancel_this_request': 'Cancel this request?',
   'design.it_stays_in_your_history_as': 'It stays in your list as cancelled.',

@@ -8,17 +8,17 @@ export interface SavedSignature {
   readonly savedAt: string | null;
 }
 
-/** The signer's image on the server. Null when there is none, `unknown` when the server cannot be asked now. */
-export async function readSignature(): Promise<SavedSignature | null | 'unknown'> {
-  try {
-    const { body } = await bffFetch('/hr/signature');
-    const { mime, image_base64: image, saved_at: savedAt } = recordOf(recordOf(body)['signature']);
-    if (typeof mime !== 'string' || typeof image !== 'string') return null;
-    return { uri: `data:${mime};base64,${image}`, savedAt: textOf(savedAt) };
-  } catch {
-    return 'unknown';
-  }
+/** The signer's image on the server; null when there is none. */
+export async function fetchSignature(): Promise<SavedSignature | null> {
+  const { body } = await bffFetch('/hr/signature');
+  const { mime, image_base64: image, saved_at: savedAt } = recordOf(recordOf(body)['signature']);
+  if (typeof mime !== 'string' || typeof image !== 'string') return null;
+  return { uri: `data:${mime};base64,${image}`, savedAt: textOf(savedAt) };
 }
+
+/** `unknown`: the server cannot be asked now. */
+export const readSignature = (): Promise<SavedSignature | null | 'unknown'> =>
+  fetchSignature().catch(() => 'unknown' as const);
 
 /** Makes sure that the one who signs holds the phone. A phone without any lock has nothing to ask for. */
 export async function confirmSigning(phone = { authenticate, capability }): Promise<boolean> {

@@ -22,7 +22,7 @@ export const ar: Texts = {
 
   'owner.signed_document': 'الكتاب الموقّع',
   'owner.share_document': 'مشاركة',
-  'owner.document_offline': 'يحتاج إنترنت حتى ينفتح. جرّب من يرجع الإنترنت',
+  'owner.document_offline': 'يحتاج إنترنت. ينفتح وحده من يرجع',
   'owner.document_failed': 'ما انفتح. جرّب بعد شوية',
   'owner.document_receipts_missing': 'أكو وصولات ما انضافت لهذا الملف. تلكاها بصفحة الطلب',
 
@@ -39,7 +39,6 @@ export const ar: Texts = {
   'owner.signature_none': 'ماكو توقيع محفوظ إلك',
   'owner.signature_unknown': 'ما كدرنا نجيب توقيعك المحفوظ هسه',
   'owner.signature_saved': 'انحفظ توقيعك',
-  'owner.signature_offline': 'ما وصل رد. توقيعك باقي هنا: احفظه من يرجع الإنترنت',
   'owner.signature_refused': 'ما صار. ارسم التوقيع كامل، أو اسمح للتطبيق بالكاميرا',
   'owner.signature_failed': 'ما انحفظ. جرّب بعد شوية',
   'owner.signature_setup_title': 'احفظ توقيعك',
@@ -104,7 +103,7 @@ export const ar: Texts = {
   'owner.payroll_group_via_hr': 'من الموارد البشرية',
   'owner.payroll_approved_note': 'انعتمدت رواتب الشهر',
   'owner.payroll_signature_needed': 'نحتاج توقيعك',
-  'owner.payroll_action_offline': 'ما وصل رد. تأكد من الإنترنت، وحدّث الصفحة حتى تشوف شنو صار',
+  'owner.payroll_action_offline': 'ما وصل رد. تأكد من الإنترنت وجرّب مرة ثانية',
   'owner.payroll_action_failed': 'صار خلل عدنا. حدّث الصفحة حتى تشوف شنو صار',
   'owner.payroll_export_failed': 'ما كدرنا نصدّر الملف. جرّب مرة ثانية',
   'owner.payroll_err_changed': 'الأرقام تغيّرت، فما انعتمد شي. راجعها واعتمد مرة ثانية',

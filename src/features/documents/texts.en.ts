@@ -12,7 +12,7 @@ export const en = {
 
   'owner.signed_document': 'Signed document',
   'owner.share_document': 'Share',
-  'owner.document_offline': 'This needs a connection. Try again when you are back online',
+  'owner.document_offline': 'This needs a connection. It opens by itself when you are back online',
   'owner.document_failed': 'It did not open. Try again later',
   'owner.document_receipts_missing':
     'Some receipts could not be added to this file. You find them on the page of the request',
@@ -30,7 +30,6 @@ export const en = {
   'owner.signature_none': 'You have no saved signature',
   'owner.signature_unknown': 'Your saved signature could not be loaded now',
   'owner.signature_saved': 'Your signature is saved',
-  'owner.signature_offline': 'No answer came. Your drawing is still here: save it when you are back online',
   'owner.signature_refused': 'That did not work. Draw the whole signature, or let the app use the camera',
   'owner.signature_failed': 'It was not saved. Try again in a moment',
   'owner.signature_setup_title': 'Save your signature',
@@ -95,7 +94,7 @@ export const en = {
   'owner.payroll_group_via_hr': 'by HR',
   'owner.payroll_approved_note': "The month's payroll is approved",
   'owner.payroll_signature_needed': 'Your signature is needed',
-  'owner.payroll_action_offline': 'No answer came. Check your connection, then refresh to see how things stand',
+  'owner.payroll_action_offline': 'No answer came. Check your connection and try again',
   'owner.payroll_action_failed': 'Something went wrong on our side. Refresh to see how things stand',
   'owner.payroll_export_failed': "Couldn't export. Try again",
   'owner.payroll_err_changed': 'The figures changed meanwhile, so nothing was approved. Review them and approve again',

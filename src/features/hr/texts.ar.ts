@@ -53,7 +53,6 @@ export const ar: Texts = {
   'hr.detailStatus': 'الحالة',
   'hr.comment': 'ملاحظة',
   'hr.commentNeeded': 'اكتب سبب الرفض',
-  'hr.decideFailed': 'القرار ما انحفظ',
 
   'hr.payroll': 'الرواتب والقسائم',
   'hr.payrollSearch': 'الاسم أو الرقم',
@@ -66,7 +65,6 @@ export const ar: Texts = {
   'hr.payrollNoPayslip': 'ماكو قسيمة',
   'hr.payslipPublished': 'منشورة',
   'hr.payslipDraft': 'مسودة',
-  'hr.payslipActionFailed': 'ما صار',
   'hr.payslipNew': 'قسيمة جديدة',
   'hr.payslipEdit': 'عدّل القسيمة',
   'hr.payslipExists': 'هذا الموظف عنده قسيمة بهذا الشهر',
@@ -86,11 +84,9 @@ export const ar: Texts = {
   'hr.payslipDelete': 'احذف',
   'hr.payslipDeleteAsk': 'تحذف قسيمة {{month}}؟',
 
-  'hr.error.network': 'ما وصل رد. قبل ما تجرّب مرة ثانية شوف إذا انحفظ',
-  'hr.error.view_only': 'إنت تشوف التطبيق بدل غيرك، فما يتغير شي',
   'hr.error.forbidden': 'ما عندك صلاحية لهذا الشي',
   'hr.error.not_your_step': 'هذا الطلب ينتظر قرار غيرك',
-  'hr.error.already_decided': 'أحد قرّر على هذا الطلب قبلك',
+  'hr.error.already_decided': 'هذا الطلب صار عليه قرار',
   'hr.error.payslip_published': 'هذه القسيمة منشورة',
   'hr.error.invalid_amount': 'واحد من المبالغ ما صحيح',
 };

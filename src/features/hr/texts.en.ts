@@ -39,7 +39,6 @@ export const en = {
   'hr.detailStatus': 'Status',
   'hr.comment': 'Comment',
   'hr.commentNeeded': 'Say why you reject it',
-  'hr.decideFailed': 'The decision was not taken',
 
   'hr.payroll': 'Salaries and payslips',
   'hr.payrollSearch': 'Name or number',
@@ -52,7 +51,6 @@ export const en = {
   'hr.payrollNoPayslip': 'No payslip',
   'hr.payslipPublished': 'Published',
   'hr.payslipDraft': 'Draft',
-  'hr.payslipActionFailed': "That didn't work",
   'hr.payslipNew': 'New payslip',
   'hr.payslipEdit': 'Change the payslip',
   'hr.payslipExists': 'This employee already has a payslip for that month',
@@ -72,11 +70,9 @@ export const en = {
   'hr.payslipDelete': 'Delete',
   'hr.payslipDeleteAsk': 'Delete the payslip of {{month}}?',
 
-  'hr.error.network': 'No answer came. Before you try again, look whether it was saved',
-  'hr.error.view_only': 'You are looking at the app as somebody else, so nothing can be changed',
   'hr.error.forbidden': 'You may not do this',
   'hr.error.not_your_step': "This request is waiting for somebody else's decision",
-  'hr.error.already_decided': 'Somebody has already decided on this request',
+  'hr.error.already_decided': 'This request has already been decided',
   'hr.error.payslip_published': 'This payslip is already published',
   'hr.error.invalid_amount': 'One of the amounts is not right',
 };

@@ -59,10 +59,8 @@ export const ar: Texts = {
   'payroll.confirm_received': 'أكّد الاستلام',
   'payroll.received': 'مستلمة',
   'payroll.received_on': 'أكّدت الاستلام يوم {{date}}',
-  'payroll.receipt_needs_internet': 'التأكيد يحتاج إنترنت. ما انرسل شي',
   'payroll.receipt_needs_lock': 'فعّل البصمة أو قفل الشاشة على التلفون أول. ما انرسل شي',
   'payroll.receipt_not_available': 'هاي القسيمة ما عادت موجودة. اسأل الموارد البشرية',
-  'payroll.receipt_failed': 'ما كدرنا نتأكد إن الاستلام انسجل. جرّب مرة ثانية',
 
   // documents
   'payroll.your_documents': 'مستنداتك',

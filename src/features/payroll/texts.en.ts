@@ -58,10 +58,8 @@ export const en = {
   'payroll.confirm_received': 'Confirm receipt',
   'payroll.received': 'Received',
   'payroll.received_on': 'You confirmed receipt on {{date}}',
-  'payroll.receipt_needs_internet': 'Confirming needs internet. Nothing was sent',
   'payroll.receipt_needs_lock': 'Set a fingerprint or a screen lock on this phone first. Nothing was sent',
   'payroll.receipt_not_available': 'This payslip is no longer available. Ask HR',
-  'payroll.receipt_failed': "We can't tell whether the receipt was recorded. Try again",
 
   // documents
   'payroll.your_documents': 'Your documents',

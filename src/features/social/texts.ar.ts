@@ -12,7 +12,6 @@ export const ar: Texts = {
   'social.online_only': 'هذا يشتغل بس بالإنترنت، وما وصل رد. جرّب مرة ثانية من يرجع الإنترنت.',
   'social.online_only_title': 'يشتغل بس بالإنترنت',
   'social.online_only_body': 'المنشورات المجدولة تنتشر بوقتها.',
-  'social.not_refreshed': 'ما كدرنا نحدّث الصفحة، ويجوز تغيّرت.',
   'social.err_unavailable': 'صار خلل عدنا. جرّب مرة ثانية.',
 
   // the list

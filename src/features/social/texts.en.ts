@@ -10,7 +10,6 @@ export const en = {
   'social.online_only': 'This works online only, and no answer came. Try again when you are connected.',
   'social.online_only_title': 'Online only',
   'social.online_only_body': 'Scheduled posts still go out on time.',
-  'social.not_refreshed': 'This could not be updated, and may have changed.',
   'social.err_unavailable': 'Something went wrong on our side. Try again.',
 
   // the list

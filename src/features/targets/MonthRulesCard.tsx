@@ -19,7 +19,7 @@ export const MonthRulesCard = ({ vm, onOpen }: { vm: MonthCardView; onOpen: () =
         <Text variant="bodyLarge" weight="bold" style={styles.title}>
           {vm.title}
         </Text>
-        {(vm.pill ?? vm.me) && <Pill pill={(vm.pill ?? vm.me)!} />}
+        {vm.pill && <Pill pill={vm.pill} />}
       </View>
       {vm.line ? (
         <Text variant="meta" style={styles.quiet}>
@@ -34,6 +34,14 @@ export const MonthRulesCard = ({ vm, onOpen }: { vm: MonthCardView; onOpen: () =
         </View>
       )}
       {vm.tally && <TallyRow silent tally={vm.tally} labels={vm.tallyLabels} />}
+      {vm.me && (
+        <View style={styles.line}>
+          <Text variant="meta" style={styles.quiet}>
+            {vm.ownMonth}
+          </Text>
+          <Pill pill={vm.me} />
+        </View>
+      )}
       <Text variant="label" style={styles.link}>
         {vm.link}
       </Text>
@@ -41,8 +49,8 @@ export const MonthRulesCard = ({ vm, onOpen }: { vm: MonthCardView; onOpen: () =
   </PulseCard>
 );
 
-const spoken = ({ a11y, own, line, me, chips, link }: MonthCardView): string =>
-  joinA11y(a11y, !own && line, me?.label, ...chips.map(({ text }) => text), link);
+const spoken = ({ a11y, own, line, ownMonth, me, chips, link }: MonthCardView): string =>
+  joinA11y(a11y, !own && line, me && `${ownMonth} ${me.label}`, ...chips.map(({ text }) => text), link);
 
 const { textColors } = tokens;
 const styles = StyleSheet.create({

@@ -7,15 +7,13 @@ import { type ReadState, usePathRead } from '@/core/feature/usePathRead';
 /** The server itself decides who gets which scores. */
 const source = createPathSource(realReadPorts, { parse: () => null, served: () => null, serves: () => true });
 
-/** After a pull, or a change that scores follow from: what is in view is read again. */
+/** After a change that scores follow from: what is in view is read again. */
 export const refreshScores = (): void => source.touch();
 
 export interface KpiRead<Data> {
   /** `hidden`: the employee does not get it, or there is nothing in it. */
   readonly status: 'idle' | 'loading' | 'ready' | 'hidden' | 'offline' | 'error';
   readonly data: Data | null;
-  readonly refreshing: boolean;
-  refresh(): void;
 }
 
 const STATUS: Readonly<Record<Exclude<ReadState['status'], 'ready'>, KpiRead<unknown>['status']>> = {
@@ -28,15 +26,17 @@ const STATUS: Readonly<Record<Exclude<ReadState['status'], 'ready'>, KpiRead<unk
   error: 'error',
 };
 
-/** Scores of other people, for cards and pages. Null reads nothing. */
-export function useKpiRead<Data>(path: string | null, parse: (body: unknown) => Data | null): KpiRead<Data> {
-  const { status, body, refreshing, refresh } = usePathRead(source, path, null, { optional: true });
+/** Scores of other people, for cards and pages. Null reads nothing. Without a month in its path it speaks of this one. */
+export function useKpiRead<Data>(
+  path: string | null,
+  parse: (body: unknown) => Data | null,
+  { namesMonth = false } = {},
+): KpiRead<Data> {
+  const { status, body } = usePathRead(source, path, null, {
+    optional: true,
+    of: namesMonth ? undefined : 'month',
+  });
   const data = useMemo(() => (status === 'ready' ? parse(body) : null), [status, body, parse]);
-  if (path === null) return { status: 'idle', data: null, refreshing: false, refresh };
-  return {
-    status: status === 'ready' ? (data === null ? 'hidden' : 'ready') : STATUS[status],
-    data,
-    refreshing,
-    refresh,
-  };
+  if (path === null) return { status: 'idle', data: null };
+  return { status: status === 'ready' ? (data === null ? 'hidden' : 'ready') : STATUS[status], data };
 }

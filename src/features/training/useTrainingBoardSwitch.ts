@@ -2,7 +2,7 @@ import { useEffect, useReducer, useState } from 'react';
 
 import { recordOf } from '@/core/feature/parse';
 import { usePathContext } from '@/core/feature/usePathRead';
-import { isLive, onWritten, realWritePorts } from '@/core/feature/writePorts';
+import { isUnseen, onWritten, realWritePorts } from '@/core/feature/writePorts';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { useSyncStore } from '@/core/sync/syncStore';
 
@@ -13,9 +13,8 @@ import { trainingSource } from './data/source';
 
 /** The newest choice that waits, or that the server took after the answer came. */
 export function newerChoice(outbox: readonly OutboxRow[], receivedAt: string): boolean | null {
-  const counts = ({ entity, status, updated_at: at }: OutboxRow) =>
-    entity === BOARD_TYPE && (isLive(status) || (status === 'done' && at >= receivedAt));
-  const visible = recordOf(recordOf(outbox.findLast(counts)?.payload)['body'])['visible'];
+  const newest = outbox.findLast((row) => row.entity === BOARD_TYPE && isUnseen(row, receivedAt));
+  const visible = recordOf(recordOf(newest?.payload)['body'])['visible'];
   return typeof visible === 'boolean' ? visible : null;
 }
 

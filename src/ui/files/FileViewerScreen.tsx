@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { useIsLookedAt } from '@/core/feature/useInView';
 import { useNav } from '@/core/feature/useNav';
+import { useRecovery } from '@/core/feature/useRecovery';
 import { useT } from '@/core/lang/useT';
 import { fetchFileUrl } from '@/core/net/fetchFileUrl';
 import { PulseCta } from '@/ui/button/PulseCta';
@@ -35,14 +37,19 @@ export function FileViewerScreen(props: Props) {
 
 function useFile(fileId: string, loadUrl: () => Promise<string | null>) {
   const [file, setFile] = useState<FileLoad | null>(null);
-  const findUrl = useEffectEvent(loadUrl);
+  const load = () => loadFile(fileId, { loadUrl });
+  const loadFirst = useEffectEvent(load);
   useEffect(() => {
     let open = true;
-    void loadFile(fileId, { loadUrl: () => findUrl() }).then((loaded) => open && setFile(loaded));
+    void loadFirst().then((loaded) => open && setFile(loaded));
     return () => {
       open = false;
     };
-  }, [fileId]);
+  }, []);
+  const mayAsk = useIsLookedAt();
+  // not every minute: a file may be large
+  const recovery = { isDue: file?.kind === 'failed', isBusy: !file, mayAsk, countsTries: true };
+  useRecovery({ ...recovery, recover: () => load().then(setFile) });
   return { file, fail: () => setFile({ kind: 'failed' }) };
 }
 

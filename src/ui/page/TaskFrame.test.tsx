@@ -4,6 +4,8 @@ import { ScrollView, Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { expect, test, vi } from 'vitest';
 
+import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
+import type { MemoryHardwareBack } from '@/platform/hardware-back/memoryHardwareBack';
 import { useFinish } from '@/ui/theme/finish';
 
 import { TaskFrame } from './TaskFrame';
@@ -28,6 +30,19 @@ test('the body is flat in the given choice, and the title leads back', () => {
   fireEvent.click(screen.getByRole('button', { name: 'Back' }));
   expect(onBack).toHaveBeenCalledOnce();
   expect(screen.getByRole('heading', { name: 'Leave' })).toBeTruthy();
+});
+
+test("the arrow and the phone's own button go to the step before, and leave only from the first", () => {
+  const [onBack, onStepBack] = [vi.fn(), vi.fn()];
+  const phone = hardwareBack as MemoryHardwareBack;
+  const { rerender } = render(frame({ onBack, onStepBack, backLabel: 'Back' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Back' }));
+  phone.press();
+  expect([onStepBack.mock.calls.length, onBack.mock.calls.length, phone.exits]).toEqual([2, 0, 0]);
+  rerender(frame({ onBack, onStepBack: null, backLabel: 'Back' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Back' }));
+  phone.press();
+  expect([onStepBack.mock.calls.length, onBack.mock.calls.length, phone.exits]).toEqual([2, 1, 1]);
 });
 
 test.each([

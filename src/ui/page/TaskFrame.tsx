@@ -10,6 +10,7 @@ import { FlatFinish, type Choice } from '@/ui/theme/finish';
 
 import { PulseCanvas } from './PulseCanvas';
 import { TitleBar, type TitleBarProps } from './TitleBar';
+import { useStepBack } from './useStepBack';
 
 interface Props extends Omit<TitleBarProps, 'trailing'> {
   children: ReactNode;
@@ -18,6 +19,8 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
   choice?: Choice;
   /** For a screen that scrolls the body itself. */
   scrollRef?: RefObject<ScrollView | null>;
+  /** To the step before this one, in place of `onBack`: for the title's arrow and for the phone's own button alike. */
+  onStepBack?: (() => void) | null;
   /** What the body shows. When it changes, the body goes back to the top. */
   page?: unknown;
   /** Stays under the title while the body scrolls. */
@@ -32,6 +35,7 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
 export function TaskFrame({
   title,
   onBack,
+  onStepBack = null,
   backLabel,
   children,
   bar,
@@ -46,6 +50,7 @@ export function TaskFrame({
   const own = useRef<ScrollView>(null);
   const scroll = scrollRef ?? own;
   const shown = useRef(page);
+  useStepBack(onStepBack);
 
   useLayoutEffect(() => {
     if (Object.is(shown.current, page)) return;
@@ -60,7 +65,7 @@ export function TaskFrame({
         <View style={{ flex: 1, paddingTop: insets.top }}>
           <KeyboardAvoid>
             <View style={{ paddingHorizontal: 16 }}>
-              <TitleBar title={title} onBack={onBack} backLabel={backLabel} />
+              <TitleBar title={title} onBack={onStepBack ?? onBack} backLabel={backLabel} />
               {top}
             </View>
             <KeyboardScroll

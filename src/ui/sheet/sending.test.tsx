@@ -5,9 +5,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { currentQuestion } from '@/core/feature/ask';
 import { localFailure } from '@/core/feature/failureOf';
 import type { WriteOutcome } from '@/core/feature/pathSource';
+import { realReadPorts } from '@/core/feature/readPorts';
 import { fakeScreen } from '@/core/feature/testing/fakeScreen';
 import { useWrite } from '@/core/feature/useWrite';
 import { translate } from '@/core/lang/i18n';
+import { useSyncStore } from '@/core/sync/syncStore';
 
 import { PulseSheet } from './PulseSheet';
 
@@ -35,7 +37,10 @@ const end = (outcome: WriteOutcome) => act(async () => answer(outcome));
 const REFUSED = { ...localFailure('invalid', 'amount'), status: 422 };
 
 beforeEach(() => void onClose.mockClear());
-afterEach(() => act(() => currentQuestion()?.answer(null)));
+afterEach(() => {
+  act(() => currentQuestion()?.answer(null));
+  vi.restoreAllMocks();
+});
 
 test('a sheet and its page stay while it sends, and then say why it was refused', async () => {
   open();
@@ -47,6 +52,17 @@ test('a sheet and its page stay while it sends, and then say why it was refused'
   expect(screen.getByText('Check the amount')).toBeTruthy();
   close();
   expect([onClose.mock.calls.length, page.mayGo(), currentQuestion()]).toEqual([1, true, null]);
+});
+
+test('that the phone is offline is said for as long as it is', async () => {
+  vi.spyOn(realReadPorts, 'isOnline').mockReturnValue(true); // it finds out while it sends
+  useSyncStore.setState({ isOnline: false });
+  open();
+  fireEvent.click(screen.getByText('send'));
+  await end(localFailure('offline'));
+  expect(screen.queryByText(translate('sync.write_offline'))).toBeTruthy();
+  act(() => useSyncStore.setState({ isOnline: true }));
+  expect(screen.queryByText(translate('sync.write_offline'))).toBeNull();
 });
 
 test.each<[string, WriteOutcome, string | undefined]>([

@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
@@ -43,18 +43,23 @@ test.each<[string, boolean, Data[], string | null]>([
     'of which one card is old',
     true,
     [{ at: '2027-01-01T08:59:00Z' }, { at: '2026-12-27T07:08:00Z' }],
-    'Updated 27 December at 10:08',
+    'آخر تحديث 27 ديسمبر، 10:08',
   ],
   ['that prints its age itself', true, [{ at: '2026-12-27T07:08:00Z', said: '2026-12-27T07:00:00Z' }], null],
   [
     'that prints the age of a newer part',
     true,
     [{ at: '2026-12-27T07:08:00Z', said: '2026-12-31T07:00:00Z' }],
-    'Updated 27',
+    'آخر تحديث 27',
   ],
-  ['that could not be refreshed', true, [{ at: '2027-01-01T05:00:00Z', hasFailed: true }], 'from 08:00'],
+  ['that could not be refreshed', true, [{ at: '2027-01-01T05:00:00Z', hasFailed: true }], 'هذه من الساعة 08:00'],
   ['read a moment ago, without a network', false, [{ at: '2027-01-01T08:50:00Z' }], null],
-  ['read this morning, without a network', false, [{ at: '2027-01-01T05:00:00Z' }], 'Offline · Updated today at 08:00'],
+  [
+    'read this morning, without a network',
+    false,
+    [{ at: '2027-01-01T05:00:00Z' }],
+    'بدون إنترنت · آخر تحديث اليوم 08:00',
+  ],
 ])('a page %s', (_, isOnline, reads, says) => {
   useSyncStore.setState({ isOnline });
   const { container } = render(
@@ -67,7 +72,7 @@ test.each<[string, boolean, Data[], string | null]>([
   );
   // on a good line nobody could read it before the new answer is there
   if (isOnline) expect(container.textContent).toBe('');
-  act(() => vi.advanceTimersByTime(1000));
-  if (says) expect(screen.getByText(new RegExp(says))).toBeTruthy();
+  act(() => void vi.advanceTimersByTime(1000));
+  if (says) expect(container.textContent).toContain(says);
   else expect(container.textContent).toBe('');
 });

@@ -39,7 +39,7 @@ test('a request stands beside what the client has now, also after another one wa
   const client = clientIdOf(22);
   await call(1003, `clients/${client}/change`, { client_uuid: 'c1', changes: { phone: '07801000923' } });
   await call(1002, 'client-changes/cc-1003-22/decide', { decision: 'approve' });
-  const [left] = (await call(1002, 'client-changes')).waiting.filter(({ client_id: id }) => id === client);
+  const left = (await call(1002, 'client-changes')).waiting.find(({ client_id: id }) => id === client);
   expect(left?.['old']).toEqual({ phone: '+9647801000922' });
 });
 

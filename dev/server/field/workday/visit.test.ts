@@ -232,8 +232,10 @@ test('a visit of another phone is ended online only; one that has ended here is 
 });
 
 test('what two phones write into one visit is all there, whichever ends it first', async () => {
-  const other = (id: string, notes: string) =>
-    callRpc('crm_end_visit_by_id', { p_visit_id: id, p_ended_at: new Date().toISOString(), p_fields: { notes } });
+  const other = (id: string, notes: string) => {
+    const p_fields = { notes, products_discussed: ['Cardeva 5'] };
+    return callRpc('crm_end_visit_by_id', { p_visit_id: id, p_ended_at: new Date().toISOString(), p_fields });
+  };
   await control('field/openVisit');
   const visit = (await fetchOpenVisit(SARA))!;
   pass(3);
@@ -247,13 +249,16 @@ test('what two phones write into one visit is all there, whichever ends it first
   await sendAll();
   await setOnline(false);
   pass(3);
-  await send(endVisit({ visit: own, fields: { notes: 'second' } }));
+  await send(endVisit({ visit: own, fields: { notes: 'second', products_discussed: ['Gastera 20'] } }));
   await setOnline(true);
   pass(1);
   await other(getLocalVisit(own.id)?.server_id ?? '', 'first');
   controls().fail({ path: '/field/visits', drop: 'after' });
   await sendAll();
-  expect((await visits()).map(({ notes }) => notes)).toEqual(['first phone', 'first\nsecond']);
+  expect(await visits()).toMatchObject([
+    { notes: 'first phone' },
+    { notes: 'first\nsecond', products_discussed: ['Cardeva 5', 'Gastera 20'] },
+  ]);
 });
 
 test('a visit that another phone has ended closes here, and one that only the server has closed does not', async () => {

@@ -1,8 +1,8 @@
 import { targetsApply } from '../../../../src/core/format/periods';
-import { achievementOf } from '../../company/achievement';
+import { achievementOf, provinceLines } from '../../company/achievement';
 import { sum } from '../../company/by';
 import { addMonths, spanOf } from '../../company/calendar';
-import { type Line, linesOf, total } from '../../company/ledger';
+import { type Line, total } from '../../company/ledger';
 import { PROVINCES } from '../../company/places';
 import { productOf } from '../../company/products';
 import { BRANDS, type Person } from '../../people';
@@ -12,31 +12,13 @@ import { salesSettings } from '../settings';
 import { monthsFrom, type Slice } from '../slice';
 import { before, begunMonths, channelLines, type ChannelSlice } from './channelSlice';
 
-function erpLines({ state, brands }: Pick<Slice, 'state' | 'brands'>, person: Person, months: readonly string[]) {
-  const province = provinceOf(person);
-  if (!province) return [];
-  return linesOf(state, {
-    source: 'erp',
-    months,
-    from: person.startedOn,
-    provinces: [province],
-    brands: brands.filter((brand) => person.brands.some(({ id }) => id === brand)),
-  });
-}
-
-export const creditedPieces = (
-  slice: Pick<Slice, 'state' | 'brands' | 'months'>,
-  person: Person,
-  sku: string,
-  months = slice.months,
-): number => total(erpLines(slice, person, months).filter((line) => line.sku === sku)).pieces;
-
 export function creditOf(slice: Slice, person: Person) {
   if (!isCredited(slice.state, person)) return {};
   const last = begunMonths(slice).at(-1) ?? '';
   function window(count: number) {
     const months = monthsFrom(addMonths(last, 1 - count), count);
-    const { pieces, net } = total(erpLines(slice, person, months));
+    const lines = provinceLines(slice.state, person, { from: spanOf(months[0] ?? '').from, to: spanOf(last).to });
+    const { pieces, net } = total(lines.filter(({ brand }) => slice.brands.includes(brand)));
     return { from: months[0], to: last, pieces, ...inMoney(slice, { value: iqd(net) }) };
   }
   return {
@@ -67,9 +49,7 @@ export function sharesOf(slice: ChannelSlice): readonly Share[] {
           month,
           sku,
           brand,
-          achieved: isCredited(state, person)
-            ? Math.min(target ?? 0, creditedPieces(slice, person, sku, [month]))
-            : achieved,
+          achieved,
           target: target ?? 0,
         })),
     ),

@@ -1,5 +1,7 @@
 import type { State } from '../../area';
-import { addMonths } from '../../company/calendar';
+import { creditedPieces } from '../../company/achievement';
+import { sum } from '../../company/by';
+import { addMonths, spanOf } from '../../company/calendar';
 import { type Line, total } from '../../company/ledger';
 import { productOf } from '../../company/products';
 import { above, type Level, type Person } from '../../people';
@@ -17,7 +19,7 @@ import {
   inMonths,
   ranked,
 } from './channelSlice';
-import { creditedPieces, onPace, paceOf, progressOf, type Share, sharesOf } from './standing';
+import { onPace, paceOf, progressOf, type Share, sharesOf } from './standing';
 
 /** Rows with their share of the list, and their change against the period before. */
 export function comparedRows(
@@ -47,9 +49,12 @@ export function skuRows(
   person?: Person,
   more?: (own: readonly Line[]) => object,
 ) {
+  const { state, months } = slice;
+  const credited =
+    person && isCredited(state, person) && months.map((month) => creditedPieces(state, person, spanOf(month)));
   const aimOf = (sku: string) => ({
     ...progressOf(shares.filter((share) => share.sku === sku)),
-    ...(person && isCredited(slice.state, person) && { alpha_pieces: creditedPieces(slice, person, sku) }),
+    ...(credited && { alpha_pieces: sum(credited, (piecesOf) => piecesOf(sku)) }),
   });
   const sold = comparedRows(slice, lines, 'sku', (own, sku) => ({
     ...aimOf(sku),

@@ -39,9 +39,7 @@ export function createMediaPut(ports: { upload: Upload; clock: Pick<Clock, 'afte
     const put = ports.upload.put(url, localUri, { headers: headersFor(mime), signal: exchange.signal });
     const status = await exchange.within(timeoutMs ?? WHOLE_FILE_MS, put, () =>
       // only who has set a time counts on hearing that it is over
-      timeoutMs === undefined
-        ? new NoAnswerError()
-        : new BffError({ code: 'timeout', kind: 'timeout' }),
+      timeoutMs === undefined ? new NoAnswerError() : new BffError({ code: 'timeout', kind: 'timeout' }),
     );
     return { status };
   };

@@ -1,4 +1,5 @@
 import { useNav } from '@/core/feature/useNav';
+import { baghdadDay } from '@/core/format/days';
 import { StampedPaper } from '@/ui/paper/StampedPaper';
 
 import { useCollectInvoice } from '../data/accountReads';
@@ -12,12 +13,14 @@ export function CollectInvoicePaperScreen({ invKey }: { invKey: string }) {
   const { t } = useCollect();
   const back = collectInvoicePath(invKey);
   const nav = useNav(false, back);
+  const query = useCollectInvoice(invKey);
+  const asOf = baghdadDay(query.dataUpdatedAt);
   return (
-    <Page title={t('collect.inv_paper')} back={back} query={useCollectInvoice(invKey)}>
+    <Page title={t('collect.inv_paper')} back={back} query={query}>
       {(data) => (
         <StampedPaper
-          html={(now) => invoicePdfHtml(data, now)}
-          share={(now) => shareInvoicePdf(data, now)}
+          html={(now) => invoicePdfHtml(data, now, asOf)}
+          share={(now) => shareInvoicePdf(data, now, asOf)}
           labels={viewerLabels(t)}
           onClose={() => nav.back()}
         />

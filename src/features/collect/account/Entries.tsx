@@ -8,6 +8,7 @@ import { KV } from '@/ui/looks/collect/KV';
 import { SectionHead } from '@/ui/looks/collect/SectionHead';
 
 import type { AccountEntry } from '../data/accountReads';
+import { isolateWritten } from '../data/sayer';
 import { useCollect } from '../kit/useCollect';
 
 /** Payments, claims, reminders or returns under a heading; nothing when there are none. */
@@ -22,7 +23,7 @@ export function Entries({ title, entries }: { title: TextKey; entries: readonly 
         {live.map(({ id, at, note, amount_iqd }) => (
           <KV
             key={id}
-            k={joined(isolate(dmy(at)), note && isolate(note)) ?? ''}
+            k={joined(isolate(dmy(at)), note && isolateWritten(note)) ?? ''}
             v={amount_iqd === null ? '' : fmt(amount_iqd)}
           />
         ))}

@@ -87,12 +87,13 @@ function DiscountForm({ clients }: { clients: readonly DiscountClient[] }) {
         label={t('collect.disc_current')}
         value={typed.current}
         onChange={(text) => set({ current: percentInput(text) })}
+        invalid={write.notice === t('collect.disc_err_pct') && current_pct === null}
       />
       <PercentField
         label={t('collect.disc_wanted')}
         value={typed.wanted}
         onChange={(text) => set({ wanted: percentInput(text) })}
-        invalid={write.notice === t('collect.disc_err_pct')}
+        invalid={write.notice === t('collect.disc_err_pct') && current_pct !== null}
       />
       {paying && wanted_pct ? (
         <CardRow>

@@ -37,7 +37,7 @@ export interface ListedAccount {
   readonly province?: string | null;
   readonly open_iqd: number;
   readonly oldest_days: number;
-  readonly min_days_left: number;
+  readonly min_days_left: number | null;
   /** Invoices near their last day, and past it. */
   readonly near_end: number;
   readonly overdue: number;
@@ -60,7 +60,8 @@ type Comparison = (a: ListedAccount, b: ListedAccount) => number;
 
 const byAmount: Comparison = (a, b) => b.open_iqd - a.open_iqd;
 const byAge: Comparison = (a, b) => b.oldest_days - a.oldest_days || byAmount(a, b);
-const byLastDay: Comparison = (a, b) => a.min_days_left - b.min_days_left || byAmount(a, b);
+const daysLeft = ({ min_days_left }: ListedAccount): number => min_days_left ?? Number.MAX_SAFE_INTEGER;
+const byLastDay: Comparison = (a, b) => daysLeft(a) - daysLeft(b) || byAmount(a, b);
 
 /** By the amount, by the oldest debt ("old"), or by the nearest last day ("due"). */
 export const sortAccounts = <Account extends ListedAccount>(accounts: readonly Account[], order: string): Account[] =>

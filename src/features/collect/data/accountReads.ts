@@ -32,7 +32,8 @@ const Row = z.object({
   salesman: maybeText,
   open_iqd: figure,
   count: figureOrZero,
-  min_days_left: figureOrZero,
+  /** Null when none of its invoices has a last day. */
+  min_days_left: maybeFigure,
   oldest_days: figureOrZero,
   oldest_date: maybeText,
   near_end: figureOrZero,

@@ -1,4 +1,4 @@
-import { refreshReads } from '@/core/feature/cachedQuery';
+import { putRead, refreshReads } from '@/core/feature/cachedQuery';
 import type { Failure } from '@/core/feature/failureOf';
 import { isMadeSince, isOpenTry, type OnlineWrite, type Repeat, says, type SendEnd } from '@/core/feature/onlineWrite';
 import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
@@ -95,9 +95,21 @@ const placeOf = (point: Point | null) => ({ along: { lat: point?.lat ?? null, ln
 
 const RECEIPTS = '/collect/receipts';
 
+/** The customer waits for it, so it opens and prints without a second answer. */
+function keepReceipt(end: SendEnd): void {
+  const id = 'answer' in end ? createdId(end.answer, 'receipt') : null;
+  if (id && 'answer' in end)
+    putRead([COLLECT_QUERY_ROOT, 'receipt', id], pathOf(RECEIPTS, id), end.answer, { ownMoney: true });
+}
+
 export const collectWrites = {
-  receipt: (body: Collection, place: Point | null) =>
-    post(RECEIPTS, body, { key: 'client_ref', isAsSent: isReceiptOf }, { about: body.cust_acc, ...placeOf(place) }),
+  receipt: (body: Collection, place: Point | null): OnlineWrite<Collection> => ({
+    ...post(RECEIPTS, body, { key: 'client_ref', isAsSent: isReceiptOf }, { about: body.cust_acc, ...placeOf(place) }),
+    after(end) {
+      after(end);
+      keepReceipt(end);
+    },
+  }),
   visit: (body: { cust_acc: string; outcome: string; note: string | null }, place: Point | null) =>
     post(
       '/collect/visits',

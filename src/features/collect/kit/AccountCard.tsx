@@ -30,7 +30,7 @@ export function RatingPill({ level }: { level: string | null | undefined }) {
 
 export function AccountCard({ row }: { row: AccountRow }) {
   const { ctx, t, nav } = useCollect();
-  const { tone, key, days } = daysPill(row.min_days_left);
+  const pill = daysPill(row.min_days_left);
   return (
     <CardRow onPress={() => nav.open(collectAccountPath(row.cust_acc))}>
       <Across>
@@ -47,7 +47,7 @@ export function AccountCard({ row }: { row: AccountRow }) {
       </Across>
       <AgingBar row={row} />
       <Wrap>
-        {row.count > 0 && <Pill tone={tone} text={t(DAYS_TEXT[key], { days })} />}
+        {row.count > 0 && pill && <Pill tone={pill.tone} text={t(DAYS_TEXT[pill.key], { days: pill.days })} />}
         <RatingPill level={row.rating} />
         <ExpiryPill level={row.expiry?.level} />
         <VendaroHolds qty={row.expiry?.vendaro_qty} />

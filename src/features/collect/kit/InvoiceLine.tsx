@@ -13,7 +13,7 @@ import { useCollect } from './useCollect';
 /** What a row says of an invoice. */
 export function InvoiceLine({ invoice, amount }: { invoice: Invoice; amount: number }) {
   const { ctx, t } = useCollect();
-  const pill = invoice.days_left === null ? null : daysPill(invoice.days_left);
+  const pill = daysPill(invoice.days_left);
   return (
     <>
       <Grow>

@@ -28,7 +28,7 @@ export function ExpiryRow({ r }: { r: ExpiryInvoice }) {
       </Wrap>
       <Meta text={t('collect.exp_row_meta', { no: r.no, lines: r.lines, date: dmy(r.soonest) })} />
       <Meta
-        text={t(isLate ? 'collect.exp_row_overdue' : 'collect.exp_row_due', { date: dmy(r.end_date) })}
+        text={r.end_date && t(isLate ? 'collect.exp_row_overdue' : 'collect.exp_row_due', { date: dmy(r.end_date) })}
         ink={isLate ? 'dangerInk' : 'secondary'}
       />
     </CardRow>

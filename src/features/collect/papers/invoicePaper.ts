@@ -3,16 +3,18 @@ import { fmt } from '@/ui/looks/collect/collectText';
 import { sharePaperPdf } from '@/ui/paper/paperOutput';
 
 import type { InvoiceData } from '../data/accountReads';
-import { bandRow, cellsRow, type Fact, ledgerHead, ledgerPage } from './ledgerPage';
+import { balancesAsOf, bandRow, cellsRow, type Fact, ledgerHead, ledgerPage } from './ledgerPage';
 
 const invoicePdfName = (no: string): string => `INV-${no}.pdf`;
 
-export function invoicePdfHtml({ invoice, lines }: InvoiceData, now: string): string {
+/** `asOf` is the day on which the server gave the data. */
+export function invoicePdfHtml({ invoice, lines }: InvoiceData, now: string, asOf: string): string {
   const facts: Fact[] = [
     ['العميل', invoice.name],
     ['رقم العميل', invoice.cust_acc],
     ['تاريخ الفاتورة', dmy(invoice.date)],
     ['آخر يوم للتسديد', dmy(invoice.end_date)],
+    ...balancesAsOf(asOf, now.slice(0, 10)),
   ];
   const rows = [
     ...lines.map(({ item, batch, expiry, qty, bonus, value_iqd }) =>
@@ -26,5 +28,5 @@ export function invoicePdfHtml({ invoice, lines }: InvoiceData, now: string): st
   return ledgerPage(ledgerHead(`فاتورة ${invoice.no}`, now, ''), facts, heads, [30, 18, 14, 10, 10, 18], rows);
 }
 
-export const shareInvoicePdf = (data: InvoiceData, now: string) =>
-  sharePaperPdf(invoicePdfHtml(data, now), invoicePdfName(data.invoice.no));
+export const shareInvoicePdf = (data: InvoiceData, now: string, asOf: string) =>
+  sharePaperPdf(invoicePdfHtml(data, now, asOf), invoicePdfName(data.invoice.no));

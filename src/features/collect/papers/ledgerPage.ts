@@ -35,6 +35,10 @@ export function ledgerHead(title: string, now: string, user: string) {
 
 export type Fact = readonly [label: string, value: string];
 
+/** Without a signal a paper is made from a copy, and what was paid since that day is missing. */
+export const balancesAsOf = (day: string | null, today: string): Fact[] =>
+  day && day < today ? [['الأرصدة كما في', dmy(day)]] : [];
+
 export const cellsRow = (cells: readonly (string | number)[]): string =>
   `<tr>${cells.map((cell) => `<td>${bdi(cell)}</td>`).join('')}</tr>`;
 

@@ -3,6 +3,7 @@ import { TARVO_LOGO_PNG } from '@/ui/paper/logoPng';
 import { printPaper, sharePaperPdf } from '@/ui/paper/paperOutput';
 
 import type { CollectReceipt } from '../data/accountReads';
+import { isolateWritten } from '../data/sayer';
 import { cellsRow } from './ledgerPage';
 import { type PaperWidth, receiptLines, type ReceiptRow } from './receiptLines';
 
@@ -41,7 +42,7 @@ function receiptHtml(r: CollectReceipt, { paper = 80 }: { paper?: PaperWidth } =
     rows(facts),
     `<table><tr>${heads.map((head) => `<th>${head}</th>`).join('')}</tr>${items.map(cellsRow).join('')}</table>`,
     rows(totals),
-    r.note && `<div>${esc(r.note)}</div>`,
+    r.note && `<div>${esc(isolateWritten(r.note))}</div>`,
     `<footer>${footer.join('<br>')}</footer>`,
   ];
   return `<!DOCTYPE html><html dir="rtl" lang="ar"><head><meta charset="utf-8"><meta name="viewport" content="width=${PAPER_PX[paper]},initial-scale=1"><style>${styleOf(paper, isDense)}</style></head><body><div class="paper">${blocks.filter(Boolean).join(CUT)}</div></body></html>`;

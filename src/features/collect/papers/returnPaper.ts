@@ -5,6 +5,7 @@ import { printPaper, sharePaperPdf } from '@/ui/paper/paperOutput';
 import { row, shell } from '@/ui/paper/shell';
 
 import type { ReturnPaper } from '../data/requestReads';
+import { isolateWritten } from '../data/sayer';
 import { approvalBox, OWNER_BOX } from '../discountPaper';
 
 const returnPaperName = ({ return: { ret_no, id } }: ReturnPaper): string => `${ret_no || id}.pdf`;
@@ -21,7 +22,7 @@ function returnPaperHtml({ return: r, approver, signature }: ReturnPaper, printe
     ),
     row('مجموع المرتجع', goods(r.pieces, r.value_iqd), 'big good'),
   ];
-  const note = r.note ? `<p><b>ملاحظة المحصل:</b> ${esc(r.note)}</p>` : '';
+  const note = r.note ? `<p><b>ملاحظة المحصل:</b> ${esc(isolateWritten(r.note))}</p>` : '';
   const body = `<table class="box">${rows.join('')}</table>${note}${approvalBox('الموافقة', r, { approver, signature })}`;
   return shell('سند مرتجع', r.ret_no, body, printedAt, OWNER_BOX);
 }

@@ -4,7 +4,7 @@ import { sumOf } from '@/core/format/sumOf';
 import type { AccountData, Invoice } from '../data/accountReads';
 import { byDateAndNo } from '../data/money';
 import type { Days } from '../data/ranges';
-import { groupsOf, ledgerHead, splitSalesman, voucherType } from './ledgerPage';
+import { balancesAsOf, groupsOf, ledgerHead, splitSalesman, voucherType } from './ledgerPage';
 
 type Listed = Pick<
   Invoice,
@@ -80,8 +80,7 @@ export function statementModel(
     custAcc: account.cust_acc,
     customer: account.name,
     until: dmy(today),
-    /** Null for today's balances. */
-    asOf: asOf && asOf < today ? dmy(asOf) : null,
+    balances: balancesAsOf(asOf, today),
     period: from ? { from: dmy(from), to: dmy(to) } : null,
     groups,
     total: totalsOf(groups.map(({ total }) => total)),

@@ -27,15 +27,14 @@ const sumsOf = ({ amount, paid, remaining }: StatementTotals) => [amount, paid, 
 const groupTitle = ({ salesmanNo, salesman, salesmanPhone }: StatementGroup) =>
   `المندوب: ${joined(salesmanNo, salesman, salesmanPhone) ?? ''}`;
 
-function factsOf({ custAcc, customer, salesmanFrom, salesmanTo, until, asOf, period }: StatementModel): Fact[] {
+function factsOf({ custAcc, customer, salesmanFrom, salesmanTo, until, balances, period }: StatementModel): Fact[] {
   const facts: Fact[] = [
     ['العميل', customer],
     ['رقم العميل', custAcc],
     ['من مندوب', salesmanFrom],
     ['إلى مندوب', salesmanTo],
     ['لغاية', until],
-    // without a signal the account opens from its copy, and payments may be missing
-    ...(asOf ? [['الأرصدة كما في', asOf] as const] : []),
+    ...balances,
   ];
   return period ? [...facts, ['من تاريخ', period.from], ['إلى تاريخ', period.to]] : facts;
 }

@@ -1,12 +1,12 @@
 import type { Ref } from 'react';
 import { I18nManager, Image, StyleSheet, View } from 'react-native';
 
-import { isolate } from '@/core/format/bidi';
 import { TARVO_LOGO_PNG } from '@/ui/paper/logoPng';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 
 import type { CollectReceipt } from '../data/accountReads';
+import { isolateWritten } from '../data/sayer';
 import { type PaperWidth, receiptLines, type ReceiptRow } from '../papers/receiptLines';
 
 /** One of these becomes two dots. */
@@ -24,7 +24,7 @@ const Ink = ({ text, size, bold = true }: { text: string; size: number; bold?: b
     weight={bold ? 'bold' : 'semibold'}
     style={[styles.ink, { fontSize: size, lineHeight: Math.ceil(size * 1.6) }]}
   >
-    {isolate(text)}
+    {isolateWritten(text)}
   </Text>
 );
 

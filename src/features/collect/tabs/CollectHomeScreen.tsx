@@ -71,14 +71,15 @@ function HomeTile({ k, v, red = false, path }: { k: TextKey; v: number; red?: bo
 
 function Home({ d }: { d: HomeData }) {
   const { ctx, t, nav, today } = useCollect();
+  const [ofToday, ofMonth] = [useCollectHome('day').data, useCollectHome('month').data];
   const paidIn = (period: 'today' | 'month') => collectPaidPath(periodRange(period, today, null));
   const rows = d.attention.map((item, at) => ({ key: String(at), view: attentionView(item, t) }));
   return (
     <>
       <UpdatedLine ctx={ctx} asOf={d.as_of} />
       <Across>
-        <HomeTile k="collect.collected_today" v={d.collected_today_iqd} path={paidIn('today')} />
-        <HomeTile k="collect.collected_month" v={d.collected_month_iqd} path={paidIn('month')} />
+        {ofToday && <HomeTile k="collect.collected_today" v={ofToday.collected_today_iqd} path={paidIn('today')} />}
+        {ofMonth && <HomeTile k="collect.collected_month" v={ofMonth.collected_month_iqd} path={paidIn('month')} />}
       </Across>
       <Across>
         <HomeTile k="collect.open_amount" v={d.open_iqd} />

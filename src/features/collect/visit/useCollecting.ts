@@ -19,7 +19,7 @@ interface Draft {
 }
 
 /** The payment that a visit is taking: its lines, its sheet, and what is known of its fate. */
-export function useCollecting(acc: string, invoices: readonly Invoice[], { picks, clear, hasUnreadable }: Picks) {
+export function useCollecting(acc: string, invoices: readonly Invoice[], { picks, clear, hasUnreadablePart }: Picks) {
   const { t, nav } = useCollect();
   const write = useCollectWrite();
   const [draft, setDraft] = useState<Draft | null>(null);
@@ -32,6 +32,7 @@ export function useCollecting(acc: string, invoices: readonly Invoice[], { picks
   // after a lost answer the account may show the invoices as paid, and the same payment must still be there to send again
   const kept = isUnsure && draft?.of === picks ? draft : null;
   const lines = kept?.lines ?? pickedLines(invoices, picks);
+  const hasUnreadable = invoices.some(hasUnreadablePart);
 
   function open(): void {
     setStopped(hasUnreadable);

@@ -24,7 +24,10 @@ export function usePicks() {
   return {
     picks,
     /** Counted as nothing, a part that cannot be read would drop out of the payment. */
-    hasUnreadable: [...picks.values()].some(({ mode, partText }) => mode === 'part' && isUnreadable(partText)),
+    hasUnreadablePart({ key }: Invoice): boolean {
+      const { mode, partText } = picks.get(key) ?? WHOLE;
+      return mode === 'part' && isUnreadable(partText);
+    },
     clear: () => setPicks(new Map()),
     toggle({ key }: Invoice): void {
       haptics.play('selection');

@@ -1,6 +1,6 @@
+import { UnreadableError } from '@/core/feature/failureOf';
 import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { realReadPorts } from '@/core/feature/readPorts';
-import { UnreadableError } from '@/core/feature/failureOf';
 
 import { REQUESTS_READ } from '../desk/apiPaths';
 import type { StudioSource } from '../desk/designSource';

@@ -20,6 +20,7 @@ interface Props {
   readonly title?: string;
   readonly top?: ReactNode;
   readonly onBack: () => void;
+  readonly onStepBack?: (() => void) | null;
   /** Why the last press came to nothing. */
   readonly banner?: string | null;
   readonly action: Omit<ComponentProps<typeof StickyBar>, 'bottom'> | null;

@@ -77,9 +77,7 @@ export function PostCard({ ctx, data, draft, tried, item, serverLine, onChange, 
         }))}
       />
       <FormField
-        error={
-          isUnreadable ? t('services.error_file_unreadable') : (error('post') ?? error('url') ?? error('image'))
-        }
+        error={isUnreadable ? t('services.error_file_unreadable') : (error('post') ?? error('url') ?? error('image'))}
       >
         {item.source === 'post' &&
           (posts.length > 0 ? (

@@ -17,14 +17,7 @@ import { CalendarView } from '../form/CalendarView';
 import { dateRefusal, pickable, reasonText } from '../form/dayReason';
 import { TextField } from '../form/TextField';
 import type { ActionKey } from './detailVM';
-import {
-  approve,
-  CANCEL_REASON_MAX,
-  cancelRequest,
-  repickDate,
-  requestRevision,
-  REVISION_MIN,
-} from './requestActions';
+import { approve, CANCEL_REASON_MAX, cancelRequest, repickDate, requestRevision, REVISION_MIN } from './requestActions';
 import { BODY_MAX } from './requestWrites';
 import { currentVersion } from './timeline';
 
@@ -117,7 +110,9 @@ export function ActionSheets({ base, detail, open, onClose, onMessage }: Props) 
         {...changeSheet}
         title={t('design.ask_for_a_change')}
         confirm={t('design.send_change')}
-        onConfirm={() => (isShort ? write.refuse(t('design.min_chars', { min: REVISION_MIN })) : changeSheet.onConfirm())}
+        onConfirm={() =>
+          isShort ? write.refuse(t('design.min_chars', { min: REVISION_MIN })) : changeSheet.onConfirm()
+        }
       >
         <TextField label={t('design.what_should_change')} value={change} onChange={setChange} max={BODY_MAX} />
         <AttachField

@@ -1,9 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
-import { useInView } from '@/core/feature/useInView';
 import { tx } from '@/core/format/viewContext';
-import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 import { SavedOfflineSheet } from '@/ui/sheet/SavedOfflineSheet';
 import { Text } from '@/ui/text/Text';
 
@@ -76,14 +74,10 @@ function Steps({
     busy: state.busy,
     onPress: () => void state.next(),
   };
-  const back = () => (step === 0 ? nav.back() : state.busy || state.goTo(step - 1));
-  // the phone's own button goes back a step too, and not out of the form
-  const stepBack = useEffectEvent(back);
-  const takesBack = useInView() && !away && step > 0;
-  useEffect(() => (takesBack ? hardwareBack.onPress(() => (stepBack(), true)) : undefined), [takesBack]);
+  const stepBack = away || step === 0 ? null : () => state.busy || state.goTo(step - 1);
 
   return (
-    <FormPage top={top} page={step} banner={state.banner} action={action} onBack={back}>
+    <FormPage top={top} page={step} banner={state.banner} action={action} onBack={nav.back} onStepBack={stepBack}>
       <View>
         <Caption text={t('design.step_of', { step: step + 1, total: STEP_TITLES.length })} />
         <Text variant="heading" accessibilityRole="header">

@@ -18,7 +18,9 @@ export function useRequest(base: DesignBase, id: string) {
   const { ctx, source } = base;
   const read = useDesignRead(base, id ? requestRead(id) : null, parseDetail);
   const comments = useDesignRead(base, id ? commentsRead(id) : null, parseComments);
-  const local = useLocalRows(COMMENT_MUTATION, comments.receivedAt).filter(({ payload }) => payload['request_id'] === id);
+  const local = useLocalRows(COMMENT_MUTATION, comments.receivedAt).filter(
+    ({ payload }) => payload['request_id'] === id,
+  );
   const [toast, setToast] = useState<string | null>(null);
   const onToastDone = useCallback(() => setToast(null), [setToast]);
 

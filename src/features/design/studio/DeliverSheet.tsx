@@ -14,13 +14,7 @@ import type { KeyedFile } from '../desk/fileLimits';
 import { PickedFiles } from '../form/PickedFiles';
 import { pickFromFiles, pickMedia } from '../form/pickMedia';
 import { TextField } from '../form/TextField';
-import {
-  addFinalFiles,
-  SHEET_TEXT_MAX,
-  VERSION_FILES_MAX,
-  VERSION_MAX_MB,
-  VERSION_MIMES,
-} from './studioWrites';
+import { addFinalFiles, SHEET_TEXT_MAX, VERSION_FILES_MAX, VERSION_MAX_MB, VERSION_MIMES } from './studioWrites';
 
 interface Props extends Pick<ComponentProps<typeof ActionSheet>, 'visible' | 'title' | 'busy' | 'error' | 'onClose'> {
   readonly ctx: ViewContext;

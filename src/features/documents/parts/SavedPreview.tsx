@@ -7,21 +7,21 @@ import { useT } from '@/core/lang/useT';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import type { readSignature } from '../signature';
+import type { SavedSignature } from '../signature';
 import { SignatureImage } from './SignatureImage';
 
 interface Props {
-  read: ScreenRead<{ signature: Awaited<ReturnType<typeof readSignature>> }>;
+  read: ScreenRead<{ signature: SavedSignature | null }>;
 }
 
 /** The signature that the server has now. */
-export function SavedPreview({ read: { data } }: Props) {
+export function SavedPreview({ read: { data, phase } }: Props) {
   const t = useT();
   const signature = data?.signature;
-  if (signature === 'unknown' || signature === null)
+  if (phase === 'error' || signature === null)
     return (
       <Text variant="meta" style={styles.quiet}>
-        {t(signature ? 'owner.signature_unknown' : 'owner.signature_none')}
+        {t(phase === 'error' ? 'owner.signature_unknown' : 'owner.signature_none')}
       </Text>
     );
   const day = signature?.savedAt ? dateRange(t, baghdadDay(signature.savedAt)) : '';

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { useIsLookedAt } from '@/core/feature/useInView';
 import { useNav } from '@/core/feature/useNav';
+import { useRecovery } from '@/core/feature/useRecovery';
 import { useSend } from '@/core/feature/useSend';
 import { useT } from '@/core/lang/useT';
 import { RoundIcon } from '@/ui/button/RoundIcon';
@@ -18,7 +20,7 @@ import type { DocumentLoad } from '../data/loadDocument';
 interface Props {
   /** Until the document has a number to show. */
   title: string;
-  /** Called once: another document needs another `key`. */
+  /** Of one document: another needs another `key`. */
   load: () => Promise<DocumentLoad>;
 }
 
@@ -29,8 +31,10 @@ export function DocumentScreen({ title, load }: Props) {
   const t = useT();
   const { back } = useNav();
   const [state, setState] = useState<DocumentLoad | null>(null);
-  const start = useEffectEvent(load);
-  useEffect(() => void start().then(setState), []);
+  const read = () => load().then(setState);
+  const start = useEffectEvent(read);
+  useEffect(() => void start(), []);
+  useRecovery({ isDue: state === 'offline', isBusy: state === null, mayAsk: useIsLookedAt(), recover: read });
   const pdf = typeof state === 'object' ? state : null;
   const { busy, run } = useSend();
   const share =

@@ -5,6 +5,7 @@ import { realReadPorts } from '@/core/feature/readPorts';
 import { useNav } from '@/core/feature/useNav';
 import { useScreenRead } from '@/core/feature/useScreenRead';
 import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { useT } from '@/core/lang/useT';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { SectionTitle } from '@/ui/list/SectionTitle';
@@ -15,36 +16,46 @@ import { Note } from '@/ui/status/Note';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { saveDrawnSignature, savePhotoSignature, type SaveResult } from '../data/saveSignature';
+import { photographSignature, signatureWrite } from '../data/saveSignature';
 import type { Drawing } from '../model/strokePath';
 import { SavedPreview } from '../parts/SavedPreview';
 import { SignaturePad } from '../parts/SignaturePad';
-import { readSignature } from '../signature';
+import { fetchSignature } from '../signature';
 
-const load = async () => ({ signature: await readSignature() });
+const load = async () => ({ signature: await fetchSignature() });
 
 /** "/owner/signature": draws or photographs the signature that papers carry. */
 export function SignatureScreen() {
   const t = useT();
   const { back } = useNav();
   const saved = useScreenRead(load);
-  const { busy, run } = useSend();
+  const { busy, notice, refuse, send } = useWrite({
+    refusal: ({ status }) => t(status === 422 || status === 404 ? 'owner.signature_refused' : 'owner.signature_failed'),
+  });
+  const picking = useSend();
   const [drawing, setDrawing] = useState<Drawing | null>(null);
   const [isDrawing, setIsDrawing] = useState(false);
   const [resetKey, setResetKey] = useState(0);
-  const [result, setResult] = useState<SaveResult | null>(null);
+  const [isSaved, setSaved] = useState(false);
   const clear = () => setResetKey((key) => key + 1);
 
-  async function save(work: () => Promise<SaveResult | null>): Promise<void> {
-    const end = await run(() => work().catch(() => 'failed' as const));
-    if (!end) return;
-    setResult(end);
-    if (end !== 'saved') return;
+  async function save(body: object): Promise<void> {
+    setSaved(false);
+    if ((await send(signatureWrite(body)))?.kind !== 'done') return;
+    setSaved(true);
     clear();
     void saved.reload();
     void realReadPorts.fetchBootstrap().catch(() => undefined); // Today no longer asks for one
   }
 
+  async function photograph(source: 'camera' | 'library'): Promise<void> {
+    refuse(null);
+    const photo = await picking.run(() => photographSignature(source).catch(() => 'failed' as const));
+    if (typeof photo === 'string') refuse(t(`owner.signature_${photo}`));
+    else if (photo) await save(photo.body);
+  }
+
+  const isBusy = busy || picking.busy;
   return (
     <TaskFrame
       title={t('owner.my_signature')}
@@ -56,19 +67,19 @@ export function SignatureScreen() {
           bottom={0}
           label={t('owner.signature_save')}
           disabled={!drawing}
-          busy={busy}
-          onPress={() => drawing && void save(() => saveDrawnSignature(drawing))}
+          busy={isBusy}
+          onPress={() => drawing && void save({ source: 'drawn', ...drawing })}
         />
       }
     >
       <View style={styles.page}>
-        {result === 'saved' && <Note tone="success" text={t('owner.signature_saved')} />}
-        {result && result !== 'saved' && <ErrorBanner text={t(`owner.signature_${result}`)} />}
+        {isSaved && <Note tone="success" text={t('owner.signature_saved')} />}
+        {notice && <ErrorBanner text={notice} />}
         <SavedPreview read={saved} />
         <View>
           <SectionTitle
             title={t('owner.signature_draw')}
-            link={drawing && !busy ? t('owner.signature_clear') : null}
+            link={drawing && !isBusy ? t('owner.signature_clear') : null}
             onLink={clear}
           />
           <SignaturePad resetKey={resetKey} onChange={setDrawing} onDrawing={setIsDrawing} />
@@ -79,14 +90,14 @@ export function SignatureScreen() {
         <GhostButton
           icon="camera"
           label={t('owner.signature_camera')}
-          disabled={busy}
-          onPress={() => void save(() => savePhotoSignature('camera'))}
+          disabled={isBusy}
+          onPress={() => void photograph('camera')}
         />
         <GhostButton
           icon="image"
           label={t('owner.signature_library')}
-          disabled={busy}
-          onPress={() => void save(() => savePhotoSignature('library'))}
+          disabled={isBusy}
+          onPress={() => void photograph('library')}
         />
       </View>
     </TaskFrame>

@@ -21,17 +21,13 @@ interface Props {
   children?: ReactNode;
 }
 
-const pull = (read: ReadFace) => (
-  <PullToRefresh refreshing={read.refreshing && read.status === 'ready'} onRefresh={() => read.refresh()} />
-);
-
 /** A page on one read. */
 export const ReadPage = ({ base: { ctx, nav }, title, read, top, children }: Props) => (
   <Frame>
     <Header ctx={ctx} title={title} onBack={nav.back}>
       {top}
     </Header>
-    <DockScrollView refreshControl={pull(read)} contentContainerStyle={styles.column}>
+    <DockScrollView refreshControl={<PullToRefresh />} contentContainerStyle={styles.column}>
       <ReadNotice ctx={ctx} read={read} />
       {children}
     </DockScrollView>
@@ -57,7 +53,7 @@ export function ReadListPage<Item extends ListItem>({
       </Header>
       <LongList
         {...list}
-        refreshControl={pull(read)}
+        refreshControl={<PullToRefresh />}
         ListHeaderComponent={
           <View style={[styles.column, styles.head]}>
             <ReadNotice ctx={ctx} read={read} />

@@ -20,13 +20,15 @@ export const refusedTitle = (code: string): FormError => ({
   key: code === 'too_long' ? 'events.error_title_too_long' : 'events.error_title_required',
 });
 
-/** The first error of each field. `banner`: there is something that no field can say. */
+/** The first error of each field. */
 export function atFields<Field extends string>(
   fields: readonly InvalidField[],
   place: (field: InvalidField) => readonly [Field, FormError] | null,
-): { readonly err: FormErrors<Field>; readonly banner: boolean } {
-  const placed = fields.map(place);
-  const err: FormErrors<Field> = {};
-  for (const entry of placed) if (entry) err[entry[0]] ??= entry[1];
-  return { err, banner: fields.length === 0 || placed.includes(null) };
+): FormErrors<Field> {
+  const errors: FormErrors<Field> = {};
+  for (const field of fields) {
+    const placed = place(field);
+    if (placed) errors[placed[0]] ??= placed[1];
+  }
+  return errors;
 }

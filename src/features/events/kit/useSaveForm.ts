@@ -1,38 +1,44 @@
 import { useState } from 'react';
 
-import { useSend } from '@/core/feature/useSend';
+import type { Failure } from '@/core/feature/failureOf';
+import { useWrite } from '@/core/feature/useWrite';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import { clock } from '@/platform/clock/clock';
 import { useIsPicking } from '@/ui/pick/runningPicks';
 
 import type { FormErrors } from './formErrors';
-import type { PhotoDraft } from './photos';
-
-const BANNERS = { offline: 'events.saving_needs_internet', upload_failed: 'events.error_photo_upload' } as const;
+import type { Uploads } from './saving';
 
 /** What both forms keep: the draft, what is wrong with it, and one save at a time. */
-export function useSaveForm<Draft extends { readonly photos: readonly PhotoDraft[] }, Field extends string>(
+export function useSaveForm<Draft, Field extends string>(
   { t }: ViewContext,
   first: () => Draft,
   check: (draft: Draft, now: number) => FormErrors<Field>,
-  couldntSave: TextKey,
+  /** Why a change to a record that has moved on was refused. */
+  conflict: TextKey,
 ) {
-  const { busy: isSaving, run } = useSend();
+  const write = useWrite({
+    refusal({ kind, code }: Failure) {
+      if (code === 'upload_failed') return t('events.error_photo_upload');
+      return kind === 'conflict' ? t(conflict) : null;
+    },
+  });
   const isPicking = useIsPicking();
-  const busy = isSaving || isPicking;
+  const busy = write.busy || isPicking;
   const [draft, setDraft] = useState(first);
+  const [uploads] = useState((): Uploads => new Map());
   /** By the real clock: the screen's own stands still. */
   const [triedAt, setTriedAt] = useState<number | null>(null);
   const [refused, setRefused] = useState<FormErrors<Field>>({});
-  const [banner, setBanner] = useState<TextKey | null>(null);
   const errors = { ...refused, ...(triedAt !== null && check(draft, triedAt)) };
 
   return {
     draft,
+    uploads,
     busy,
-    banner: banner && t(banner),
-    setBanner,
+    banner: write.notice,
+    send: write.send,
     error(field: Field): string | null {
       const error = errors[field];
       return error ? t(error.key, { ...error.params }) : null;
@@ -41,24 +47,15 @@ export function useSaveForm<Draft extends { readonly photos: readonly PhotoDraft
       setDraft((now) => ({ ...now, ...fields }));
       setRefused({});
     },
-    /** Null when the draft has a fault, for a second tap, and while a photo is on its way in. */
-    async submit<Outcome>(save: () => Promise<{ readonly photos: Draft['photos']; readonly outcome: Outcome }>) {
-      if (busy) return null;
+    /** Shows the faults of the draft. False also while a photo is on its way in. */
+    mayGo(): boolean {
+      if (busy) return false;
       const now = clock.now();
       setTriedAt(now);
-      setBanner(null);
       setRefused({});
-      if (Object.keys(check(draft, now)).length > 0) return null;
-      const result = await run(save);
-      // the photos alone: what was typed meanwhile stays
-      if (result) setDraft((typed) => ({ ...typed, photos: result.photos }));
-      return result?.outcome ?? null;
+      write.refuse(null);
+      return Object.keys(check(draft, now)).length === 0;
     },
-    tellFailure: (kind: keyof typeof BANNERS | 'failed'): void =>
-      setBanner(kind === 'failed' ? couldntSave : BANNERS[kind]),
-    tellRefusal({ err, banner: hasMore }: { readonly err: FormErrors<Field>; readonly banner: boolean }): void {
-      setRefused(err);
-      if (hasMore) setBanner(couldntSave);
-    },
+    tellRefusal: setRefused,
   };
 }

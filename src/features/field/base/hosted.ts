@@ -1,6 +1,4 @@
-import { localFailure } from '@/core/feature/failureOf';
 import { isRecord, type JsonRecord, listOf, textOf } from '@/core/feature/parse';
-import { hosted, type Road } from '@/core/feature/roads';
 import { authedFetch } from '@/core/net/direct';
 import type { DirectOptions } from '@/core/net/directClient';
 import { servers } from '@/core/net/servers';
@@ -30,12 +28,6 @@ export async function patchRows(table: string, params: Params, patch: unknown): 
   const request = { method: 'PATCH', params, headers, body: JSON.stringify(patch) };
   return rowsOf(await authedFetch(`/rest/v1/${table}`, request)).length > 0;
 }
-
-/** The road of a change to rows that are there: the server takes a filter that meets none for a success. */
-export const changing: Road = async (...write) => {
-  const outcome = await hosted(...write);
-  return outcome.kind === 'ok' && rowsOf(outcome.body).length === 0 ? localFailure('not_found') : outcome;
-};
 
 export const patchRow = (table: string, id: string, patch: unknown): Promise<boolean> =>
   patchRows(table, { id: `eq.${id}` }, patch);

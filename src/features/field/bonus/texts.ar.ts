@@ -87,7 +87,7 @@ export const ar: Texts = {
   'bonusApp.submit': 'ارسل الطلب',
   'bonusApp.earlier': 'انحفظت المواد اللي أرسلتها أول',
   'bonusApp.earlierBody': 'تعديلك بعدها ما انحفظ. شوف شنو مطلوب بالطلب.',
-  'bonusApp.itemsMissing': 'الطلب وصل بس المواد ما وصلت. ارسل مرة ثانية حتى تنضاف.',
+  'bonusApp.itemsMissing': 'الطلب وصل، ومواده بعدها ما تأكدت. ارسل مرة ثانية حتى يكمل.',
 
   'bonusApp.entered': 'الداخل',
   'bonusApp.allocated': 'المخصص',

@@ -85,7 +85,7 @@ export const en = {
   'bonusApp.submit': 'Send the request',
   'bonusApp.earlier': 'The earlier items were saved',
   'bonusApp.earlierBody': 'What you changed afterwards was not. See what the request asks for.',
-  'bonusApp.itemsMissing': 'The request was filed, but its items were not. Send again to add them.',
+  'bonusApp.itemsMissing': 'The request has arrived. Its items are not confirmed yet: send again to complete it.',
 
   'bonusApp.entered': 'Entered',
   'bonusApp.allocated': 'Allocated',

@@ -101,7 +101,7 @@ export const ar: Texts = {
   'clientChange.approvePin': 'وافق على {{letter}}',
   'clientChange.reason': 'شنو سبب الرفض؟',
   'clientChange.confirmReject': 'أكّد الرفض',
-  'clientChange.failed': 'ما كدرنا نأكد القرار.',
+  'clientChange.failed': 'القرار ما انحفظ.',
   'clientChange.taken': 'هذا الطلب محسوم من قبل',
   'clientChange.linkAccount': 'ربط {{name}}',
   'clientChange.unlinkAccount': 'فك ربط {{name}}',

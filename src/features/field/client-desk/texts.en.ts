@@ -91,7 +91,7 @@ export const en = {
   'clientChange.approvePin': 'Approve {{letter}}',
   'clientChange.reason': 'Why is it rejected?',
   'clientChange.confirmReject': 'Confirm rejection',
-  'clientChange.failed': 'We could not confirm the decision.',
+  'clientChange.failed': 'The decision was not saved.',
   'clientChange.taken': 'This has been decided already',
   'clientChange.linkAccount': 'Link {{name}}',
   'clientChange.unlinkAccount': 'Unlink {{name}}',

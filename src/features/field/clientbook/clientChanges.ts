@@ -1,4 +1,4 @@
-import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
+import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { isRecord, type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
@@ -81,11 +81,18 @@ function queueLocationChange(clientId: string, body: object, shot: SignShot): Ou
 
 type Request = Omit<Change, 'clientId'>;
 
-async function findRequest(clientId: string, sent: Request, since: number): Promise<ClientChangeRequest | null> {
-  const wordsOf = ({ changes, note }: Request) => JSON.stringify([changes, note]);
+async function findRequest(
+  clientId: string,
+  { changes, note }: Request,
+  since: number,
+): Promise<ClientChangeRequest | null> {
   const { mine } = await fetchClientChanges();
   const isIt = (made: ClientChangeRequest) =>
-    made.client_id === clientId && wordsOf(made) === wordsOf(sent) && isMadeSince(made.created_at, since);
+    made.client_id === clientId &&
+    isMadeSince(made.created_at, since) &&
+    Object.keys(changes).every((field) => field in made.changes) &&
+    says(made.changes, changes) &&
+    says(made, { note });
   return mine.find(isIt) ?? null;
 }
 

@@ -85,7 +85,7 @@ export const ar: Texts = {
   'roster.behind': 'متأخر',
   'roster.noTarget': 'بدون هدف',
   'roster.attendance': 'الدوام',
-  'roster.days': '{{days}} يوم · {{shifts}} دوام',
+  'roster.days': 'الأيام: {{days}} · الدوامات: {{shifts}}',
   'roster.open': 'مفتوح',
   'roster.daysWorked': 'أيام العمل',
   'roster.weekPlan': 'خطة الأسبوع',

@@ -79,7 +79,7 @@ export const en = {
   'roster.behind': 'Behind',
   'roster.noTarget': 'No target',
   'roster.attendance': 'Attendance',
-  'roster.days': '{{days}} days · {{shifts}} shifts',
+  'roster.days': 'Days: {{days}} · shifts: {{shifts}}',
   'roster.open': 'open',
   'roster.daysWorked': 'Days worked',
   'roster.weekPlan': 'Week’s plan',

@@ -186,7 +186,12 @@ test('a country manager’s teams are those of the supervisors, and of nobody', 
 
 test('two areas are a choice, also where the phone narrows the list itself', () => {
   const pills = (areas: number) => {
-    const options = { team: [], rep: [], area: Array(areas).fill({ value: 'a', label: 'a' }), brand: [] };
+    const options = {
+      team: [],
+      rep: [],
+      area: Array.from({ length: areas }, () => ({ value: 'a', label: 'a' })),
+      brand: [],
+    };
     const state = { filters: NO_FILTERS, options, manager: false, server: false, areasPending: false, tabs: false };
     return filterBar(ctx(), state).map(({ key }) => key);
   };

@@ -4,8 +4,8 @@ import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 import { Frame } from '@/ui/read/Frame';
 import { Header } from '@/ui/read/Header';
 
+import type { ShownRead } from './FieldAge';
 import type { FieldServed } from './fieldServed';
-import type { ShownRead } from './offlineLine';
 import type { Base } from './useBase';
 
 interface Props {

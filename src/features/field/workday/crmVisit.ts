@@ -121,6 +121,10 @@ export function parseCrmVisit(value: unknown): CrmVisit | null {
   return { ...toVisit(row, id), employee_id: employee, rep_name: rep, client_uuid_offline: uuid };
 }
 
+/** By somebody who ended it. One that the server has closed by itself says nothing. */
+export const isWritten = (visit: CallFields): boolean =>
+  Boolean(visit.notes) || visit.doctor_reaction !== null || visit.products_discussed.length > 0;
+
 /** What was spoken into a visit whose page could not wait for the words. */
 export const spokenNotes = ({ metadata }: Pick<CrmVisit, 'metadata'>): string[] =>
   Object.entries(metadata).flatMap(([key, note]) => {

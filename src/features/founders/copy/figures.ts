@@ -68,6 +68,10 @@ export function numText(value: MaybeNumber, lang: string): string {
   return shown === null ? MISSING : formatNumber(shown, lang);
 }
 
+/** How long a visit took. The figure as it is written picks the form. */
+export const minutesCopy = (minutes: number, lang: string, fractionDigits = 0): FoundersCopy =>
+  msg('min_short', { n: formatNumber(minutes, lang, { fractionDigits }) }, Number(minutes.toFixed(fractionDigits)));
+
 const billionsText = (lang: string, amount: number): string =>
   formatNumber(Math.round(amount / (BILLION / 100)) / 100, lang, { fractionDigits: 2 });
 

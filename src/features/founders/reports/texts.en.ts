@@ -262,7 +262,8 @@ export const en = {
   'founders.drill_open': 'Open',
   'founders.drill_src_app': 'in the app',
   'founders.drill_src_repzo': 'in the earlier service',
-  'founders.min_short': '{{n}} min',
+  'founders.min_short_one': '{{n}} min',
+  'founders.min_short_other': '{{n}} min',
   'founders.drill_vs_prev': 'On the period before',
   'founders.drill_products': 'Products',
   'founders.drill_share': '{{pct}} share',
@@ -270,7 +271,8 @@ export const en = {
   'founders.drill_overdue': 'Overdue',
   'founders.drill_invoices': 'Invoices',
   'founders.drill_due': 'due {{day}}',
-  'founders.drill_late_days': '{{n}} days late',
+  'founders.drill_late_days_one': '{{n}} day late',
+  'founders.drill_late_days_other': '{{n}} days late',
 
   // heads of tables, shared by the papers
   'founders.col_brand': 'Brand',

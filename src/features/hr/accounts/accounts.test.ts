@@ -4,8 +4,8 @@ import { accountOf, type RepAccount } from './data/account';
 import { repsPath, searchCondition } from './data/accounts';
 import { BLANK, changesOf, formOf, requestOf } from './model/accountForm';
 import { aboutOf, initialOf } from './model/accountRow';
-import { handleErrorMessage } from './model/createError';
 import { credentialsLink } from './model/credentialsMessage';
+import { createRefusal } from './model/refusals';
 import { summarizePermissions } from './model/summarizePermissions';
 
 const account = (fields: object = {}) => accountOf({ id: 'a', username: 'sara', ...fields }) as RepAccount;
@@ -46,8 +46,10 @@ test('a row tells what the role may do, and copes with one that has none', () =>
 
 test('the message goes to the typed number, and never holds a password', () => {
   const link = credentialsLink('reset', { full_name: 'Sara Hassan', username: 'sara' }, '0770 123 4567');
-  expect(link).toMatch(/\/9647701234567\?text=Hi%20Sara%20Hassan%2C%0A%0AYour%20Tarvo%20password%20has%20been%20reset\./);
+  expect(link).toMatch(
+    /\/9647701234567\?text=Hi%20Sara%20Hassan%2C%0A%0AYour%20Tarvo%20password%20has%20been%20reset\./,
+  );
   expect(credentialsLink('created', account(), 'none')).toMatch(/\/\?text=Hi/);
-  const errors = ['username_taken', 'constructor'].map((code) => handleErrorMessage(new Error(code)));
-  expect(errors).toEqual(['That username is already taken.', 'Couldn’t create user (constructor)']);
+  const refusals = ['username_taken', 'constructor'].map((code) => createRefusal({ code }));
+  expect(refusals).toEqual(['That username is already taken.', null]);
 });

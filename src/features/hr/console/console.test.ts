@@ -7,7 +7,7 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { en } from '../texts.en';
 import { parseInbox } from './data/hrParse';
 import { legacyHrRedirect } from './legacyHrRedirect';
-import { band, lastCallLabel, roleLabel, timeLabel } from './model/fieldMonth';
+import { band, hoursLabel, lastCallLabel, roleLabel } from './model/fieldMonth';
 import { isPending, itemId, statusLabel, statusTone, summaryOf } from './model/inbox';
 import { currentMonth, monthLabel } from './model/localDates';
 import { fmtMoney, newRow, readSalary, savedLines, totalOf } from './model/payroll';
@@ -74,7 +74,13 @@ test('the month goes by the phone, and its rows say when there is nothing', () =
     'gray',
   ]);
   const evening = new Date(2025, 11, 31, 21, 5);
-  expect([timeLabel(evening.toISOString()), timeLabel(null)]).toEqual(['21:05', '—']);
+  const ends = [new Date(2025, 11, 31, 22), new Date(2026, 0, 1, 7, 30), null].map((end) => end?.toISOString() ?? null);
+  const worked = { day: '2025-12-31', started_at: evening.toISOString(), km: 0 };
+  expect(ends.map((ended_at) => stripIsolates(hoursLabel({ ...worked, ended_at }, 'en')))).toEqual([
+    '21:05 – 22:00',
+    '21:05 – Thu, Jan 1 07:30',
+    '21:05 – —',
+  ]);
   expect([currentMonth(evening.getTime()), monthLabel(2025, 3, 'en')]).toEqual(['2025-12', 'Mar 2025']);
   expect([roleLabel(ctx, 'night_watch'), roleLabel(ctx, null), lastCallLabel(ctx, null)]).toEqual([
     'night watch',

@@ -6,12 +6,7 @@ import { lastValue } from '@/core/feature/lastValue';
 import type { SendEnd } from '@/core/feature/onlineWrite';
 
 import type { MePorts } from '../data/mePorts';
-import {
-  type ApproversChange,
-  approversWrite,
-  parseSampleApprovers,
-  type SampleApprovers,
-} from '../data/sampleApprovers';
+import { type ApproversChange, parseSampleApprovers, type SampleApprovers } from '../data/sampleApprovers';
 import type { Me } from '../data/useMe';
 
 export interface ApproversState {

@@ -30,8 +30,8 @@ test('a corrected post takes the place of the one that waits, with its photos, a
   publish(waiting.ports, {}, rowOf('news.create', 'pending', { depends_on: ['u'] }));
   expect(waiting.sent).toMatchObject([{ replaces: 'row', dependsOn: ['u'] }]);
   const refused = portsAt('failed');
-  publish(refused.ports, {}, rowOf('news.create', 'failed'));
-  expect(refused.sent).toMatchObject([['row', {}, null, {}]]);
+  publish(refused.ports, {}, rowOf('news.create', 'failed', { depends_on: ['u'] }));
+  expect(refused.sent).toMatchObject([['row', {}, null, { keepDependsOn: ['u'] }]]);
 });
 
 test('what is being sent cannot be corrected', () => {

@@ -29,7 +29,8 @@ export const publish = (
 ): NewsWriteResult =>
   queued(ports, () => {
     const status = local && ports.statusOf(local.rowId);
-    if (local && status && RESUBMITTABLE.includes(status)) return ports.resubmit(local.rowId, payload, null, { files });
+    if (local && status && RESUBMITTABLE.includes(status))
+      return ports.resubmit(local.rowId, payload, null, { keepDependsOn: local.uploads, files });
     // in one step and under the same key: the server may have the first one, and only its answer was lost
     const instead = local && { replaces: local.rowId, dependsOn: local.uploads, earliestDependencyAt: local.createdAt };
     return ports.enqueue({ type: 'news.create', payload, expectedVersion: null, files, ...instead });

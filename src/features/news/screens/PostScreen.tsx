@@ -31,7 +31,7 @@ const COLUMN = { gap: 14 };
 
 export function PostScreen({ id }: { id: string }) {
   const news = useNews();
-  const { snapshot, ctx, refreshing, refresh } = news;
+  const { snapshot, ctx } = news;
   const nav = useNav(news.inert);
   if (snapshot.gated) return null;
   if (!newsServed(snapshot.data)) return <LeaveHome />;
@@ -39,10 +39,7 @@ export function PostScreen({ id }: { id: string }) {
   const post = found && withLocal(found, snapshot.local).post;
   return (
     <NewsFrame title={ctx.t('common.company_news')} onBack={nav.back}>
-      <DockScrollView
-        contentContainerStyle={COLUMN}
-        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
-      >
+      <DockScrollView contentContainerStyle={COLUMN} refreshControl={<PullToRefresh />}>
         {post && !hiddenWithdrawn(post) ? (
           <Post news={news} post={post} boot={snapshot.data} onOpen={nav.open} />
         ) : (

@@ -3,8 +3,8 @@ import { beforeAll, expect, test } from 'vitest';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import { refusalOf } from './data/calls';
 import { parsePayroll } from './data/payrollPage';
+import { refusalOf } from './data/payrollWrites';
 import { checkAdjust } from './model/adjust';
 import { deductedTotal, unpaidLeaveCost } from './model/breakdown';
 import { payrollHomeVM, payrollWaitingDays } from './model/homeVM';

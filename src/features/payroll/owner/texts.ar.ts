@@ -17,7 +17,6 @@ export const ar: Texts = {
   'payroll.owner.needs_internet': 'الرواتب تحتاج إنترنت',
   'payroll.owner.unavailable': 'ماكو رواتب لهذا الشهر',
   'payroll.owner.couldnt_load': 'ما كدرنا نجيب الرواتب',
-  'payroll.owner.couldnt_refresh': 'ما كدرنا نحدّث. يمكن الأرقام قديمة',
 
   // approving
   'payroll.owner.approve': 'اعتمد',

@@ -11,7 +11,6 @@ export const en = {
   'payroll.owner.needs_internet': 'The payroll needs internet',
   'payroll.owner.unavailable': 'There is no payroll for this month',
   'payroll.owner.couldnt_load': "Couldn't load the payroll",
-  'payroll.owner.couldnt_refresh': "Couldn't refresh. These figures may be old",
 
   // approving
   'payroll.owner.approve': 'Approve',

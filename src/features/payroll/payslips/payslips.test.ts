@@ -3,9 +3,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import { confirmReceived } from './data/confirmReceived';
 import { parsePayslipBody } from './data/payslip';
 import { createPayslipFetcher } from './data/payslipFetcher';
+import { receiptWrite } from './data/receiptWrite';
 import { savePdf, type SavePdfPorts } from './data/savePdf';
 import { payslipVM, withSynced } from './model/payslipVM';
 
@@ -55,6 +55,10 @@ test('a payslip is asked for once a revision, and again after a failure', async 
   expect(await load(4, 3)).toBe('stale');
   expect(fetch).toHaveBeenCalledTimes(2);
   expect([await load(5), await load(5, undefined, 'other')]).toEqual(['fresh', 'not_available']);
+
+  fetch.mockRejectedValueOnce(new Error('http_404'));
+  expect([await load(6), await load(6), await load(6, 5)]).toEqual(Array(3).fill('not_available'));
+  expect(fetch).toHaveBeenCalledTimes(5);
 });
 
 test.for<[string, Partial<SavePdfPorts>]>([
@@ -77,11 +81,9 @@ test.for<[string, Partial<SavePdfPorts>]>([
 });
 
 test.for([
-  [false, 'ok', 'offline'],
-  [true, 'unavailable', 'no_lock'],
-  [true, 'lockout', 'cancelled'],
-] as const)('online %s and the prompt %s send no receipt', async ([online, who, kind]) => {
-  const post = vi.fn(async () => ({ value: null }));
-  expect(await confirmReceived({ online: () => online, authenticate: async () => who, post }, 'p')).toEqual({ kind });
-  expect(post).not.toHaveBeenCalled();
+  ['unavailable', 'no_lock'],
+  ['lockout', 'cancelled'],
+] as const)('the prompt "%s" sends no receipt', async ([who, code]) => {
+  const { via, method, path, body: sent } = receiptWrite('p', async () => who);
+  expect(await via?.(method, path, sent)).toMatchObject({ code, unanswered: false });
 });

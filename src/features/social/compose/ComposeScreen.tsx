@@ -1,8 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
 import { useHeld } from '@/core/feature/useHeld';
-import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 import { SegmentTrack } from '@/ui/form/Segmented';
 import { StepBars } from '@/ui/list/StepBars';
 import { StickyBar } from '@/ui/page/StickyBar';
@@ -44,21 +42,16 @@ export function ComposeScreen({ date, brandId }: { date: string | null; brandId:
   const reply = useHeld(read.data);
   const brands = composerBrands(reply);
   const composer = useComposer(base, () => emptyDraft(defaultWhen(base.now(), date), brandId), brands);
-  const { draft, brand, errors, change, update, uploads, back, banner } = composer;
+  const { draft, brand, errors, change, update, uploads, banner } = composer;
   const cover = useCover(base, draft.brandId, update);
-
-  const stepBack = useEffectEvent(() => {
-    if (draft.step > 0) back();
-    return draft.step > 0;
-  });
-  useEffect(() => hardwareBack.onPress(() => stepBack()), []);
 
   const step = { base, draft, errors, change };
   return (
     <SocialGate read={read}>
       <TaskFrame
         title={ctx.t('social.new_post')}
-        onBack={back}
+        onBack={base.nav.back}
+        onStepBack={composer.stepBack}
         backLabel={ctx.t('common.back')}
         page={draft.step}
         top={

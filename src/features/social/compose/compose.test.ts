@@ -50,23 +50,27 @@ test.each<[Partial<SocialDraft>, string[]]>([
   expect(allProblems({ ...draft, ...change }, both, NINE)).toEqual(problems);
 });
 
-test('nothing of one brand goes out under another', () => {
+test('nothing of one brand goes out under another, and no post without its files', () => {
   const old = {
     ...draft,
+    media: [{ ...image, thumbnailUrl: 'cover', coverBusy: true }],
     type: 'story',
     destination: 'collection',
     collectionId: 'c',
     tags: ['t'],
     collaborators: ['x'],
   } as const;
-  expect(pickBrand(old, facebookOnly!)).toMatchObject({
+  const changed = pickBrand(old, facebookOnly!);
+  expect(changed).toMatchObject({
     platforms: ['facebook'],
-    media: [],
+    media: [{ state: 'failed', url: null, thumbnailUrl: null, coverBusy: false }],
     tags: [],
     collaborators: [],
     destination: 'once',
     collectionId: null,
   });
+  expect(allProblems({ ...changed, type: 'feed', caption: 'x' }, facebookOnly, NINE)).toEqual(['upload_failed']);
+  expect(createBody({ ...changed, type: 'feed', caption: 'x' })).toBeNull();
 });
 
 test('the body has the caption as typed, and no unfinished file', () => {

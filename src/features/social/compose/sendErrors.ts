@@ -4,7 +4,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
 import type { Platform } from '../data/platforms';
-import { actionFailureText } from '../kit/actionFailureText';
+import { refusalText } from '../kit/refusalText';
 import { type Problem, type SectionTexts, sectionTexts, stepOf } from './model/problems';
 
 export interface SendErrors {
@@ -47,7 +47,7 @@ export function sendErrors(
   platforms: readonly Platform[],
   mode = 'schedule',
 ): SendErrors {
-  if (failure.kind !== 'invalid') return { ...NO_ERRORS, banner: actionFailureText(ctx, failure) };
+  if (failure.kind !== 'invalid') return { ...NO_ERRORS, banner: refusalText(ctx, failure) };
   const named = failure.fields.flatMap((field) => fieldProblem(field) ?? []);
   const problems = named.filter((problem) => mode !== 'now' || problem !== 'in_past');
   const [key] = [

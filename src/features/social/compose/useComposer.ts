@@ -1,19 +1,20 @@
 import { useCallback, useState } from 'react';
 
-import { createSendKey } from '@/core/feature/sendKey';
-import { useSend } from '@/core/feature/useSend';
+import { recordOf } from '@/core/feature/parse';
+import { useWrite } from '@/core/feature/useWrite';
 import { useDoubleTap } from '@/ui/page/useDoubleTap';
 
-import { createPost } from '../data/postWrites';
+import { isHidden } from '../data/isHidden';
+import { postWrites } from '../data/postWrites';
 import type { SocialBrand } from '../data/socialBrand';
-import { isHidden } from '../data/writeResult';
+import { parsePost } from '../data/socialPost';
 import type { SocialBase } from '../kit/useSocialBase';
 import { socialCollectionPath, socialPostPath } from '../links';
 import { overallProgress, type UpdateMedia } from '../media/draftMedia';
 import { uploadingLine } from '../media/uploadTexts';
 import { useUploads } from '../media/useUploads';
-import { addStory } from '../stories/addStory';
-import { collectionFailureText } from '../stories/collectionFailureText';
+import { collectionRefusal } from '../stories/collectionRefusal';
+import { collectionWrites } from '../stories/data/collectionWrites';
 import {
   type ChangeDraft,
   collectionStoryBody,
@@ -35,17 +36,21 @@ export function useComposer(
   /** The steps whose button was pressed, and so show their problems. */
   const [touched, setTouched] = useState<readonly number[]>([]);
   const [refused, setRefused] = useState(NO_ERRORS);
-  const [keys] = useState(createSendKey);
-  const send = useSend();
+  const write = useWrite({
+    refusal: (failure) =>
+      toCollection(draft)
+        ? collectionRefusal(ctx, failure)
+        : sendErrors(ctx, failure, draft.platforms, draft.mode).banner,
+  });
   const tap = useDoubleTap();
 
   const update: UpdateMedia = useCallback((edit) => setDraft((old) => ({ ...old, media: edit(old.media) })), []);
   const { brandId, media } = draft;
   const uploads = useUploads(brandId, update);
   const change: ChangeDraft = (edit) => {
-    // another type or brand drops files, and their uploads stop with them
+    // the uploads of another type or brand stop
     const kept = edit(draft).media;
-    if (kept && kept !== media) uploads.keep(kept.map(({ key }) => key));
+    if (kept && kept !== media) uploads.keep(kept.filter(({ state }) => state !== 'failed').map(({ key }) => key));
     setDraft((old) => ({ ...old, ...edit(old) }));
     setRefused(NO_ERRORS);
   };
@@ -59,21 +64,20 @@ export function useComposer(
   async function sendStory(): Promise<void> {
     const body = collectionStoryBody(draft);
     if (!body) return;
-    const story = { client_uuid: keys.keyFor(body), image_url: body.image_url };
-    const result = await send.run(() => addStory(source, body.collection_id, story));
-    if (!result) return;
-    if (result.kind === 'done') nav.replace(socialCollectionPath(body.collection_id));
-    else if (isHidden(result)) nav.back();
-    else setRefused({ ...NO_ERRORS, banner: collectionFailureText(ctx, result) });
+    const end = await write.send(collectionWrites.addStory(source, body.collection_id, body.image_url));
+    if (end?.kind === 'done') nav.replace(socialCollectionPath(body.collection_id));
+    else if (end && isHidden(end)) nav.back();
   }
 
   async function sendPost(): Promise<void> {
     const body = createBody(draft);
-    const result = body && (await send.run(() => createPost(source, { client_uuid: keys.keyFor(body), ...body })));
-    if (!result) return;
-    if (result.kind === 'done') return nav.replace(socialPostPath(result.data.id));
-    if (isHidden(result)) return nav.back();
-    const errors = sendErrors(ctx, result, draft.platforms, draft.mode);
+    const end = body && (await write.send(postWrites.create(source, body)));
+    if (!end) return;
+    const post = end.kind === 'done' ? parsePost(recordOf(end.answer)['post']) : null;
+    if (post) return nav.replace(socialPostPath(post.id));
+    if (end.kind === 'done' || isHidden(end)) return nav.back();
+    if (end.kind !== 'refused') return;
+    const errors = sendErrors(ctx, end.failure, draft.platforms, draft.mode);
     setRefused(errors);
     if (errors.step !== null) goTo(errors.step);
   }
@@ -101,10 +105,10 @@ export function useComposer(
     update,
     uploads,
     next,
-    back: () => (draft.step > 0 ? goTo(draft.step - 1) : nav.back()),
-    busy: send.busy,
+    stepBack: draft.step > 0 ? () => write.busy || goTo(draft.step - 1) : null,
+    busy: write.busy,
     errors: { ...refused.bySection, ...sectionTexts(ctx, shown, draft.platforms) },
-    banner: refused.banner,
+    banner: write.notice,
     waitLine: shown.includes('uploading') ? uploadingLine(ctx, overallProgress(media)) : null,
   };
 }

@@ -1,24 +1,27 @@
-import type { Failure } from '@/core/feature/failureOf';
+import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { isRecord, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { readNow } from '@/core/feature/readNow';
 
+import { postsRead } from '../links';
 import { postRead, POSTS_PATH, publishNowPath, retryPath } from './apiPaths';
+import { plainWrite } from './plainWrite';
 import type { Platform } from './platforms';
-import { parsePost, type SocialPost } from './socialPost';
+import { parsePostsPage } from './socialPost';
 import type { SocialSource } from './socialSource';
-import { type SocialWriteResult, toResult } from './writeResult';
 
-export const createPost = (source: SocialSource, body: object) =>
-  toResult(source.write('POST', POSTS_PATH, body), (answer) => parsePost(recordOf(answer)['post']));
+const HOUR_MS = 3_600_000;
 
-export const patchPost = (source: SocialSource, id: string, patch: object) =>
-  toResult(source.write('PATCH', postRead(id), patch), parsePost);
+/** Lists are by the time at which a post goes out. */
+async function findPost(source: SocialSource, sent: object, since: number) {
+  const { brand_id: brandId, scheduled_at: scheduledAt, caption = null, post_type } = recordOf(sent);
+  const at = Date.parse(textOf(scheduledAt) ?? '') || since;
+  const [from, to] = [at - HOUR_MS, at + HOUR_MS].map((ms) => new Date(ms).toISOString());
+  const { items } = await readNow(source, postsRead({ brandId: textOf(brandId), from, to }), parsePostsPage);
+  const post = items.find((each) => says(each, { caption, post_type }) && isMadeSince(each.created_at, since));
+  return post ? { post } : null;
+}
 
-export type PublishResult =
-  | { readonly kind: 'publishing'; readonly post: SocialPost }
-  | { readonly kind: 'reread' }
-  | Failure;
-
-/** The post is further than the screen knew: the next read says how far. */
+/** The post is further than the screen knew: the read that follows says how far. */
 const OVERTAKEN = new Set([
   'use_retry',
   'already_publishing',
@@ -26,17 +29,31 @@ const OVERTAKEN = new Set([
   'platform_not_failed',
   'not_retryable',
 ]);
-
-function publishOutcome(result: SocialWriteResult<SocialPost>): PublishResult {
-  if (result.kind === 'done') return { kind: 'publishing', post: result.data };
-  return result.kind === 'conflict' && OVERTAKEN.has(result.code) ? { kind: 'reread' } : result;
+function publishing(source: SocialSource, path: string, body?: object): OnlineWrite {
+  const write = plainWrite(source, 'POST', path, body);
+  return {
+    ...write,
+    async via() {
+      const outcome = await write.via();
+      return outcome.kind === 'conflict' && OVERTAKEN.has(outcome.code) ? { kind: 'ok', body: null } : outcome;
+    },
+  };
 }
 
-export const publishNow = (source: SocialSource, id: string) =>
-  toResult(source.write('POST', publishNowPath(id)), parsePost).then(publishOutcome);
-
-export const retryPlatform = (source: SocialSource, id: string, platform: Platform) =>
-  toResult(source.write('POST', retryPath(id), { platform }), parsePost).then(publishOutcome);
+export const postWrites = {
+  create: (source: SocialSource, body: { readonly brand_id: string }): OnlineWrite => ({
+    method: 'POST',
+    path: POSTS_PATH,
+    body,
+    repeat: { key: 'client_uuid', look: (sent, since) => findPost(source, sent, since) },
+    about: body.brand_id,
+    via: source.write,
+  }),
+  edit: (source: SocialSource, id: string, patch: object) => plainWrite(source, 'PATCH', postRead(id), patch),
+  publishNow: (source: SocialSource, id: string) => publishing(source, publishNowPath(id)),
+  retry: (source: SocialSource, id: string, platform: Platform) => publishing(source, retryPath(id), { platform }),
+  remove: (source: SocialSource, id: string) => plainWrite(source, 'DELETE', postRead(id)),
+};
 
 /** What is still on a page, and has to be taken down there. */
 export interface ManualStep {
@@ -62,6 +79,3 @@ export function deleteOutcome(answer: unknown) {
     manual: manualStep(asked, facebook === 'failed', instagram === 'unsupported'),
   };
 }
-
-export const deletePost = (source: SocialSource, id: string) =>
-  toResult(source.write('DELETE', postRead(id)), deleteOutcome);

@@ -10,7 +10,7 @@ import { useSocialSource } from './socialEnv';
 export function useSocialWalk<Result extends object>(walk: (load: Load) => Promise<Result>, online: boolean) {
   const source = useSocialSource();
   const load = useCallback(() => walk((path) => source.load(path, { cache: false })), [walk, source]);
-  const { data, reload } = useScreenRead(load, { onFocus: true, enabled: online });
+  const { data, failure, reload } = useScreenRead(load, { onFocus: true, enabled: online });
   const isLookedAt = useIsLookedAt();
   useEffect(() => {
     if (!isLookedAt) return undefined;
@@ -20,5 +20,5 @@ export function useSocialWalk<Result extends object>(walk: (load: Load) => Promi
       seen = source.generation();
     });
   }, [source, isLookedAt, reload]);
-  return { result: data, refresh: reload };
+  return { result: data, hasFailed: data === null && failure !== null, refresh: reload };
 }

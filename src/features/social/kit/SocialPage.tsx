@@ -21,17 +21,14 @@ interface Props {
 
 /** The page of one post or one collection. */
 export function SocialPage({ base: { ctx, nav }, title, read, message, children }: PropsWithChildren<Props>) {
-  const line = message ?? (read.stale && read.online ? ctx.t('social.not_refreshed') : null);
   return (
     <SocialGate read={read}>
       <TabPage>
         <View style={styles.top}>
           <TitleBar title={title} onBack={nav.back} backLabel={ctx.t('common.back')} />
-          {line ? <ErrorBanner text={line} /> : null}
+          {message ? <ErrorBanner text={message} /> : null}
         </View>
-        <DockScrollView refreshControl={<PullToRefresh refreshing={false} onRefresh={read.refresh} />}>
-          {children}
-        </DockScrollView>
+        <DockScrollView refreshControl={<PullToRefresh />}>{children}</DockScrollView>
       </TabPage>
     </SocialGate>
   );

@@ -1,20 +1,18 @@
 import { useCallback, useState } from 'react';
 
-import { useSend } from '@/core/feature/useSend';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { useRecordWrite } from '@/core/feature/useRecordWrite';
 
-/** One action at a time under its key, and the line that says why the last one failed. */
-export function useAction() {
-  const { run: send, busy } = useSend();
+/** One action at a time under its key, and the line that says why the last one did not go through. */
+export function useAction(options: Parameters<typeof useRecordWrite>[0]) {
+  const { busy, notice: message, refuse: say, send } = useRecordWrite(options);
   const [key, setKey] = useState<string | null>(null);
-  const [message, say] = useState<string | null>(null);
   /** Null for a second tap, and when the screen has gone. */
   const run = useCallback(
-    <Result>(name: string, work: () => Promise<Result>) =>
-      send(() => {
-        setKey(name);
-        say(null);
-        return work();
-      }),
+    (name: string, write: OnlineWrite) => {
+      setKey(name);
+      return send(write);
+    },
     [send],
   );
   return { busy: busy ? key : null, message, say, run };

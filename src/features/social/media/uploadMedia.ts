@@ -5,7 +5,6 @@ import { MediaPutError, type MediaPutOptions } from '@/core/sync/uploads/mediaPu
 import { UPLOAD_URL_PATH } from '../data/apiPaths';
 import type { MediaKind, PickedMedia, SocialUploadPort } from '../data/mediaPorts';
 import type { SocialSource } from '../data/socialSource';
-import { toResult } from '../data/writeResult';
 import { mediaKindOf, mediaRefusal, uploadTimeoutMs } from './limits';
 import type { Refused } from './preparePhoto';
 
@@ -36,15 +35,16 @@ export async function uploadMedia(
   async function attempt(isFirst: boolean): Promise<UploadOutcome> {
     if (isCancelled()) return CANCELLED;
     // quiet, or every photo would load all lists again
-    const asking = source.write('POST', UPLOAD_URL_PATH, { brand_id: brandId, mime, size }, { quiet: true });
-    const target = await toResult(asking, parseTarget);
+    const asked = await source.write('POST', UPLOAD_URL_PATH, { brand_id: brandId, mime, size }, { quiet: true });
     if (isCancelled()) return CANCELLED;
-    if (target.kind === 'invalid') {
-      const isTooBig = target.fields.some(({ field }) => field === 'size');
+    if (asked.kind === 'invalid') {
+      const isTooBig = asked.fields.some(({ field }) => field === 'size');
       return isFirst ? { kind: 'refused', refusal: isTooBig ? 'file_size' : 'file_type' } : UPLOAD_FAILED;
     }
-    if (target.kind !== 'done') return target;
-    const { uploadUrl, url, type } = target.data;
+    if (asked.kind !== 'ok') return asked;
+    const target = parseTarget(asked.body);
+    if (!target) return UPLOAD_FAILED;
+    const { uploadUrl, url, type } = target;
     const status = await upload
       .put(uploadUrl, file, { timeoutMs: uploadTimeoutMs(size), ...options })
       .catch((error: unknown) => (error instanceof MediaPutError ? error.kind : 'network'));

@@ -69,6 +69,21 @@ test('two at a time, none behind the lock, and a cancelled one frees its place o
   expect(onRefused.mock.calls).toEqual([[{ kind: 'refused', refusal: 'file_type' }]]);
 });
 
+test('an upload that is stopped for another brand leaves its file in the list as it was put there', async () => {
+  const { queue, seen, answer } = setUp();
+  queue.add([file('a'), file('b'), file('c')]);
+  await settled();
+  queue.keep([]);
+  seen.media = seen.media.map((item) => ({ ...item, state: 'failed' }));
+  await answer(0, 200);
+  await answer(1, 500);
+  expect(seen.media.map(({ localUri, state, url }) => [localUri, state, url])).toEqual([
+    ['a', 'failed', null],
+    ['b', 'failed', null],
+    ['c', 'failed', null],
+  ]);
+});
+
 test.each([
   [[403, 200], 'done'],
   [[403, 403], 'failed'],

@@ -38,18 +38,17 @@ export function createUploadQueue(host: () => UploadHost) {
   let preparing: Promise<unknown> = Promise.resolve();
 
   function fail(key: string, failure: UploadFailure): void {
-    const leaves = failure.kind === 'cancelled' || failure.kind === 'refused';
-    host().update(leaves ? without(key) : changed(key, { state: 'failed' }));
-    if (failure.kind !== 'cancelled') host().onRefused(failure);
+    host().update(failure.kind === 'refused' ? without(key) : changed(key, { state: 'failed' }));
+    host().onRefused(failure);
   }
 
   async function run({ key, file, abort: { signal } }: Job): Promise<void> {
     const { brandId, source, up, jpeg } = host();
-    if (!brandId) return fail(key, { kind: 'cancelled' });
+    if (!brandId) return host().update(without(key));
     const turn = preparing.then(() => (signal.aborted ? null : preparePhoto(file, jpeg)));
     preparing = turn;
     const prepared = await turn;
-    if (prepared?.kind !== 'ok') return fail(key, prepared && !signal.aborted ? prepared : { kind: 'cancelled' });
+    if (prepared?.kind !== 'ok') return prepared && !signal.aborted ? fail(key, prepared) : undefined;
     let written = 0;
     function onProgress(progress: number): void {
       if (progress - written < PROGRESS_STEP && (progress < 1 || written === 1)) return;
@@ -58,7 +57,7 @@ export function createUploadQueue(host: () => UploadHost) {
     }
     const outcome = await uploadMedia(source, up, brandId, prepared.file, { signal, onProgress });
     if (prepared.converted) jpeg.discard(prepared.file.uri);
-    if (outcome.kind !== 'done') return fail(key, signal.aborted ? { kind: 'cancelled' } : outcome);
+    if (outcome.kind !== 'done') return signal.aborted ? undefined : fail(key, outcome);
     const { size, width, height } = prepared.file;
     return host().update(changed(key, { state: 'done', progress: 1, url: outcome.url, size, width, height }));
   }
@@ -82,7 +81,7 @@ export function createUploadQueue(host: () => UploadHost) {
     jobs.delete(key);
   }
 
-  /** Stops the uploads of all other keys. The list is the caller's to change. */
+  /** Stops the uploads of all other keys. The list is the caller's to change, also for those. */
   function keep(keys: readonly string[]): void {
     for (const key of jobs.keys()) if (!keys.includes(key)) stop(key);
   }

@@ -1,7 +1,6 @@
 import { formatPercent } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { actionFailureText } from '../kit/actionFailureText';
 import type { UploadFailure } from './uploadMedia';
 
 const REFUSALS = {
@@ -14,7 +13,8 @@ export function uploadFailureText(ctx: ViewContext, failure: UploadFailure): str
   if (failure.kind === 'cancelled') return null;
   if (failure.kind === 'refused') return ctx.t(REFUSALS[failure.refusal]);
   if (failure.kind === 'timeout') return ctx.t('design.error_upload_timeout');
-  return failure.kind === 'invalid' ? ctx.t('social.media_limits') : actionFailureText(ctx, failure);
+  if (failure.kind === 'invalid') return ctx.t('social.media_limits');
+  return ctx.t(failure.kind === 'offline' ? 'social.online_only' : 'social.err_unavailable');
 }
 
 export const uploadingLine = (ctx: ViewContext, progress: number): string =>

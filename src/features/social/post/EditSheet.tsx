@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react';
 import { View } from 'react-native';
 
 import { useHeld } from '@/core/feature/useHeld';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { QuestionSheet } from '@/ui/sheet/QuestionSheet';
@@ -12,9 +12,9 @@ import { CaptionField } from '../compose/CaptionField';
 import { NO_ERRORS, sendErrors } from '../compose/sendErrors';
 import { WhenFields } from '../compose/WhenFields';
 import { BRANDS_READ } from '../data/apiPaths';
-import { patchPost } from '../data/postWrites';
+import { postWrites } from '../data/postWrites';
 import { parseBrands } from '../data/socialBrand';
-import type { SocialPost } from '../data/socialPost';
+import { parsePost, type SocialPost } from '../data/socialPost';
 import { useSocialRead } from '../data/useSocialRead';
 import { Hint } from '../kit/Hint';
 import { look } from '../kit/look';
@@ -46,7 +46,7 @@ export function EditSheet({ base: { ctx, source }, post, onSaved, onClosed }: Pr
   const [visible, setVisible] = useState(true);
   const [form, setForm] = useState(() => editFormOf(post));
   const [errors, setErrors] = useState(NO_ERRORS);
-  const send = useSend();
+  const write = useWrite({ refusal: (failure) => sendErrors(ctx, failure, post.platforms).banner });
   const brandId = useBrandId(post);
   const update: UpdateMedia = useCallback((next) => setForm((old) => ({ ...old, media: next(old.media) })), []);
   const uploads = useUploads(brandId, update);
@@ -62,15 +62,16 @@ export function EditSheet({ base: { ctx, source }, post, onSaved, onClosed }: Pr
     const patch = patchOf(post, form);
     if (Object.keys(patch).length === 0) return close();
     setErrors(NO_ERRORS);
-    const result = await send.run(() => patchPost(source, post.id, patch));
-    if (!result) return;
-    if (result.kind !== 'done') return setErrors(sendErrors(ctx, result, post.platforms));
-    onSaved(result.data);
+    const end = await write.send(postWrites.edit(source, post.id, patch));
+    if (end?.kind === 'refused') setErrors(sendErrors(ctx, end.failure, post.platforms));
+    if (end?.kind !== 'done') return;
+    const saved = parsePost(end.answer);
+    if (saved) onSaved(saved);
     close();
   }
 
   const { bySection: wrong } = errors;
-  const banner = errors.banner ?? wrong.brand ?? wrong.collaborators;
+  const banner = wrong.brand ?? wrong.collaborators ?? write.notice;
   const room = brandId ? pickRoom(post.post_type, 'carousel', post.platforms, media.length) : 0;
   const hasFailed = media.some(({ state }) => state === 'failed');
   const footer = (
@@ -79,7 +80,7 @@ export function EditSheet({ base: { ctx, source }, post, onSaved, onClosed }: Pr
       {!isWhole && (
         <Hint text={hasFailed ? t('social.remove_failed_file') : uploadingLine(ctx, overallProgress(media))} />
       )}
-      <PulseCta label={t('social.save')} disabled={!isWhole} busy={send.busy} onPress={() => void save()} />
+      <PulseCta label={t('social.save')} disabled={!isWhole} busy={write.busy} onPress={() => void save()} />
     </View>
   );
   return (
@@ -88,7 +89,7 @@ export function EditSheet({ base: { ctx, source }, post, onSaved, onClosed }: Pr
       avoidKeyboard
       visible={visible}
       title={t('social.edit_post')}
-      onClose={() => !send.busy && close()}
+      onClose={close}
       onClosed={onClosed}
     >
       <View style={look.stack}>
@@ -112,7 +113,7 @@ export function EditSheet({ base: { ctx, source }, post, onSaved, onClosed }: Pr
         )}
         <WhenFields ctx={ctx} value={form} error={wrong.when} onChange={change} />
       </View>
-      <GhostButton label={t('common.cancel')} disabled={send.busy} onPress={close} />
+      <GhostButton label={t('common.cancel')} disabled={write.busy} onPress={close} />
     </QuestionSheet>
   );
 }

@@ -6,12 +6,12 @@ import { GhostButton } from '@/ui/button/GhostButton';
 import { ConfirmSheet } from '@/ui/sheet/ConfirmSheet';
 import { StateCard } from '@/ui/status/StateCard';
 
+import { isHidden } from '../data/isHidden';
 import type { Platform } from '../data/platforms';
-import { deletePost, publishNow, retryPlatform } from '../data/postWrites';
-import type { SocialPost } from '../data/socialPost';
-import { isHidden } from '../data/writeResult';
-import { actionFailureText } from '../kit/actionFailureText';
+import { deleteOutcome, postWrites } from '../data/postWrites';
+import { parsePost, type SocialPost } from '../data/socialPost';
 import { look } from '../kit/look';
+import { refusalText } from '../kit/refusalText';
 import { SocialPage } from '../kit/SocialPage';
 import { useAction } from '../kit/useAction';
 import { useSocialBase } from '../kit/useSocialBase';
@@ -32,27 +32,31 @@ export function PostScreen({ id }: { id: string }) {
   const [isAsking, setAsking] = useState(false);
   const [editing, setEditing] = useState<SocialPost | null>(null);
   const { read, detail, put, isSlow } = usePost(source, id, leftToDo !== null);
-  const { busy, message, say, run } = useAction();
+  const { busy, message, say, run } = useAction({
+    refusal: (failure) => refusalText(ctx, failure),
+    shown: detail,
+  });
 
-  // a refused write is followed by a new read too, so a conflict needs nothing here
   async function publish(platform?: Platform): Promise<void> {
-    const result = await run(platform ?? 'publish', () =>
-      platform ? retryPlatform(source, id, platform) : publishNow(source, id),
+    const end = await run(
+      platform ?? 'publish',
+      platform ? postWrites.retry(source, id, platform) : postWrites.publishNow(source, id),
     );
-    if (!result || result.kind === 'reread' || !detail) return;
-    if (result.kind === 'publishing') put({ ...detail, post: result.post, allowed_actions: [] });
-    else if (isHidden(result)) nav.back();
-    else say(actionFailureText(ctx, result));
+    if (end && isHidden(end)) return nav.back();
+    const post = end?.kind === 'done' ? parsePost(end.answer) : null;
+    if (post && detail) put({ ...detail, post, allowed_actions: [] });
   }
 
   async function remove(): Promise<void> {
-    const result = await run('delete', () => deletePost(source, id));
-    if (!result) return;
+    const end = await run('delete', postWrites.remove(source, id));
+    if (!end) return;
     setAsking(false);
-    if (result.kind !== 'done')
-      return isHidden(result) || result.kind === 'not_found' ? nav.back() : say(actionFailureText(ctx, result));
-    const line = manualLine(ctx, result.data.manual);
-    if (!result.data.gone) say(line ?? t('social.err_unavailable'));
+    const isGone = end.kind === 'refused' && end.failure.kind === 'not_found';
+    if (isGone || isHidden(end)) return nav.back();
+    if (end.kind !== 'done') return;
+    const outcome = deleteOutcome(end.answer);
+    const line = manualLine(ctx, outcome?.manual ?? null);
+    if (!outcome?.gone) say(line ?? t('social.err_unavailable'));
     else if (line) setLeftToDo(line);
     else nav.back();
   }

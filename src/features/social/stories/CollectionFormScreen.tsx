@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { createSendKey } from '@/core/feature/sendKey';
+import { recordOf } from '@/core/feature/parse';
 import { useFirst } from '@/core/feature/useFirst';
 import { useHeld } from '@/core/feature/useHeld';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { pick } from '@/core/format/names';
 import { FormField } from '@/ui/form/FormField';
 import { TextLine } from '@/ui/form/TextLine';
@@ -14,9 +14,9 @@ import { TaskFrame } from '@/ui/page/TaskFrame';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { BRANDS_READ, collectionRead } from '../data/apiPaths';
+import { isHidden } from '../data/isHidden';
 import { brandPlatforms, composerBrands, parseBrands } from '../data/socialBrand';
 import { useSocialRead } from '../data/useSocialRead';
-import { isHidden } from '../data/writeResult';
 import { BrandPicker } from '../kit/BrandPicker';
 import { look } from '../kit/look';
 import { PlatformSwitches } from '../kit/PlatformSwitches';
@@ -24,9 +24,9 @@ import { SocialGate } from '../kit/SocialGate';
 import { useSocialBase } from '../kit/useSocialBase';
 import { Waiting, waitOf } from '../kit/Waiting';
 import { socialCollectionPath, socialTabPath } from '../links';
-import { collectionFailureText } from './collectionFailureText';
-import { parseCollectionDetail } from './data/collection';
-import { createCollection, patchCollection } from './data/collectionWrites';
+import { collectionRefusal } from './collectionRefusal';
+import { parseCollection, parseCollectionDetail } from './data/collection';
+import { collectionWrites } from './data/collectionWrites';
 import {
   type CollectionForm,
   createCollectionBody,
@@ -51,37 +51,36 @@ export function CollectionFormScreen({ id, brandId = null }: { id?: string; bran
   const collection = useFirst(() => read.data?.collection ?? null);
   const [typed, setTyped] = useState<CollectionForm | null>(null);
   const [tried, setTried] = useState(false);
-  const [refused, setRefused] = useState<ReturnType<typeof formErrors> | null>(null);
-  const [keys] = useState(createSendKey);
-  const send = useSend();
+  const [refused, setRefused] = useState<ReturnType<typeof formErrors>>({});
+  const write = useWrite({ refusal: (failure) => collectionRefusal(ctx, failure) });
 
   const form = typed ?? (collection ? formOf(collection) : emptyForm(brandId));
   const offered = isEditing ? (brands?.brands ?? []) : composerBrands(brands);
   const brand = offered.find((each) => each.brand_id === form.brandId);
   const problems = formProblems(form, brand, isEditing);
-  const errors = { ...refused?.byField, ...(tried && problemTexts(ctx, problems)) };
+  const errors = { ...refused, ...(tried && problemTexts(ctx, problems)) };
   const missing = isEditing && !collection ? read : brands ? null : brandsRead;
   function change(next: Partial<CollectionForm>): void {
     setTyped({ ...form, ...next });
-    setRefused(null);
+    setRefused({});
   }
 
   async function save(): Promise<void> {
     setTried(true);
     if (problems.length > 0) return;
-    const body = collection ? patchCollectionBody(collection, form) : createCollectionBody(form);
-    if (!body) return nav.back();
-    setRefused(null);
-    const result = await send.run(() =>
-      collection
-        ? patchCollection(source, collection.id, body)
-        : createCollection(source, { client_uuid: keys.keyFor(body), ...body }),
+    const patch = collection && patchCollectionBody(collection, form);
+    if (collection && !patch) return nav.back();
+    setRefused({});
+    const end = await write.send(
+      collection && patch
+        ? collectionWrites.edit(source, collection.id, patch)
+        : collectionWrites.create(source, createCollectionBody(form)),
     );
-    if (!result) return;
-    if (result.kind === 'done' && !collection) nav.replace(socialCollectionPath(result.data.id));
-    else if (result.kind === 'done' || isHidden(result)) nav.back();
-    else if (result.kind === 'invalid') setRefused(formErrors(ctx, result.fields));
-    else setRefused({ byField: {}, banner: collectionFailureText(ctx, result) });
+    if (!end) return;
+    const made = end.kind === 'done' && !collection ? parseCollection(recordOf(end.answer)['collection']) : null;
+    if (made) nav.replace(socialCollectionPath(made.id));
+    else if (end.kind === 'done' || isHidden(end)) nav.back();
+    else if (end.kind === 'refused') setRefused(formErrors(ctx, end.failure.fields));
   }
 
   return (
@@ -90,8 +89,10 @@ export function CollectionFormScreen({ id, brandId = null }: { id?: string; bran
         title={t(isEditing ? 'social.edit_collection' : 'social.new_collection')}
         onBack={nav.back}
         backLabel={t('common.back')}
-        top={refused?.banner ? <ErrorBanner text={refused.banner} /> : null}
-        bar={!missing && <StickyBar bottom={0} label={t('social.save')} busy={send.busy} onPress={() => void save()} />}
+        top={write.notice ? <ErrorBanner text={write.notice} /> : null}
+        bar={
+          !missing && <StickyBar bottom={0} label={t('social.save')} busy={write.busy} onPress={() => void save()} />
+        }
       >
         {missing ? (
           <Waiting

@@ -3,9 +3,9 @@ import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { useAction } from '../kit/useAction';
 import type { SocialBase } from '../kit/useSocialBase';
-import { collectionFailureText } from './collectionFailureText';
+import { collectionRefusal } from './collectionRefusal';
 import type { Collection } from './data/collection';
-import { setCollectionActive } from './data/collectionWrites';
+import { collectionWrites } from './data/collectionWrites';
 import { collectionRowVM } from './model/collectionVM';
 import { CollectionRowCell } from './parts/CollectionRowCell';
 
@@ -16,11 +16,10 @@ interface Props {
 }
 
 export function CollectionList({ base: { ctx, nav, source }, collections, withTime }: Props) {
-  const { busy, message, say, run } = useAction();
-  async function resume(id: string): Promise<void> {
-    const result = await run(id, () => setCollectionActive(source, id, true));
-    if (result && result.kind !== 'done') say(collectionFailureText(ctx, result));
-  }
+  const { busy, message, run } = useAction({
+    refusal: (failure) => collectionRefusal(ctx, failure),
+    shown: collections,
+  });
   return (
     <>
       {message ? <ErrorBanner text={message} /> : null}
@@ -33,7 +32,7 @@ export function CollectionList({ base: { ctx, nav, source }, collections, withTi
               first={at === 0}
               busy={busy !== null}
               onOpen={nav.open}
-              onResume={() => void resume(collection.id)}
+              onResume={() => void run(collection.id, collectionWrites.setActive(source, collection.id, true))}
             />
           ))}
         </Card>

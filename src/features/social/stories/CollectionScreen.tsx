@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { recordOf } from '@/core/feature/parse';
 import { joined } from '@/core/format/joined';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { FieldError } from '@/ui/form/FieldError';
@@ -10,7 +11,6 @@ import { Text } from '@/ui/text/Text';
 
 import { collectionRead } from '../data/apiPaths';
 import { useSocialRead } from '../data/useSocialRead';
-import type { SocialWriteResult } from '../data/writeResult';
 import { ButtonRow } from '../kit/ButtonRow';
 import { Hint } from '../kit/Hint';
 import { look } from '../kit/look';
@@ -24,9 +24,9 @@ import { Waiting, waitOf } from '../kit/Waiting';
 import { editCollectionPath, socialTabPath } from '../links';
 import { MediaStrip } from '../media/MediaStrip';
 import { useMediaChooser } from '../media/useMediaChooser';
-import { collectionFailureText } from './collectionFailureText';
-import { parseCollectionDetail } from './data/collection';
-import { deleteCollection, removeStory, runCollectionNow, setCollectionActive } from './data/collectionWrites';
+import { collectionRefusal } from './collectionRefusal';
+import { parseCollection, parseCollectionDetail } from './data/collection';
+import { collectionWrites } from './data/collectionWrites';
 import { collectionRowVM, storyCount } from './model/collectionVM';
 import { RunHistory } from './parts/RunHistory';
 import { StoryQueue } from './parts/StoryQueue';
@@ -40,17 +40,20 @@ export function CollectionScreen({ id }: { id: string }) {
   const { t } = ctx;
   const read = useSocialRead(collectionRead(id), parseCollectionDetail);
   const [detail, put] = useLocalCopy(read);
-  const { busy, message, say, run } = useAction();
+  const { busy, message, run } = useAction({ refusal: (failure) => collectionRefusal(ctx, failure), shown: detail });
   const [isAsking, setAsking] = useState(false);
-  const { media, uploads, error } = useStoryUploads(base, id, detail?.collection.brand_id ?? null);
+  const { media, uploads, error, retry } = useStoryUploads(base, id, detail?.collection.brand_id ?? null);
   const chooser = useMediaChooser(ctx, uploads.add);
 
-  async function act<Data>(name: string, write: () => Promise<SocialWriteResult<Data>>, onDone?: (data: Data) => void) {
-    const result = await run(name, write);
-    if (!result) return;
-    setAsking(false);
-    if (result.kind === 'done') onDone?.(result.data);
-    else say(collectionFailureText(ctx, result));
+  async function remove(): Promise<void> {
+    const end = await run('delete', collectionWrites.remove(source, id));
+    if (end?.kind === 'done') nav.back();
+    else if (end) setAsking(false);
+  }
+  async function toggle(isActive: boolean): Promise<void> {
+    const end = await run('toggle', collectionWrites.setActive(source, id, isActive));
+    const collection = end?.kind === 'done' ? parseCollection(recordOf(end.answer)['collection']) : null;
+    if (collection && detail) put({ ...detail, collection });
   }
 
   const wait = waitOf(read);
@@ -74,18 +77,12 @@ export function CollectionScreen({ id }: { id: string }) {
               <GhostButton
                 label={vm.resume ?? t('social.pause')}
                 disabled={disabled}
-                onPress={() =>
-                  void act(
-                    'toggle',
-                    () => setCollectionActive(source, id, !detail.collection.is_active),
-                    (collection) => put({ ...detail, collection }),
-                  )
-                }
+                onPress={() => void toggle(!detail.collection.is_active)}
               />
               <GhostButton
                 label={t(busy === 'run' ? 'social.status_publishing' : 'social.run_now')}
                 disabled={disabled}
-                onPress={() => void act('run', () => runCollectionNow(source, id))}
+                onPress={() => void run('run', collectionWrites.runNow(source, id))}
               />
             </ButtonRow>
             <ButtonRow>
@@ -102,11 +99,12 @@ export function CollectionScreen({ id }: { id: string }) {
             ctx={ctx}
             stories={detail.stories}
             busy={disabled}
-            onRemove={(story) => void act(story, () => removeStory(source, id, story))}
+            onRemove={(story) => void run(story, collectionWrites.removeStory(source, id, story))}
           />
           <View style={look.stack}>
             {media.length > 0 && <MediaStrip ctx={ctx} media={media} onRemove={uploads.cancel} />}
             <FieldError text={error} />
+            {retry && <GhostButton icon="refresh" label={t('login.try_again')} onPress={retry} />}
             <GhostButton
               icon="plus"
               label={t('social.upload_story')}
@@ -127,7 +125,7 @@ export function CollectionScreen({ id }: { id: string }) {
         cancel={t('news.keep_it')}
         busy={busy === 'delete'}
         onClose={() => setAsking(false)}
-        onConfirm={() => void act('delete', () => deleteCollection(source, id), nav.back)}
+        onConfirm={() => void remove()}
       />
     </SocialPage>
   );

@@ -22,7 +22,7 @@ export function CollectionsTab({ base }: { base: SocialBase }) {
   const wait = waitOf(read);
   return (
     <SocialGate read={read}>
-      <DockScrollView refreshControl={<PullToRefresh refreshing={false} onRefresh={read.refresh} />}>
+      <DockScrollView refreshControl={<PullToRefresh />}>
         {wait ? (
           <Waiting state={wait} onRetry={read.refresh} />
         ) : (

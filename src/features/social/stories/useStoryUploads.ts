@@ -1,36 +1,37 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import type { SendEnd } from '@/core/feature/onlineWrite';
 import { usePathContext } from '@/core/feature/usePathRead';
+import { useWrite } from '@/core/feature/useWrite';
 
-import type { SocialWriteResult } from '../data/writeResult';
 import type { SocialBase } from '../kit/useSocialBase';
 import { changed, type DraftMedia, without } from '../media/draftMedia';
 import { uploadFailureText } from '../media/uploadTexts';
 import { useUploads } from '../media/useUploads';
-import { addStory } from './addStory';
-import { collectionFailureText } from './collectionFailureText';
+import { collectionRefusal } from './collectionRefusal';
+import { collectionWrites } from './data/collectionWrites';
 
-/** Finished uploads become stories one by one, in the order of picking, whichever of them was up first. */
+/** Finished uploads become stories one by one, in the order of picking. One that does not holds up those behind it. */
 export function useStoryUploads({ ctx, source }: SocialBase, collectionId: string, brandId: string | null) {
   const [media, update] = useState<readonly DraftMedia[]>([]);
-  const [refusal, setRefusal] = useState<string | null>(null);
   const uploads = useUploads(brandId, update);
   const { gated } = usePathContext(source);
+  const { send, notice } = useWrite({ refusal: (failure) => collectionRefusal(ctx, failure), isComposer: true });
 
-  const settle = useEffectEvent((key: string, result: SocialWriteResult<unknown>) => {
-    update(result.kind === 'done' ? without(key) : changed(key, { state: 'failed' }));
-    if (result.kind !== 'done') setRefusal(collectionFailureText(ctx, result));
+  const held = media.find(({ state, url }) => state === 'failed' && url !== null);
+  const { key, url } = (!held && media.find(({ state }) => state !== 'failed')) || {};
+  const settle = useEffectEvent((item: string, end: SendEnd | null) => {
+    if (end) update(end.kind === 'done' ? without(item) : changed(item, { state: 'failed' }));
   });
-  const { key, url } = media.find(({ state }) => state !== 'failed') ?? {};
   useEffect(() => {
     if (!key || !url || gated) return;
-    void addStory(source, collectionId, { client_uuid: key, image_url: url }).then((result) => settle(key, result));
-  }, [source, collectionId, key, url, gated]);
+    void send(collectionWrites.addStory(source, collectionId, url)).then((end) => settle(key, end));
+  }, [send, source, collectionId, key, url, gated]);
 
-  const hasFailed = media.some(({ state }) => state === 'failed');
   return {
     media,
     uploads,
-    error: uploads.failure ? uploadFailureText(ctx, uploads.failure) : hasFailed ? refusal : null,
+    error: uploads.failure ? uploadFailureText(ctx, uploads.failure) : held ? notice : null,
+    retry: held ? () => update(changed(held.key, { state: 'done' })) : null,
   };
 }

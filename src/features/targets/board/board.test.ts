@@ -9,10 +9,12 @@ import { clampPieces, parsePieces } from '../pieces';
 import { targetsView } from '../targetsView';
 import { brandStep } from './data/brandStep';
 import { editableMatrix } from './data/editableMatrix';
+import type { ReviewState } from './data/review';
 import { boardVM } from './model/boardVM';
 import { modeDeltas } from './model/deltas';
 import { copyEstimate, copyOp, initialPlan, parsePct, planOp } from './model/operations';
 import { repEditorVM, repOp } from './model/repEditorVM';
+import { reviewVM } from './model/reviewVM';
 import { copySheetVM } from './model/sheetsVM';
 import { supervisorGroups } from './model/structure';
 import { supervisorBoardVM } from './model/supervisorBoardVM';
@@ -97,6 +99,8 @@ test('a supervisor without modes: the sums tell what is right under him', () => 
       true,
     ) ?? [];
   expect(group).toMatchObject({ directReps: 3, directPieces: 100, pieces: 500, reps: 10 });
+  const uncounted = matrixOf({ team_leaders: [], supervisors: [{ employee_id: 'omar', reps: 0 }] });
+  expect(supervisorGroups(uncounted, true)?.map(({ direct }) => direct.length)).toEqual([2]);
   expect(supervisorGroups(matrixOf(), false)).toBeNull();
 });
 
@@ -141,7 +145,10 @@ test('one person: what stops the review, and what goes into it', () => {
   const ctaOf = (...args: Parameters<typeof editor>) => editor(...args).view.cta;
   expect(ctaOf(priced, { A: 12 })).toMatchObject({ disabled: false, note: null });
   expect(said(ctaOf(priced, { A: 5 }))).toContain('worth 500');
-  expect(ctaOf(priced, { A: 12 }, false)).toMatchObject({ disabled: true, note: expect.stringContaining('kept') });
+  expect(ctaOf(priced, { A: 12 }, false)).toMatchObject({
+    disabled: true,
+    note: expect.stringContaining('No internet'),
+  });
   // 0 and nothing are the same target
   expect(ctaOf(priced, { A: 10, B: 0 })).toMatchObject({ disabled: true });
   expect(editor(priced, { A: null, B: 4 }).op).toMatchObject({
@@ -190,6 +197,41 @@ test('the estimate of a raise needs the chosen month, and leaves alone who had n
   expect(said(copySheetVM(ctx(), state, options).preview)).toContain('"to":"24"');
   expect(copySheetVM(ctx(), { ...state, base: '2026-10' }, options).preview).toBeNull();
   expect(copyOp({ ...state, other: '501' }, '2026-12')).toBeNull();
+});
+
+test('a review names those whose unsaved figures it deletes, and tries nothing again that the minimum refuses', () => {
+  const row = { name: null, team_leader_id: null, sku_code: 'A', before: 1, after: 2 };
+  const rows = [
+    { ...row, employee_id: 'sara', action: 'set' },
+    { ...row, employee_id: 'duaa', action: 'set' },
+    { ...row, employee_id: 'rusul', action: 'skip_filled' },
+  ];
+  const state = { status: 'ready', error: null, floor: null, offline: false, refreshed: false } as const;
+  const typed = (pieces: number) => ({ scope: 'month' as const, skus: { B: pieces } });
+  const view = (op: Parameters<typeof reviewVM>[1], more: Partial<ReviewState>) =>
+    reviewVM(
+      ctx(),
+      op,
+      { ...state, preview: null, ...more },
+      {
+        matrix: matrixOf(),
+        before: null,
+        unsaved: { sara: typed(4), duaa: typed(0), rusul: typed(4) },
+        brandName: null,
+        period: '2026-12',
+        tiers: true,
+        money: false,
+        online: true,
+      },
+    );
+  const copy = { kind: 'copy', from_period: '2026-11', pct_change: null } as const;
+  const preview = { preview_token: 't', rows };
+  // duaa's 0 is what she has
+  expect(said(view(copy, { preview }).unsaved)).toBe(
+    said('If you save this, your unsaved figures for sara are deleted'),
+  );
+  expect(view({ kind: 'rep', employee_id: 'sara', scope: 'month', skus: [] }, { preview }).unsaved).toBeNull();
+  expect([view(copy, {}).retry, view(copy, { floor: [{}] }).retry]).toEqual(['Try again', null]);
 });
 
 test('the sums above the representatives move with them', () => {

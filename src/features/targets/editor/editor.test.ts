@@ -110,6 +110,21 @@ test('a row says whether its figure is the brand’s, or another than every mont
   ]);
 });
 
+test('0 takes a figure away, and the row says which one then counts', () => {
+  const body = targets([
+    sku('own', { standing_pieces: 176, brand_pieces: 9, pieces: 176 }),
+    sku('brand', { source: 'brand', brand_pieces: 9, pieces: 9 }),
+    sku('alone', { override_pieces: 5, pieces: 5 }),
+  ]);
+  const metas = (scope: 'standing' | 'month', pieces: number | null) => {
+    const state = ['own', 'brand', 'alone'].reduce((now, code) => setValue(now, code, pieces), initEditor(body, scope));
+    return bare(editorVM(english(), body, state, { money: false, errors: {}, v2: false })).rows.map(({ meta }) => meta);
+  };
+  const counts = (pieces: number) => `With 0 or nothing here, ${pieces} counts`;
+  expect(metas('month', 0)).toEqual([counts(176), counts(9), null]);
+  expect(metas('standing', null)).toEqual([counts(9), counts(9), null]);
+});
+
 test('the errors of a refusal count the rows that were sent', () => {
   const sent = [{ sku_code: 'b' }, { sku_code: 'd' }];
   const errors = [

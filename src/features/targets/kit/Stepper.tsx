@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type AccessibilityActionEvent, Platform, StyleSheet, TextInput, View, type ViewProps } from 'react-native';
 
 import { MINUS } from '@/core/format/numbers';
@@ -10,6 +10,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { clampPieces, parsePieces, type Pieces } from '../pieces';
+import { noteTyped, noteTypingEnded } from './endTyping';
 
 interface Props {
   /** What the pieces are of. */
@@ -25,7 +26,7 @@ const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
 
 /**
  * Pieces to type, or to change by one. Every key counts at once: on a phone, a tap on "Save" does not end the typing.
- * A text that is no number puts back what the field held before.
+ * A text that is no number puts back what the field held before (see `endTyping`).
  */
 export function Stepper({ label, value, onChange, parse = parsePieces, disabled = false }: Props) {
   const [typed, setTyped] = useState<string | null>(null);
@@ -42,8 +43,14 @@ export function Stepper({ label, value, onChange, parse = parsePieces, disabled 
   function type(text: string): void {
     setTyped(text);
     const pieces = parse(text);
+    noteTyped(pieces !== 'invalid');
     onChange(pieces === 'invalid' ? atFocus.current : pieces);
   }
+  function ended(): void {
+    setTyped(null);
+    noteTypingEnded();
+  }
+  useEffect(() => noteTypingEnded, []);
   // a browser's slider may hold no buttons; there the three parts speak for themselves
   const whole: ViewProps =
     Platform.OS === 'web' || disabled
@@ -79,7 +86,7 @@ export function Stepper({ label, value, onChange, parse = parsePieces, disabled 
         value={shown}
         onFocus={() => void (atFocus.current = value)}
         onChangeText={type}
-        onBlur={() => setTyped(null)}
+        onBlur={ended}
         selectTextOnFocus
         maxFontSizeMultiplier={1.2}
         style={[styles.field, FIGURE, disabled && styles.off]}

@@ -3,14 +3,13 @@ import { View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
 import { useT } from '@/core/lang/useT';
-import type { Refresh } from '@/ui/list/PullToRefresh';
 import { dockScroll } from '@/ui/looks/me/dockScroll';
 import { MeFrame, type ScrollBuilder } from '@/ui/looks/me/MeFrame';
 
 interface Props {
   title: string;
   trailing?: ReactNode;
-  refresh?: Refresh;
+  refresh?: boolean;
   /** Draws a long list in place of the children. */
   list?: ScrollBuilder | null;
   /** Sheets. */

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useT } from '@/core/lang/useT';
@@ -12,28 +11,16 @@ import { CrmOnly } from '@/ui/page/guard/CrmOnly';
 import { Figure } from '@/ui/text/Figure';
 import { Text } from '@/ui/text/Text';
 
-interface Props {
-  isRep: boolean;
-  /** Raised at every refresh of the page. */
-  refreshSignal: number;
-}
-
 /** The visits that a representative should make this month. */
-export const CrmVisitTargets = (props: Props) => (
+export const CrmVisitTargets = (props: { isRep: boolean }) => (
   <CrmOnly>
     <VisitTargets {...props} />
   </CrmOnly>
 );
 
-function VisitTargets({ isRep, refreshSignal }: Props) {
+function VisitTargets({ isRep }: { isRep: boolean }) {
   const t = useT();
-  const { data, isLoading, isError, refetch } = useMonthProgress({ enabled: isRep });
-  const refresh = useEffectEvent(() => {
-    if (isRep) void refetch();
-  });
-  useEffect(() => {
-    if (refreshSignal > 0) refresh();
-  }, [refreshSignal]);
+  const { data, isLoading, isError } = useMonthProgress({ enabled: isRep });
   if (!isRep) return null;
   return (
     <View style={styles.section}>

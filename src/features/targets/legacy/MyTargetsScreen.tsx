@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
@@ -30,13 +30,8 @@ import { OfficeSalesTarget } from './OfficeSalesTarget';
 function MyTargets() {
   const [t, now, { back }] = [useT(), useNow(), useNav()];
   const [lang, role] = [currentLanguage(), useAuthStore(({ user }) => user?.role)];
-  const [refreshSignal, setRefreshSignal] = useState(0);
-  const { data, isError, isRefetching, refetch } = useOfficeSales(role, now);
+  const { data, isError } = useOfficeSales(role, now);
   useEffect(() => void scrubFieldRoleMoney(queryClient, role), [role]);
-  function refresh(): void {
-    setRefreshSignal((before) => before + 1);
-    void refetch();
-  }
 
   const share = legacySalesPct(data);
   const myTarget = { mtd_revenue: data?.mtd_revenue ?? 0, total_target_revenue: data?.total_target_revenue ?? 0 };
@@ -47,10 +42,7 @@ function MyTargets() {
       <View style={styles.head}>
         <TitleBar title={t('sales.my_targets')} onBack={back} backLabel={t('common.back')} />
       </View>
-      <DockScrollView
-        refreshControl={<PullToRefresh refreshing={isRefetching} onRefresh={refresh} />}
-        contentContainerStyle={styles.page}
-      >
+      <DockScrollView refreshControl={<PullToRefresh />} contentContainerStyle={styles.page}>
         <Text variant="heading" accessibilityRole="header" style={styles.month}>
           {formatPeriod(currentPeriod(now), lang)}
         </Text>
@@ -76,7 +68,7 @@ function MyTargets() {
             </Text>
           </GlassCard>
         )}
-        <CrmVisitTargets isRep={ownsVisits(role)} refreshSignal={refreshSignal} />
+        <CrmVisitTargets isRep={ownsVisits(role)} />
       </DockScrollView>
     </TabPage>
   );

@@ -27,7 +27,7 @@ export function monthCardVM(ctx: ViewContext, rules: MonthRules | null) {
   if (!rules || monthRulesHidden(rules)) return null;
   const { t, lang } = ctx;
   const { scope, people, updatedAt } = rules;
-  const tallyLabels = tallyLabelsOf(ctx);
+  const labels = { tallyLabels: tallyLabelsOf(ctx), ownMonth: t('monthRules.own_month') };
   const mine = rules.me && personVM(ctx, rules.me, { final: false });
   const status = mine && { tone: mine.tone, label: mine.statusLabel };
   if (mine && people.length === 0) {
@@ -40,7 +40,7 @@ export function monthCardVM(ctx: ViewContext, rules: MonthRules | null) {
       line,
       chips: mine.applied.slice(0, CHIPS).map(({ key, tone, chip }) => ({ key, tone, text: chip })),
       tally: null,
-      tallyLabels,
+      ...labels,
       me: null,
       link: t('monthRules.link_details'),
       a11y: joinA11y(title, mine.statusLabel, line),
@@ -56,10 +56,13 @@ export function monthCardVM(ctx: ViewContext, rules: MonthRules | null) {
     line: updatedAt ? t('monthRules.updated_short', { time: formatTime(updatedAt, lang) }) : '',
     chips: [],
     tally,
-    tallyLabels,
+    ...labels,
     me: status,
     link: t(isWide ? 'monthRules.link_all' : 'monthRules.link_team'),
-    a11y: joinA11y(title, ...(['red', 'amber', 'green'] as const).map((tone) => `${tallyLabels[tone]} ${tally[tone]}`)),
+    a11y: joinA11y(
+      title,
+      ...(['red', 'amber', 'green'] as const).map((tone) => `${labels.tallyLabels[tone]} ${tally[tone]}`),
+    ),
   };
 }
 

@@ -5,7 +5,7 @@ export const ar: Texts = {
   'monthRules.applied': 'اللي انطبق',
   'monthRules.calendar': 'أيام الشهر',
   'monthRules.card_self_close': 'أنت قريب من الحد',
-  'monthRules.card_self_deduct': '{{rules}} توصلك للخصم',
+  'monthRules.card_self_deduct': 'رايح على خصم. اللي ينطبق: {{rules}}',
   'monthRules.card_self_safe': 'كل شي ضمن الحدود',
   'monthRules.card_self_warning': 'ما ينخصم شي، بس انتبه',
   'monthRules.card_title_all': 'قواعد شهر الكل',

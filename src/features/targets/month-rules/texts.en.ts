@@ -3,7 +3,7 @@ export const en = {
   'monthRules.applied': 'What applies',
   'monthRules.calendar': 'Days of the month',
   'monthRules.card_self_close': 'You are close to a limit',
-  'monthRules.card_self_deduct': '{{rules}} would cost you a deduction',
+  'monthRules.card_self_deduct': 'You are heading for a deduction. What applies: {{rules}}',
   'monthRules.card_self_safe': 'Everything is within the limits',
   'monthRules.card_self_warning': 'Nothing is deducted, but look at it',
   'monthRules.card_title_all': "Everybody's month rules",

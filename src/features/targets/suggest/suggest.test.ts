@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { WriteOutcome } from '@/core/feature/pathSource';
 
-import { progressOf, saveAll, type SaveStatus, saveStatusOf, statusesOf } from './model/batch';
+import { outcomeOfAll, progressOf, saveAll, type SaveStatus, saveStatusOf, statusesOf } from './model/batch';
 import { bestMonths, parseSuggestion } from './model/suggestion';
 import {
   belowFloorReps,
@@ -12,6 +12,7 @@ import {
   repTotals,
   setPieces,
   suggestedValues,
+  withAnswer,
 } from './model/values';
 
 test.each([
@@ -79,6 +80,15 @@ test('only what differs from the targets on file is written', () => {
   ]);
 });
 
+test('after a save the figures that the server has show, and not those that it did not take', () => {
+  const changes = setPieces({}, 'e-1', 'a', 0);
+  const saved = { 'e-1': { a: 0, new: 0 }, 'e-2': { a: 60 } };
+  // 0 has brought the 40 of every month back
+  expect(withAnswer(suggestion, changes, saved)).toEqual({ 'e-1': { a: 40 } });
+  const typedSince = setPieces({}, 'e-1', 'a', 33);
+  expect(withAnswer(suggestion, typedSince, saved)).toBe(typedSince);
+});
+
 const failure = { code: '', status: 0, fields: [], details: {}, unanswered: false };
 
 test('a lost connection ends the batch; another refusal does not', async () => {
@@ -93,14 +103,19 @@ test('a lost connection ends the batch; another refusal does not', async () => {
   ];
   const statuses: Record<string, SaveStatus> = {};
   let sent = 0;
-  await saveAll(
+  const given = await saveAll(
     writes,
     async () => answers[sent++]!,
     (id, status) => (statuses[id] = status),
   );
   expect(sent).toBe(3);
+  expect(outcomeOfAll(given, 4)).toMatchObject({ kind: 'error', unanswered: false, details: { saved: 1, total: 4 } });
+  expect(outcomeOfAll(given.slice(0, 1), 1).kind).toBe('ok');
   const ids = writes.map(({ employee_id: id }) => id);
-  expect(statusesOf({ ids, statuses }, writes)).toEqual({ 1: 'saved', 2: 'below_floor', 3: 'offline', 4: 'waiting' });
+  const told = { 2: 'below_floor', 3: 'offline', 4: 'waiting' };
+  expect(statusesOf({ ids, statuses }, writes.slice(1))).toEqual({ 1: 'saved', ...told });
+  // a figure of the first was changed after the save
+  expect(statusesOf({ ids, statuses }, writes)).toEqual(told);
   expect(progressOf(statuses, ids)).toEqual({ done: 3, total: 4, failed: 2 });
   // the next read shows that the third was saved after all
   expect(statusesOf({ ids, statuses }, writes.slice(3))['3']).toBe('saved');

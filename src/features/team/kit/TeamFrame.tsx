@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
 
 import type { ScreenRead } from '@/core/feature/useScreenRead';
 import type { TextKey } from '@/core/lang/i18n';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { dockScroll } from '@/ui/looks/me/dockScroll';
 import { MeFrame } from '@/ui/looks/me/MeFrame';
 import { OfflineLine } from '@/ui/read/OfflineLine';
@@ -40,11 +40,6 @@ export function TeamFrame<Data>({ screen, read, title, texts, onPull, top, botto
     if (read.failure?.kind === 'forbidden') return <QuietCard text={t(texts.forbidden)} />;
     return <SectionError title={t(texts.error)} retry={t(texts.retry)} onRetry={() => void read.reload()} />;
   }
-  function onRefresh(): void {
-    onPull?.();
-    void read.refresh();
-  }
-
   return (
     <MeFrame
       title={t(title)}
@@ -53,10 +48,10 @@ export function TeamFrame<Data>({ screen, read, title, texts, onPull, top, botto
       scroll={dockScroll}
       top={top}
       bottom={bottom}
-      refresh={{ refreshing: read.refreshing && read.phase === 'ready', onRefresh }}
+      refresh={{ onRefresh: onPull }}
     >
       <OfflineLine banner={online ? null : t(texts.offline)} />
-      <View style={layout.page}>{content()}</View>
+      <StillWhileSending style={layout.page}>{content()}</StillWhileSending>
     </MeFrame>
   );
 }

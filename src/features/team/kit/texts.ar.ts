@@ -102,7 +102,6 @@ export const ar: Texts = {
   'team_rules.err_too_short': 'السبب كلش قصير',
   'team_rules.err_too_long': 'السبب كلش طويل',
   'team_rules.err_started': 'العطلة بدت، وما تتغيّر بعد',
-  'team_rules.err_generic': 'ما كدرنا نتأكد إنه انحفظ. جرّب مرة ثانية',
   'team_rules.structure_title': 'ترتيب الفريق',
   'team_rules.structure_link': 'منو يتبع منو',
   'team_rules.structure_explain': 'اضغط على الاسم حتى تنقله',
@@ -164,5 +163,4 @@ export const ar: Texts = {
   'team_rules.structure_err_no_reports': 'ماكو أحد يتبع هذا الشخص',
   'team_rules.structure_err_undo_expired': 'خلص وقت التراجع. تكدر ترجّعهم بنقل جديد',
   'team_rules.structure_err_undo_not_possible': 'ما يصير تتراجع عن هذا النقل بعد',
-  'team_rules.structure_err_generic': 'ما كدرنا نتأكد من التغيير. اسحب الصفحة حتى تشوف الوضع',
 };

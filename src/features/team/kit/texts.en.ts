@@ -88,7 +88,6 @@ export const en = {
   'team_rules.err_too_short': 'The reason is too short',
   'team_rules.err_too_long': 'The reason is too long',
   'team_rules.err_started': 'That day has started, and cannot be changed',
-  'team_rules.err_generic': 'We couldn’t confirm that it was saved. Try again',
   'team_rules.structure_title': 'Team structure',
   'team_rules.structure_link': 'Who reports to whom',
   'team_rules.structure_explain': 'Tap a name to move that person',
@@ -135,7 +134,6 @@ export const en = {
   'team_rules.structure_err_no_reports': 'Nobody reports to this person',
   'team_rules.structure_err_undo_expired': 'The time to undo has run out. You can move them back yourself',
   'team_rules.structure_err_undo_not_possible': 'This move can no longer be undone',
-  'team_rules.structure_err_generic': 'We couldn’t confirm the change. Pull down to see how things stand',
 };
 
 declare module '@/core/lang/i18n' {

@@ -53,16 +53,14 @@ export const en = {
   'review360.send': 'Send the review',
   'review360.send_sub': 'It cannot be changed once it is sent',
   'review360.already_sent': 'You have sent this review. Thank you',
-  'review360.err_offline': 'No answer came. Your answers are kept: send again when the internet is back',
-  'review360.err_failed': 'We couldn’t confirm that it arrived. Your answers are kept',
+  'review360.err_failed': 'This review was not accepted. Its time may be over. Your answers are still on this phone',
+  'review360.err_earlier': 'Your review arrived as it was before your last change. It can no longer be changed',
   'review360.idea_title': 'Your idea',
   'review360.idea_q': 'What would make our work better?',
   'review360.idea_explain': 'One idea in each round',
   'review360.idea_send': 'Send the idea',
   'review360.idea_sent': 'Your idea has arrived. Thank you',
-  'review360.idea_offline': 'No answer came. Check the internet and send again',
   'review360.idea_taken': 'Your idea has already arrived, or this round is closed',
-  'review360.idea_failed': 'We couldn’t confirm that it arrived. Try again',
 };
 
 declare module '@/core/lang/i18n' {

@@ -9,6 +9,7 @@ export const ar: Texts = {
   'tasks.offline_note': 'ماكو إنترنت. التغييرات تنرسل من يرجع',
   'tasks.couldnt_load': 'ما كدرنا نجيب المهام',
   'tasks.try_again': 'جرّب مرة ثانية',
+  'tasks.decided': 'قرارك وصل',
   'tasks.queued': 'انحفظ بتلفونك، وينرسل وحده',
   'tasks.tab_mine': 'مهامي',
   'tasks.tab_given': 'أعطيتها',

@@ -7,6 +7,7 @@ export const en = {
   'tasks.offline_note': 'No internet. Changes are sent when it is back',
   'tasks.couldnt_load': 'We couldn’t load the tasks',
   'tasks.try_again': 'Try again',
+  'tasks.decided': 'Your decision has arrived',
   'tasks.queued': 'Saved on your phone, and will be sent by itself',
   'tasks.tab_mine': 'Mine',
   'tasks.tab_given': 'Given',

@@ -30,10 +30,6 @@ export function instead({ gated, isAllowed, read }: TrainingPageBase, missing?: 
   return missing !== undefined && read.status === 'not_found' && <Redirect href={missing} />;
 }
 
-const pull = ({ status, refreshing, dimmed, refresh }: TrainingPageBase['read']) => (
-  <PullToRefresh refreshing={refreshing && status === 'ready' && !dimmed} onRefresh={refresh} />
-);
-
 /** Items of one card touch, and a heading brings its own room. */
 type Placed = ListItem & { readonly first?: boolean };
 function gapBefore(item: Placed, before: Placed | undefined): number {
@@ -74,7 +70,7 @@ export function TrainingListPage<Item extends Placed>({ page, title, missing, it
         <LongList
           data={data}
           renderItem={renderItem}
-          refreshControl={pull(read)}
+          refreshControl={<PullToRefresh />}
           ListHeaderComponent={<Freshness ctx={ctx} read={read} />}
         />
       </Frame>
@@ -96,7 +92,7 @@ export function TrainingScrollPage({ page, title, missing, children }: Props & {
     instead(page, missing) || (
       <Frame>
         <Header ctx={ctx} title={title} onBack={nav.back} />
-        <DockScrollView refreshControl={pull(read)}>
+        <DockScrollView refreshControl={<PullToRefresh />}>
           <Freshness ctx={ctx} read={read} />
           {children || waiting}
         </DockScrollView>

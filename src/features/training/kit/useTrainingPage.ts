@@ -5,6 +5,7 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
 import { usePathContext, usePathRead } from '@/core/feature/usePathRead';
+import { useViewAs } from '@/core/session/view-as/viewAs';
 
 import { NOTHING_SERVED, type TrainingServed } from '../data/served';
 import { trainingSource } from '../data/source';
@@ -16,7 +17,11 @@ export function useTrainingBase(home: string = TRAINING_PATH) {
   const context = usePathContext(trainingSource);
   const ctx = useCtx(useNow());
   const nav = useNav(false, home);
-  return { ctx, nav, gated: context.gated, served: context.gated ? NOTHING_SERVED : context.served };
+  const isViewing = useViewAs(({ active }) => active);
+  const granted = context.gated ? NOTHING_SERVED : context.served;
+  // a lesson is played into the queue, which takes nothing from who looks at the app as somebody else
+  const served = useMemo(() => (isViewing ? { ...granted, play: false } : granted), [isViewing, granted]);
+  return { ctx, nav, gated: context.gated, served };
 }
 
 interface Options<Body> {

@@ -13,6 +13,7 @@ export const en = {
   'training.n_overdue_other': '{{count}} overdue',
   'training.done_of_total': 'of {{total}} finished',
   'training.team_weak_topics': 'What the team gets wrong',
+  'training.assigned_toast_zero': 'They have the course already',
   'training.assigned_toast_one': 'Assigned to {{count}} person, due {{date}}',
   'training.assigned_toast_other': 'Assigned to {{count}} people, due {{date}}',
 

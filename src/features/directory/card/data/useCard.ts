@@ -1,7 +1,9 @@
 import { useEffect, useReducer, useState } from 'react';
 
 import { lastValue } from '@/core/feature/lastValue';
+import { useJoinPage } from '@/core/feature/pageReads';
 import { useGate } from '@/core/feature/useGate';
+import { useIsLookedAt } from '@/core/feature/useInView';
 import { useIsOnline } from '@/core/sync/syncStore';
 
 import { type CardFetch, cardSource } from '../cardSource';
@@ -33,5 +35,16 @@ export function useCard() {
     setRefreshing(false);
   }
 
-  return { snapshot, online, fetch, refreshing, refresh: (): void => void refresh() };
+  const hasFailed = fetch === 'error';
+  useJoinPage({
+    at: null, // a card does not grow old
+    hasFailed,
+    isDue: hasFailed,
+    isBusy: fetch === 'in_flight',
+    isRefreshing: refreshing,
+    mayAsk: useIsLookedAt() && mayAsk,
+    recover: () => cardSource.refresh().then(setFetch),
+    refresh,
+  });
+  return { snapshot, online, fetch, refresh: (): void => void refresh() };
 }

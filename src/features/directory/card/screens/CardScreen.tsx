@@ -29,7 +29,7 @@ import { FullQr } from '../parts/FullQr';
 import { type ShareChoice, ShareSheet } from '../parts/ShareSheet';
 
 export function CardScreen() {
-  const { snapshot, online, fetch, refreshing, refresh } = useCard();
+  const { snapshot, online, fetch, refresh } = useCard();
   const ctx = useCtx(useNow());
   const nav = useNav();
   const [open, setOpen] = useState<'sheet' | 'code' | null>(null);
@@ -61,7 +61,7 @@ export function CardScreen() {
 
   return (
     <Frame>
-      <DockScrollView refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}>
+      <DockScrollView refreshControl={<PullToRefresh />}>
         <TitleBar title={t('card.my_digital_card')} onBack={() => nav.back()} backLabel={t('common.back')} />
         {vm.state === 'card' ? (
           <View style={styles.body}>

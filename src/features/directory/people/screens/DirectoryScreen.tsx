@@ -1,6 +1,7 @@
 import { Redirect } from 'expo-router';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
+import { useSaysAge } from '@/core/feature/pageReads';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { clock } from '@/platform/clock/clock';
@@ -20,7 +21,7 @@ const DEBOUNCE_MS = 150;
 const NOBODY: readonly DirectoryPerson[] = [];
 
 export function DirectoryScreen() {
-  const { snapshot, now, online, fetch, refreshing, refresh } = useDirectory();
+  const { snapshot, now, online, fetch } = useDirectory();
   const ctx = useCtx(now);
   const nav = useNav();
   const [typed, setTyped] = useState('');
@@ -28,6 +29,7 @@ export function DirectoryScreen() {
   const query = useDebouncedValue(typed, DEBOUNCE_MS);
 
   const { people = NOBODY, lastPulledAt = null, data } = snapshot.gated ? {} : snapshot;
+  useSaysAge(lastPulledAt);
   const [myTeam, lang] = [data?.team ?? null, ctx.lang];
   const groups = useMemo(() => groupByTeam(people, myTeam, lang), [people, myTeam, lang]);
   useEffect(() => clock.after(0, () => prepareSearch(people)), [people]); // once the rows are drawn
@@ -52,7 +54,7 @@ export function DirectoryScreen() {
         key={`${filter}|${query}`}
         data={vm.items}
         renderItem={draw}
-        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh />}
       />
     </Frame>
   );

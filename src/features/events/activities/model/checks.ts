@@ -3,7 +3,7 @@ import type { InvalidField } from '@/core/sync/pull/readState';
 import { atFields, type FormError, type FormErrors, refusedTitle, titleError } from '../../kit/formErrors';
 import { PHOTOS_MAX } from '../../kit/photos';
 import { withinReportWindow } from '../../kit/reportWindow';
-import type { ActivityDraft } from '../data/saveActivity';
+import type { ActivityDraft } from '../data/draft';
 
 export const NOTES_MAX = 2000;
 

@@ -1,5 +1,6 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 
+import { isWithdrawn } from '@/core/feature/failureOf';
 import { dateLong } from '@/core/format/when';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { clock } from '@/platform/clock/clock';
@@ -13,47 +14,43 @@ import { BrandField } from '../../kit/BrandField';
 import { TITLE_MAX } from '../../kit/formErrors';
 import { FormPage } from '../../kit/FormPage';
 import { PhotoField } from '../../kit/PhotoField';
+import { reuploadPicked } from '../../kit/photos';
 import { reportWindow } from '../../kit/reportWindow';
-import { realSavePorts } from '../../kit/saving';
 import type { ActivitiesBase } from '../../kit/useBase';
 import { useSaveForm } from '../../kit/useSaveForm';
 import { ACTIVITIES_PATH } from '../../links';
-import { draftFrom, initialDraft, saveActivity } from '../data/saveActivity';
+import { activityWrites } from '../data/activityWrites';
+import { draftFrom, initialDraft } from '../data/draft';
 import { activityServerErrs, checkActivity, NOTES_MAX } from '../model/checks';
-import type { ActivityReport } from '../report';
+import { type ActivityReport, parseActivity } from '../report';
 
 /** `report` is null for a new one. */
 export function ActivityForm({ base, report }: { base: ActivitiesBase; report: ActivityReport | null }) {
   const { ctx, nav, boot } = base;
   const { t } = ctx;
-  const sent = useRef({ editId: report?.id ?? null, key: null as string | null });
+  /** Of the report that the next save changes. */
+  const [id, setId] = useState(report?.id ?? null);
   const first = () => (report ? draftFrom(report) : initialDraft(clock.now(), boot));
-  const form = useSaveForm(ctx, first, checkActivity, 'events.activity_couldnt_save');
+  const form = useSaveForm(ctx, first, checkActivity, 'events.activity_already_decided');
   const { draft, error, change } = form;
 
   async function save(): Promise<void> {
-    const outcome = await form.submit(() => {
-      const { editId, key } = sent.current;
-      const clientUuid = (sent.current.key ??= cryptoUuid());
-      return saveActivity(
-        { draft, editId, clientUuid, again: key !== null, mint: cryptoUuid },
-        realSavePorts(base.source),
-      );
-    });
-    if (!outcome) return;
-    sent.current.editId ??= outcome.id ?? null;
-    switch (outcome.kind) {
-      case 'saved':
-      case 'gone':
-        return nav.replace(ACTIVITIES_PATH);
-      case 'not_editable':
-        return form.setBanner('events.activity_already_decided');
-      case 'invalid':
-        sent.current.key = null; // nothing was saved under it
-        return form.tellRefusal(activityServerErrs(outcome.fields));
-      default:
-        return form.tellFailure(outcome.kind);
+    if (!form.mayGo()) return;
+    const writes = activityWrites(base.source, draft, form.uploads);
+    let end = await form.send(id ? writes.edit(id) : writes.create());
+    if (!id && end?.kind === 'earlier' && !end.isSame) {
+      // the office has it as it was at first: what was corrected since follows
+      const there = parseActivity(end.answer)?.id ?? null;
+      setId(there);
+      if (there) end = await form.send(writes.edit(there));
     }
+    if (end?.kind === 'done') return nav.replace(ACTIVITIES_PATH);
+    if (end?.kind !== 'refused') return;
+    const { failure } = end;
+    if (isWithdrawn(failure)) return nav.replace(ACTIVITIES_PATH);
+    if (failure.fields.some(({ field, code }) => field === 'photo_file_ids' && code !== 'too_many'))
+      change({ photos: reuploadPicked(draft.photos, cryptoUuid) });
+    form.tellRefusal(activityServerErrs(failure.fields));
   }
 
   return (

@@ -3,10 +3,9 @@ import type { EventDetail } from './event';
 
 const toIso = (day: string, time: string): string => `${day}T${time}:00+03:00`;
 
-export function createBody(draft: EventDraft, mode: FormMode, clientUuid: string, photoIds: readonly string[]) {
+export function createBody(draft: EventDraft, mode: FormMode, photoIds: readonly string[]) {
   const { brandId, brandColor, startDate, endTime, capacity } = draft;
   return {
-    client_uuid: clientUuid,
     title: draft.title.trim(),
     starts_at: toIso(startDate, draft.startTime),
     venue: { name: draft.venue.trim(), address: null, maps_url: null },

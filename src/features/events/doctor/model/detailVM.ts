@@ -6,7 +6,7 @@ import { biText, text } from '../../kit/text';
 import { editEventPath, guestsPath } from '../../links';
 import type { EventsServed } from '../../rights';
 import { type EventDetail, mayEdit } from '../data/event';
-import { statusActions } from '../data/saveEvent';
+import { statusActions } from '../data/eventWrites';
 import { dayText, fillOf, rsvpCount, seats, statusPill, timeRange } from './eventWords';
 
 const CLOSED = {

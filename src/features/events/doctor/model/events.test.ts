@@ -52,7 +52,7 @@ test('a report that is begun after midnight starts the evening before', () => {
 
 test('a report invites nobody, and an event only when it is published at once', () => {
   const statusOf = (mode: 'event' | 'report', status: EventDraft['status']) =>
-    createBody({ ...draftFrom(eventOf()), status }, mode, 'key', []).status;
+    createBody({ ...draftFrom(eventOf()), status }, mode, []).status;
   expect([statusOf('report', 'live'), statusOf('event', 'live'), statusOf('event', 'draft')]).toEqual([
     'closed',
     'live',
@@ -70,14 +70,9 @@ test('a patch holds what has changed, and the end goes with the day', () => {
   });
 });
 
-test('too long is not called missing, and what no field can say is a banner', () => {
-  const fields = [
-    { field: 'venue.name', code: 'too_long' },
-    { field: 'slug', code: 'taken' },
-  ];
-  expect(serverErrs(fields, 'event')).toMatchObject({
-    err: { venue: { key: 'services.error_too_long' } },
-    banner: true,
+test('too long is not called missing', () => {
+  expect(serverErrs([{ field: 'venue.name', code: 'too_long' }], 'event')).toMatchObject({
+    venue: { key: 'services.error_too_long' },
   });
 });
 

@@ -1,17 +1,16 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
-import { cryptoUuid } from '@/core/storage/randomValues';
+import { isWithdrawn } from '@/core/feature/failureOf';
 import { clock } from '@/platform/clock/clock';
 import { StickyBar } from '@/ui/page/StickyBar';
 
 import { FormPage } from '../../kit/FormPage';
-import { realSavePorts } from '../../kit/saving';
 import type { EventsBase } from '../../kit/useBase';
 import { useSaveForm } from '../../kit/useSaveForm';
 import { eventPath, EVENTS_PATH } from '../../links';
-import { draftFrom, type FormMode, initialDraft } from '../data/draft';
-import type { EventDetail } from '../data/event';
-import { saveEvent } from '../data/saveEvent';
+import { draftFrom, type FormMode, initialDraft, rebase } from '../data/draft';
+import { type EventDetail, parseEventDetail } from '../data/event';
+import { eventWrites } from '../data/eventWrites';
 import { checkDraft, serverErrs } from '../model/checks';
 import { EventFields } from '../parts/EventFields';
 
@@ -27,41 +26,37 @@ export function EventForm({ base, mode, event }: Props) {
   const { t } = ctx;
   /** The version that the next save is made against. */
   const [stored, setStored] = useState(event);
-  /** One for the life of the form: a lost answer and a second tap make one event. */
-  const key = useRef<string | null>(null);
   const form = useSaveForm(
     ctx,
     () => (event ? draftFrom(event) : initialDraft(mode, clock.now(), boot)),
     (draft, now) => checkDraft(draft, mode, now, !stored && !boot?.fullReach),
-    'events.couldnt_save',
+    'events.changed_meanwhile',
   );
 
   async function save(): Promise<void> {
-    const outcome = await form.submit(() => {
-      const again = key.current !== null;
-      key.current ??= cryptoUuid();
-      return saveEvent(
-        { mode, draft: form.draft, base: stored, clientUuid: key.current, again },
-        realSavePorts(base.source),
-      );
-    });
-    if (!outcome) return;
-    switch (outcome.kind) {
-      case 'saved':
-      case 'nothing':
-        if (!event && outcome.kind === 'saved' && outcome.event) return nav.replace(eventPath(outcome.event.id));
-        return nav.back(); // an edit lies on its page already
-      case 'gone':
-        return nav.replace(EVENTS_PATH);
-      case 'conflict':
-        setStored(outcome.base);
-        form.change(outcome.draft);
-        return form.setBanner('events.changed_meanwhile');
-      case 'invalid':
-        return form.tellRefusal(serverErrs(outcome.fields, mode, stored ? stored.rsvp_count + stored.guest_count : 0));
-      default:
-        return form.tellFailure(outcome.kind);
+    if (!form.mayGo()) return;
+    const { draft, uploads } = form;
+    const writes = eventWrites(base.source, { mode, draft, uploads });
+    let over = stored;
+    let end = await form.send(over ? writes.edit(over) : writes.create());
+    if (!over && end?.kind === 'earlier' && !end.isSame) {
+      // the office has it as it was at first: what was corrected since follows
+      over = parseEventDetail(end.answer);
+      setStored(over);
+      if (over) end = await form.send(writes.edit(over));
     }
+    if (end?.kind === 'done') {
+      const made = event ? null : (parseEventDetail(end.answer) ?? over);
+      return made ? nav.replace(eventPath(made.id)) : nav.back(); // an edit lies on its page already
+    }
+    if (end?.kind !== 'refused') return;
+    const { failure } = end;
+    if (isWithdrawn(failure)) return nav.replace(EVENTS_PATH);
+    const current = parseEventDetail(failure.details['current']);
+    if (over && current) {
+      setStored(current);
+      form.change(rebase(over, current, draft));
+    } else form.tellRefusal(serverErrs(failure.fields, mode, over ? over.rsvp_count + over.guest_count : 0));
   }
 
   const isPublished = !stored && form.draft.status === 'live';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { useSend } from '@/core/feature/useSend';
-import type { TextKey } from '@/core/lang/i18n';
+import { isWithdrawn } from '@/core/feature/failureOf';
+import { useRecordWrite } from '@/core/feature/useRecordWrite';
 import { openLink } from '@/platform/links/openLink';
 import { sharing } from '@/platform/share/sharing';
 import { GhostButton } from '@/ui/button/GhostButton';
@@ -11,32 +11,28 @@ import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { blocked } from '../../kit/blocked';
 import { ReadPage } from '../../kit/ReadPage';
-import { realSavePorts } from '../../kit/saving';
 import { useEventsBase } from '../../kit/useBase';
 import { Hint } from '../../kit/Words';
 import { EVENTS_PATH } from '../../links';
-import type { EventDetail } from '../data/event';
-import { changeStatus, type StatusAction } from '../data/saveEvent';
+import { type EventDetail, parseEventDetail } from '../data/event';
+import { type StatusAction, statusWrite } from '../data/eventWrites';
 import { detailVM } from '../model/detailVM';
 import { EventBody } from '../parts/EventBody';
 import { useEvent } from './useEvent';
-
-function bannerOf(outcome: Awaited<ReturnType<typeof changeStatus>>): TextKey | null {
-  if (outcome.kind === 'done') return null;
-  if (outcome.kind === 'changed') return 'events.error_invalid_transition';
-  if (outcome.kind === 'offline') return 'events.saving_needs_internet';
-  const isLate = outcome.kind === 'invalid' && outcome.fields.some(({ code }) => code === 'in_past');
-  return isLate ? 'events.error_status_in_past' : 'events.couldnt_save';
-}
 
 export function EventScreen({ id }: { id: string }) {
   const base = useEventsBase();
   const { ctx, nav, served } = base;
   const { t } = ctx;
   const read = useEvent(base, id);
-  const { busy, run } = useSend();
+  const { busy, notice, refuse, send } = useRecordWrite({
+    refusal({ kind, fields }) {
+      if (fields.some(({ code }) => code === 'in_past')) return t('events.error_status_in_past');
+      return kind === 'conflict' || fields.length > 0 ? t('events.error_invalid_transition') : null;
+    },
+    shown: read.data?.status,
+  });
   const tap = useDoubleTap();
-  const [banner, setBanner] = useState<TextKey | null>(null);
   const [answered, setAnswered] = useState<{ event: EventDetail; over: EventDetail | null } | null>(null);
   const instead = blocked(served?.view, [read], EVENTS_PATH);
   if (instead || !served) return instead;
@@ -45,23 +41,22 @@ export function EventScreen({ id }: { id: string }) {
   const event = answered?.over === read.data ? answered.event : read.data;
   async function act(action: StatusAction): Promise<void> {
     if (!event || tap.isSecond()) return;
-    const outcome = await run(() => changeStatus(event, action, realSavePorts(base.source)));
-    if (!outcome) return;
-    if (outcome.kind === 'gone') return nav.replace(EVENTS_PATH);
+    const end = await send(statusWrite(base.source, event, action));
+    if (!end) return;
+    if (end.kind === 'refused' && isWithdrawn(end.failure)) return nav.replace(EVENTS_PATH);
     tap.moved(); // the opposite action now stands in the same place
-    setBanner(bannerOf(outcome));
-    if (outcome.kind !== 'done' && outcome.kind !== 'changed') return;
-    if (outcome.event) setAnswered({ event: outcome.event, over: read.data });
-    read.refresh();
+    const now = end.kind === 'done' ? parseEventDetail(end.answer) : null;
+    if (now) setAnswered({ event: now, over: read.data });
+    else read.refresh();
   }
-  const share = (url: string) => void sharing.shareText(url).catch(() => setBanner('events.shareFailed'));
+  const share = (url: string) => void sharing.shareText(url).catch(() => refuse(t('events.shareFailed')));
 
   const vm = event && detailVM(ctx, served, event);
   const edit = vm?.edit;
   return (
     <ReadPage base={base} title={t('events.event')} read={read}>
       {vm && <EventBody vm={vm} onOpen={nav.open} onMap={(url) => void openLink(url)} onShare={share} />}
-      {banner && <ErrorBanner text={t(banner)} />}
+      {notice && <ErrorBanner text={notice} />}
       {vm?.actions.map(({ key, label }) =>
         key === 'close' ? (
           <GhostButton key={key} label={label} disabled={busy} onPress={() => void act(key)} />

@@ -30,15 +30,11 @@ export function GuestsScreen({ id }: { id: string }) {
   const rows = read.data?.map((rsvp) => guestVM(ctx, rsvp)) ?? [];
   // the stored event may be older than the list, and the figures must add up to the rows
   const isInStep = event.data?.rsvp_count === rows.length;
-  function refresh(): void {
-    event.refresh();
-    read.refresh();
-  }
   return (
     <ReadListPage
       base={base}
       title={ctx.t('events.guest_list')}
-      read={{ ...read, refresh }}
+      read={read}
       data={rows}
       renderItem={({ item, index }) => (
         <Slice first={index === 0} last={index === rows.length - 1}>

@@ -1,5 +1,7 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { changing } from '@/core/feature/roads';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { authedFetch } from '@/core/net/direct';
 import { withQuery } from '@/core/net/paths';
@@ -50,19 +52,40 @@ export function useLegacyEvents(enabled: boolean, id?: string) {
   return useCachedRead([ROOT], path, { parse: parseRows, get, enabled, staleTime: 0 });
 }
 
-/** Gives the id of the row. The server takes a change that meets no row for a success, so that is tested here. */
-async function write(method: 'POST' | 'PATCH', path: string, body: object): Promise<string> {
-  const headers = { Prefer: 'return=representation' };
-  const [id] = listOf(await authedFetch(path, { method, headers, body: JSON.stringify(body) }), (row) =>
-    textOf(recordOf(row)['id']),
-  );
-  void refreshReads(ROOT);
-  if (!id) throw new Error('http_403');
-  return id;
-}
+const after = () => void refreshReads(ROOT);
+const changed = (id: string, body: object): OnlineWrite => ({
+  method: 'PATCH',
+  path: withQuery(EVENTS, { id: `eq.${id}` }),
+  body,
+  repeat: 'harmless',
+  via: changing,
+  after,
+});
 
-export const createEvent = (body: object) => write('POST', EVENTS, body);
-export const updateEvent = (id: string, body: object) => write('PATCH', withQuery(EVENTS, { id: `eq.${id}` }), body);
-/** Its RSVPs stay. */
-export const deleteEvent = (id: string) => updateEvent(id, { deleted_at: new Date(clock.now()).toISOString() });
-export const createRsvp = (body: object) => write('POST', '/rest/v1/event_rsvps', body);
+/** `named`: the members by which the last one is found among the rows. */
+const made = (path: string, body: object, named: readonly string[]): OnlineWrite => ({
+  method: 'POST',
+  path,
+  body,
+  repeat: {
+    async look(sent) {
+      const wanted = Object.entries(sent).filter(([name]) => named.includes(name));
+      const filter = Object.fromEntries(wanted.map(([name, value]) => [name, `eq.${value}`]));
+      const rows = await get(withQuery(path, { select: '*', ...filter }));
+      return Array.isArray(rows) && rows.length > 0 ? rows : null;
+    },
+  },
+  via: changing,
+  after,
+});
+
+export const legacyWrites = {
+  create: (body: object) => made(EVENTS, body, ['slug', 'title', 'starts_at']),
+  update: changed,
+  /** Its RSVPs stay. */
+  remove: (id: string) => changed(id, { deleted_at: new Date(clock.now()).toISOString() }),
+  rsvp: (body: object) => made('/rest/v1/event_rsvps', body, ['event_id', 'phone', 'doctor_name']),
+};
+
+/** Of the first row in an answer. */
+export const rowIdOf = (answer: unknown): string | null => textOf(recordOf([answer].flat()[0])['id']);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { ask } from '@/core/feature/ask';
 import { useFirst } from '@/core/feature/useFirst';
+import { useWrite } from '@/core/feature/useWrite';
 import { pick } from '@/core/format/names';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { clock } from '@/platform/clock/clock';
@@ -13,7 +14,7 @@ import { FormPage } from '../../kit/FormPage';
 import { ReadNotice } from '../../kit/ReadNotice';
 import { useEventsBase } from '../../kit/useBase';
 import { LEGACY_EVENTS_PATH, legacyEventPath } from '../../links';
-import { createEvent, deleteEvent, type LegacyEvent, updateEvent } from '../data/legacyEvents';
+import { type LegacyEvent, legacyWrites, rowIdOf } from '../data/legacyEvents';
 import { endsEarly, formOf, isCapacityBad, isFilled, newBody, updateBody } from '../model/form';
 import { LegacyFields } from '../parts/LegacyFields';
 import { type Legacy, useLegacy, useLegacyRead } from './useLegacy';
@@ -45,17 +46,20 @@ function useBrandNames(): readonly string[] {
 }
 
 function Form({ base, event }: { base: Legacy; event: LegacyEvent | null }) {
-  const { ctx, nav, busy, send } = base;
+  const { ctx, nav } = base;
   const { t } = ctx;
+  const { busy, notice, send } = useWrite();
+  const [openedAt] = useState(clock.now);
   const brands = useBrandNames();
-  const [form, setForm] = useState(() => formOf(event, clock.now()));
+  const [form, setForm] = useState(() => formOf(event, openedAt));
 
   async function save(): Promise<void> {
-    const id = await (event
-      ? send(() => updateEvent(event.id, updateBody(form)), 'events.couldNotSave')
-      : send(() => createEvent(newBody(form, clock.now())), 'events.couldNotCreate'));
-    if (id && event) nav.back();
-    else if (id) nav.replace(legacyEventPath(id));
+    const end = await send(
+      event ? legacyWrites.update(event.id, updateBody(form)) : legacyWrites.create(newBody(form, openedAt)),
+    );
+    const id = end?.kind === 'done' && !event ? rowIdOf(end.answer) : null;
+    if (id) nav.replace(legacyEventPath(id));
+    else if (end?.kind === 'done') nav.back();
   }
 
   async function remove(id: string): Promise<void> {
@@ -67,7 +71,8 @@ function Form({ base, event }: { base: Legacy; event: LegacyEvent | null }) {
         { key: 'delete', label: t('events.delete'), style: 'destructive' },
       ],
     });
-    if (answer === 'delete' && (await send(() => deleteEvent(id), 'events.failed'))) nav.replace(LEGACY_EVENTS_PATH);
+    const end = answer === 'delete' ? await send(legacyWrites.remove(id)) : null;
+    if (end?.kind === 'done') nav.replace(LEGACY_EVENTS_PATH);
   }
 
   const create = form.status === 'draft' ? 'events.createDraft' : 'events.createLive';
@@ -75,6 +80,7 @@ function Form({ base, event }: { base: Legacy; event: LegacyEvent | null }) {
     <FormPage
       base={base}
       title={t(event ? 'events.edit_event' : 'events.new_event')}
+      banner={notice}
       bar={
         <StickyBar
           label={t(event ? (busy ? 'events.saving' : 'events.saveChanges') : busy ? 'events.creating' : create)}

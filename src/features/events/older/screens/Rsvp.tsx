@@ -1,14 +1,16 @@
 import { useState } from 'react';
 
+import { useWrite } from '@/core/feature/useWrite';
 import { isolate } from '@/core/format/bidi';
 import type { TextKey } from '@/core/lang/i18n';
 import { clock } from '@/platform/clock/clock';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { Chips } from '@/ui/form/Chips';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 
 import { Panel } from '../../kit/Panel';
 import { Words } from '../../kit/Words';
-import { createRsvp, type LegacyEvent } from '../data/legacyEvents';
+import { type LegacyEvent, legacyWrites } from '../data/legacyEvents';
 import { rsvpBody, type RsvpForm } from '../model/form';
 import { Line, Stepper } from '../parts/fields';
 import type { Legacy } from './useLegacy';
@@ -17,8 +19,9 @@ const TITLES = ['Dr.', 'Prof.', 'Ph.'] as const;
 const BLANK = { name: '', phone: '', specialty: '', notes: '', guests: 1 } as const;
 
 /** Writes down that a doctor comes. */
-export function Rsvp({ base: { ctx, busy, send, tell }, event }: { base: Legacy; event: LegacyEvent }) {
+export function Rsvp({ base: { ctx, tell }, event }: { base: Legacy; event: LegacyEvent }) {
   const { t } = ctx;
+  const write = useWrite();
   const [form, setForm] = useState<RsvpForm>({ ...BLANK, title: TITLES[0] });
   const bind = <Field extends keyof RsvpForm>(field: Field, key: TextKey) => ({
     label: t(key),
@@ -30,7 +33,8 @@ export function Rsvp({ base: { ctx, busy, send, tell }, event }: { base: Legacy;
     const body = rsvpBody(event, form, clock.now());
     if (body === 'incomplete') return tell('events.required', 'events.namePhoneRequired');
     if (body === 'late') return tell('events.rsvpClosed', 'events.deadlinePassed');
-    if (!(await send(() => createRsvp(body), 'events.failed'))) return;
+    const end = await write.send(legacyWrites.rsvp(body));
+    if (end?.kind !== 'done') return;
     setForm(({ title }) => ({ ...BLANK, title }));
     tell('events.rsvpConfirmed', 'events.rsvpConfirmedBody');
   }
@@ -48,7 +52,8 @@ export function Rsvp({ base: { ctx, busy, send, tell }, event }: { base: Legacy;
       <Line {...bind('specialty', 'events.specialty')} />
       <Stepper {...bind('guests', 'events.guests')} max={event.max_guests_per_rsvp} />
       <Line {...bind('notes', 'events.notes')} />
-      <PulseCta label={t('events.sendRsvp')} busy={busy} onPress={() => void submit()} />
+      {write.notice && <ErrorLine text={write.notice} />}
+      <PulseCta label={t('events.sendRsvp')} busy={write.busy} onPress={() => void submit()} />
     </Panel>
   );
 }

@@ -1,9 +1,7 @@
 import { ask } from '@/core/feature/ask';
-import { failureOf } from '@/core/feature/failureOf';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
-import { useSend } from '@/core/feature/useSend';
 import type { TextKey } from '@/core/lang/i18n';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { useIsOnline } from '@/core/sync/syncStore';
@@ -11,31 +9,15 @@ import type { ReadFace } from '@/ui/read/ReadBody';
 
 import { useLegacyEvents } from '../data/legacyEvents';
 
-function reasonOf(error: unknown): TextKey {
-  const { kind, unanswered } = failureOf(error);
-  if (kind === 'offline') return 'events.saving_needs_internet';
-  return unanswered ? 'events.couldnt_save' : 'events.refused';
-}
-
 /** What each of the older pages stands on. Their rights are the session's flags. */
 export function useLegacy() {
   const ctx = useCtx(useNow());
   const permissions = useAuthStore((session) => session.permissions);
-  const { busy, run } = useSend();
   const tell = (title: TextKey, body?: TextKey): void =>
     void ask({ title: ctx.t(title), body: body && ctx.t(body), buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
 
-  /** Gives the id of what was written. Null when it failed, which is told under `title`. */
-  async function send(write: () => Promise<string>, title: TextKey): Promise<string | null> {
-    try {
-      return await run(write);
-    } catch (error) {
-      tell(title, reasonOf(error));
-      return null;
-    }
-  }
   const [mayView, mayManage] = [permissions?.events_view === true, permissions?.events_manage === true];
-  return { ctx, nav: useNav(false, '/services'), mayView, mayManage, busy, tell, send };
+  return { ctx, nav: useNav(false, '/services'), mayView, mayManage, tell };
 }
 
 export type Legacy = ReturnType<typeof useLegacy>;

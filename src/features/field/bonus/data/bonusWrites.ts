@@ -3,12 +3,12 @@ import { failureOf, localFailure } from '@/core/feature/failureOf';
 import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
 import type { WriteOutcome } from '@/core/feature/pathSource';
-import { hosted, type Road } from '@/core/feature/roads';
+import { changing, hosted, type Road } from '@/core/feature/roads';
 import { withQuery } from '@/core/net/paths';
 import { isoTime } from '@/core/storage/vault';
 import { clock } from '@/platform/clock/clock';
 
-import { changing, readRows } from '../../base/hosted';
+import { readRows } from '../../base/hosted';
 import { ALERTS_ROOT, REQUEST_ROOT, REQUESTS_ROOT } from './bonusReads';
 import type { BonusRequestItem, BonusStatus, BonusType } from './bonusRecords';
 import type { ProofPhoto, SentProofs } from './uploadProofs';

@@ -1,9 +1,8 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
-import { OfflineLine } from '@/ui/read/OfflineLine';
 
-import { offlineLine } from '../../reading/offlineLine';
+import { FieldAge } from '../../reading/FieldAge';
 import { StateCell } from '../../reading/StateCell';
 import { errorItem, goneItem, skeletonItem } from '../../reading/stateItem';
 import { useDailyRead } from '../../reading/useDailyRead';
@@ -16,11 +15,10 @@ export function DayRouteView({ ctx, employeeId, day }: { ctx: ViewContext; emplo
   const read = useDailyRead(dayRoutePath(employeeId, day), parseDayRoute);
   const { data, refresh } = read;
   const { state } = read.section;
-  const line = offlineLine(ctx, [read]);
   const missing = state === 'gone' ? goneItem(ctx) : errorItem(state);
   return (
     <DockScrollView refreshControl={<PullToRefresh />}>
-      {line && <OfflineLine {...line} />}
+      <FieldAge ctx={ctx} reads={[read]} />
       {data ? (
         <DayRouteSection ctx={ctx} route={data} />
       ) : (

@@ -1,12 +1,13 @@
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { dayOf, type JsonRecord, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { changing } from '@/core/feature/roads';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { withQuery } from '@/core/net/paths';
 import { isoTime } from '@/core/storage/vault';
 import { clock } from '@/platform/clock/clock';
 
 import { useFieldUser } from '../../base/fieldUser';
-import { changing, readRows } from '../../base/hosted';
+import { readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { membersOf } from '../../base/membersOf';
 import { recordsOf } from '../../base/recordsOf';

@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
-import { OfflineLine } from '@/ui/read/OfflineLine';
 import { CallAnswers } from '@/ui/read/team/CallAnswers';
 import { DetailHeader } from '@/ui/read/team/DetailHeader';
 import { Facts } from '@/ui/read/team/Facts';
@@ -11,8 +10,8 @@ import { MapBlock } from '@/ui/read/team/MapBlock';
 import { OrderCheck } from '@/ui/read/team/OrderCheck';
 
 import { CommentsLink } from '../../reading/CommentsLink';
+import { FieldAge } from '../../reading/FieldAge';
 import { FieldPage } from '../../reading/FieldPage';
-import { offlineLine } from '../../reading/offlineLine';
 import { StateCell } from '../../reading/StateCell';
 import { emptyItem, errorItem, skeletonItem } from '../../reading/stateItem';
 import { useBase } from '../../reading/useBase';
@@ -31,15 +30,12 @@ export function VisitScreen({ visitId, employeeId }: { visitId: string; employee
   const flags = useFlagStore().rows.filter(({ visit_ids }) => visit_ids.includes(visitId));
   const vm = read.data && visitVM(ctx, read.data);
   const { state } = read.section;
-  const line = offlineLine(ctx, [read]);
   const missing = state === 'gone' ? emptyItem(state, ctx.t('field.visit_gone')) : errorItem(state);
 
   return (
     <FieldPage base={base} needs="visits" reads={[read]} title={ctx.t('field.visit_title')}>
-      <DockScrollView
-        refreshControl={<PullToRefresh refreshing={vm !== null && read.refreshing} onRefresh={read.refresh} />}
-      >
-        {line && <OfflineLine {...line} />}
+      <DockScrollView refreshControl={<PullToRefresh />}>
+        <FieldAge ctx={ctx} reads={[read]} />
         <View style={{ gap: 12 }}>
           {vm && <DetailHeader vm={vm.head} />}
           {flags.map((flag) => (

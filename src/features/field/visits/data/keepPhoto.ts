@@ -1,4 +1,4 @@
-import { localFailure } from '@/core/feature/failureOf';
+import { failureOf, localFailure } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
 import { storedJson } from '@/core/feature/storedJson';
@@ -65,7 +65,11 @@ function sendingOf(photo: KeptPhoto): OnlineWrite {
       const localUri = listLocalFiles().find(({ id }) => id === photo.fileId)?.local_uri;
       const uri = mediaUri(files, localUri ?? '');
       if (!uri) return localFailure('error', 'file_read_failed');
-      await uploadToStorage({ bucket: 'visit-photos', path: storagePath, uri });
+      try {
+        await uploadToStorage({ bucket: 'visit-photos', path: storagePath, uri });
+      } catch (error) {
+        return { ...failureOf(error), unanswered: false }; // the visit has no photo yet, so nothing is in doubt
+      }
       return write.via(...request);
     },
     after(end) {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { useSend } from '@/core/feature/useSend';
@@ -84,6 +84,9 @@ export function NoteMicButton({ visitKey, onBusy }: Props) {
   useEffect(() => {
     if (isOver) press();
   });
+  const leave = useEffectEvent(() => void (isRecording && press()));
+  // earlier than the recorder, which throws away what it has when the page goes
+  useLayoutEffect(() => () => leave(), []);
   useEffect(() => onBusy(isRecording || send.busy), [onBusy, isRecording, send.busy]);
 
   if (recorder.unavailable) return null;

@@ -30,7 +30,7 @@ const takeOne = async (): Promise<string[]> =>
 
 export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boolean }) {
   const [t, send, query] = [useT(), useSend(), useVisitPhotos(visitId)];
-  const write = useFieldWrite('visit.photoFailed');
+  const write = useFieldWrite('visits.photos.kept');
   const links = useSignedLinks(
     getSignedVisitPhotoUrls,
     (query.data ?? []).flatMap(({ storage_path: path }) => path || []),

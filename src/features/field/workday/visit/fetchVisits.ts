@@ -3,7 +3,7 @@ import { listOf, textOf } from '@/core/feature/parse';
 
 import { readRows } from '../../base/hosted';
 import { transientKind } from '../../base/requestErrors';
-import { type CrmVisit, localVisitToDetail, parseCrmVisit, VISIT_WITH_CLIENT } from '../crmVisit';
+import { type CrmVisit, isWritten, localVisitToDetail, parseCrmVisit, VISIT_WITH_CLIENT } from '../crmVisit';
 import { adoptServerEnd, getLocalVisit, getOpenLocalVisit, type LocalVisitRow } from '../localVisits';
 import type { FeedFilters } from '../visitReads';
 
@@ -31,12 +31,12 @@ function openHere(): CrmVisit | null {
   return open && localVisitToDetail(open);
 }
 
-/** By a person, who has to write notes. One that the server has closed by itself is still to be ended here. */
+/** By a person. One that the server has closed by itself is still to be ended here. */
 async function closeIfEndedElsewhere(open: LocalVisitRow): Promise<void> {
   if (!open.server_id) return;
   const [row] = await readVisits({ id: `eq.${open.server_id}`, status: 'eq.completed' });
   const [ended, now] = [parseCrmVisit(row), getOpenLocalVisit()];
-  if (ended?.ended_at && ended.notes && now?.id === open.id) adoptServerEnd(now, ended.ended_at);
+  if (ended?.ended_at && isWritten(ended) && now?.id === open.id) adoptServerEnd(now, ended.ended_at);
 }
 
 /** The phone's, else one that was opened on another phone. `shown` is the last answer. */

@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { isRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
 import { upsertLocal } from '@/core/sync/outbox/localRows';
 import { releaseUploadsFor } from '@/core/sync/uploads/uploadQueue';
 
@@ -8,6 +8,7 @@ import { readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { errStatus } from '../../base/requestErrors';
 import { uploadedFileId } from '../../base/stagePhoto';
+import { isWritten, parseCrmVisit } from '../crmVisit';
 import { getLocalVisit, VISITS } from '../localVisits';
 import { MY_DAY_KEYS } from '../myDayKeys';
 import { pruneSyncedLocalRows } from '../store/fieldRows';
@@ -26,17 +27,22 @@ function reconcileVisitSynced(clientUuid: string, serverId: string, ended: boole
   if (ended) invalidate(MY_DAY_KEYS.plan); // the server says which rows of the plan are done
 }
 
-/** Another phone may have ended the visit while this end was waiting. That end stands, and both notes do. */
+/** Another phone may have ended the visit while this end was waiting. That end stands, and so does what both have written. */
 async function besideOtherEnd(bundle: VisitBundle): Promise<VisitBundle> {
   const serverId = getLocalVisit(textOf(bundle['client_uuid']) ?? '')?.server_id;
-  const filter = { select: 'ended_at,notes', id: `eq.${serverId}` };
-  const [row] = serverId ? await readRows('crm_visits', filter).catch(() => []) : [];
-  const timeOf = ({ ended_at: at }: JsonRecord) => Date.parse(textOf(at) ?? '');
-  const [other, own] = [textOf(row?.['notes']), textOf(bundle['notes']) ?? ''];
-  // one that the server has closed by itself has no notes
-  if (!row || !other || !timeOf(row) || timeOf(row) === timeOf(bundle)) return bundle;
+  const filter = { select: '*', id: `eq.${serverId}` };
+  const other = parseCrmVisit(serverId ? (await readRows('crm_visits', filter).catch(() => []))[0] : null);
+  const endedAt = other && isWritten(other) ? Date.parse(other.ended_at ?? '') : NaN;
+  if (!other || !endedAt || endedAt === Date.parse(textOf(bundle['ended_at']) ?? '')) return bundle;
+
   const { ended_at: _, ...rest } = bundle;
-  return { ...rest, notes: other.includes(own) ? other : `${other}\n${own}` };
+  const own = textOf(bundle['notes']) ?? '';
+  return {
+    ...rest,
+    notes: other.notes?.includes(own) ? other.notes : [other.notes, own].filter(Boolean).join('\n'),
+    products_discussed: [...new Set([...other.products_discussed, ...listOf(bundle['products_discussed'], textOf)])],
+    samples_given: { ...other.samples_given, ...recordOf(bundle['samples_given']) },
+  };
 }
 
 export const sendVisitBundle: FieldHandler = async (bundle, { ownerId }) => {

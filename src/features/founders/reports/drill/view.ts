@@ -2,7 +2,7 @@ import { type JsonRecord, numberOf, trimmedOf } from '@/core/feature/parse';
 
 import { storeCopy } from '../../copy/amounts';
 import { type FoundersCopy, joinCopy, msg, text } from '../../copy/copy';
-import { deltaVM, numText, pctText } from '../../copy/figures';
+import { deltaVM, minutesCopy, numText, pctText } from '../../copy/figures';
 import { ruleCopy } from '../../copy/ruleCopy';
 import { count, idOf, iso, named, nameIn, obj, rows, storeOf, ymd } from '../../data/readers';
 import type { DrillKind } from '../../report-wire/drillPaths';
@@ -143,7 +143,7 @@ function repVM(body: JsonRecord, rep: JsonRecord, lang: string): Body {
             dayCopy(momentOf(visit), lang),
             source === 'app' || source === 'repzo' ? msg(SOURCES[source]) : null,
           ]),
-          value: minutes === null ? text('—') : msg('min_short', { n: numText(minutes, lang) }),
+          value: minutes === null ? text('—') : minutesCopy(minutes, lang),
         }
       : null;
   });
@@ -225,7 +225,7 @@ function debtVM(body: JsonRecord, customer: JsonRecord, lang: string): Body {
       title: joinCopy([plain(no, lang), dayCopy(ymd(invoice['invoice_date']), lang)]),
       sub: joinCopy([
         due && msg('drill_due', { day: due }),
-        late !== null && late > 0 ? msg('drill_late_days', { n: numText(late, lang) }) : null,
+        late !== null && late > 0 ? msg('drill_late_days', { n: numText(late, lang) }, Math.round(late)) : null,
         plain(trimmedOf(invoice['salesman']), lang),
       ]),
       value: moneyOr(numberOf(invoice['amount_iqd']), lang),

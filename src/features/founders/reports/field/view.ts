@@ -9,7 +9,7 @@ import type { IconName } from '@/ui/icon/glyphs';
 import { counted } from '../../copy/amounts';
 import { type FoundersCopy, joinCopy, msg, text } from '../../copy/copy';
 import { weekdayLabel } from '../../copy/dates';
-import { numText, pctText } from '../../copy/figures';
+import { minutesCopy, numText, pctText } from '../../copy/figures';
 import { ruleCopy } from '../../copy/ruleCopy';
 import { nameIn } from '../../data/readers';
 import type { FilledTone } from '../../kit/tones';
@@ -66,9 +66,9 @@ export interface FieldVM {
 }
 
 /** Short visits differ by their tenths, long ones do not. */
-function minutesText(minutes: number, lang: string): string {
+function averageCopy(minutes: number, lang: string): FoundersCopy {
   const hasTenths = minutes < 10 && !Number.isInteger(Math.round(minutes * 10) / 10);
-  return formatNumber(minutes, lang, { fractionDigits: hasTenths ? 1 : 0 });
+  return minutesCopy(minutes, lang, hasTenths ? 1 : 0);
 }
 
 function daysOf({ per_day: points }: FieldReport, lang: string): FieldVM['days'] {
@@ -92,7 +92,7 @@ export function fieldVM(report: FieldReport, lang: string): FieldVM {
   return {
     done: visits && { big: numText(visits.done, lang), sub: plannedCopy(report, lang) },
     avg: {
-      big: mean === null ? null : msg('min_short', { n: minutesText(mean, lang) }),
+      big: mean === null ? null : averageCopy(mean, lang),
       sub: short === null ? null : counted(lang, 'n_very_short', short),
     },
     days: daysOf(report, lang),
@@ -113,7 +113,7 @@ export function fieldVM(report: FieldReport, lang: string): FieldVM {
     }),
     reps: reps.map((rep) => {
       const [done, minutes] = [pctText(rep.done_pct, lang), rep.avg_minutes];
-      const avg = minutes === null ? null : msg('min_short', { n: minutesText(minutes, lang) });
+      const avg = minutes === null ? null : averageCopy(minutes, lang);
       return {
         id: rep.employee_id,
         key: rep.key,
@@ -142,7 +142,7 @@ export function fieldHeadline(report: FieldReport, lang: string): HeadlineVM {
     ...prevDelta(report, done, ['visits.done', 'done'], lang),
     sub: plannedCopy(report, lang),
     tiles: [
-      { label: msg('avg_visit'), value: avg === null ? MISSING : msg('min_short', { n: numText(avg, lang) }) },
+      { label: msg('avg_visit'), value: avg === null ? MISSING : minutesCopy(avg, lang) },
       { label: msg('hl_very_short'), value: text(numText(short, lang)), tone: short ? 'warn' : null },
       { label: msg('hl_flagged'), value: text(formatNumber(flagged, lang)), tone: flagged > 0 ? 'down' : null },
     ],

@@ -3,7 +3,7 @@ import { formatNumber } from '@/core/format/numbers';
 
 import { type FoundersCopy, joinWords, msg, text } from '../../copy/copy';
 import { shortDate, weekdayLabel } from '../../copy/dates';
-import { clock, numText } from '../../copy/figures';
+import { clock, minutesCopy, numText } from '../../copy/figures';
 import { ruleCopy } from '../../copy/ruleCopy';
 import { nameIn } from '../../data/readers';
 import { type HeadlineVM, prevDelta, withPeriod } from '../frame/headline';
@@ -50,7 +50,7 @@ function flaggedVisitVM(visit: FlaggedVisit, lang: string): FlaggedVisitRowVM {
     id,
     title: joinWords([pharmacy, area], lang) || rep,
     sub: joinWords([rep, visitWhen(at, lang)], lang),
-    minutes: minutes === null ? null : msg('min_short', { n: formatNumber(minutes, lang) }),
+    minutes: minutes === null ? null : minutesCopy(minutes, lang),
     distance: metres === null ? null : distanceCopy(metres, lang),
     far: (metres ?? 0) > FAR_METRES,
     visit,

@@ -1,18 +1,16 @@
 import { useMemo } from 'react';
 
-import { refreshReads } from '@/core/feature/cachedQuery';
-import { listOf, recordOf } from '@/core/feature/parse';
+import { listOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { BffError } from '@/core/net/BffError';
 import { authedFetch } from '@/core/net/direct';
 import { withQuery } from '@/core/net/paths';
 import { useAuthStore } from '@/core/session/sessionStore';
 
-import { useAction } from '../../kit/useAction';
 import { accountOf, brandOf, type RepAccount, roleOf, rowsOf } from './account';
 import { MANAGER_ROLE_CODES } from './managerRoles';
 
-const REPS = '/rest/v1/reps';
+export const REPS = '/rest/v1/reps';
 const ROLE_SELECT = 'id,code,name,description,permissions,is_system';
 const REP_SELECT = `id,username,full_name,phone,email,language,province,is_active,brand_scope,role_id,manager_id,last_login_at,created_at,role:app_roles(${ROLE_SELECT}),manager:reps!manager_id(id,full_name,username)`;
 
@@ -91,22 +89,3 @@ export function useRep(id: string) {
   const path = useMemo(() => (id ? withQuery(REPS, { select: REP_SELECT, id: `eq.${id}` }) : null), [id]);
   return useCachedRead(['app-rep', id], path, { parse: ONE, get: getOne, staleTime: 30_000 });
 }
-
-export type RepChanges = { readonly id: string } & Partial<
-  Pick<
-    RepAccount,
-    'full_name' | 'phone' | 'email' | 'language' | 'province' | 'is_active' | 'brand_scope' | 'role_id' | 'manager_id'
-  >
->;
-
-/** The backend takes a change that meets no row for a success, so it is asked for the ids of those that it met. */
-export async function updateRep({ id, ...changes }: RepChanges): Promise<void> {
-  const rows = await authedFetch(withQuery(REPS, { id: `eq.${id}`, select: 'id' }), {
-    method: 'PATCH',
-    headers: { Prefer: 'return=representation' },
-    body: JSON.stringify(changes),
-  });
-  if (listOf(rows, (row) => recordOf(row)['id']).length === 0) throw notFound();
-  for (const key of [['app-reps'], ['app-rep', id], ['app-managers']] as const) void refreshReads(key);
-}
-export const useUpdateRep = () => useAction(updateRep);

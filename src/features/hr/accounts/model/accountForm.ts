@@ -1,6 +1,5 @@
 import type { RepAccount } from '../data/account';
-import type { RepChanges } from '../data/accounts';
-import type { NewRepRequest } from '../data/adminCalls';
+import type { NewRepRequest, RepChanges } from '../data/accountWrites';
 
 /** What both forms hold. The role is an id on the one, and a code on the other. */
 export interface AccountForm {

@@ -1,15 +1,19 @@
 import { useState } from 'react';
 
+import { recordOf, textOf } from '@/core/feature/parse';
+import { useWrite } from '@/core/feature/useWrite';
 import { haptics } from '@/platform/haptics/haptics';
+import { ErrorLine } from '@/ui/form/ErrorLine';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
 import type { Ways } from '../../kit/useWays';
 import type { AdminPage } from '../../links';
 import { useRoles } from '../data/accounts';
-import { type createRep, useCreateRep } from '../data/adminCalls';
+import { accountWrites, passwordOf } from '../data/accountWrites';
 import { BLANK, requestOf } from '../model/accountForm';
-import { handleErrorMessage } from '../model/createError';
-import { notice } from '../model/notice';
+import { notice as tell } from '../model/notice';
+import { createRefusal } from '../model/refusals';
 import { AccountFields } from '../parts/AccountFields';
 import { AdminFrame, AdminScroll } from '../parts/AdminFrame';
 import { NewPassword } from '../parts/NewPassword';
@@ -17,39 +21,36 @@ import { Input } from '../parts/Say';
 
 export function AdminNewUserScreen({ ways }: { ways: Ways<AdminPage> }) {
   const [form, setForm] = useState(BLANK);
-  const [answer, setAnswer] = useState<Awaited<ReturnType<typeof createRep>> | null>(null);
+  const [answer, setAnswer] = useState<unknown>(null);
   const roles = useRoles().data ?? [];
-  const { mutate, isPending: busy } = useCreateRep();
+  const { busy, notice, send } = useWrite({ refusal: createRefusal });
 
-  function create(): void {
+  async function create(): Promise<void> {
     const wanted = requestOf(form);
-    if (!wanted) return notice('Missing info', 'Username and full name are required.');
+    if (!wanted) return tell('Missing info', 'Username and full name are required.');
     haptics.play('medium');
-    mutate(wanted, {
-      onSuccess(result) {
-        setAnswer(result);
-        haptics.play('success');
-      },
-      onError(error) {
-        haptics.play('warning');
-        notice('Could not create user', handleErrorMessage(error));
-      },
-    });
+    const end = await send(accountWrites.create(wanted));
+    const isThere = end?.kind === 'done' || (end?.kind === 'earlier' && end.isSame);
+    if (end) haptics.play(isThere ? 'success' : 'warning');
+    if (isThere) setAnswer(end.answer);
   }
 
-  if (answer)
+  if (answer !== null) {
+    const { full_name: name, username } = recordOf(recordOf(answer)['rep']);
     return (
       <NewPassword
         occasion="created"
-        person={answer.rep}
+        person={{ full_name: textOf(name) ?? form.full_name, username: textOf(username) ?? form.username }}
         phone={form.phone}
-        password={answer.temp_password}
+        password={passwordOf(answer)}
         onDone={ways.back}
       />
     );
+  }
   return (
     <AdminFrame title="New user" onBack={ways.back}>
       <AdminScroll>
+        <StillWhileSending style={{ gap: 14 }}>
         <Input
           label="Username"
           autoCapitalize="none"
@@ -62,7 +63,9 @@ export function AdminNewUserScreen({ ways }: { ways: Ways<AdminPage> }) {
           change={(fields) => setForm((now) => ({ ...now, ...fields }))}
           roles={roles.map(({ code, name }) => [code, name] as const)}
         />
-        <GlassCta label="Create user" disabled={busy} onPress={create} />
+        </StillWhileSending>
+        {notice && <ErrorLine text={notice} />}
+        <GlassCta label="Create user" disabled={busy} onPress={() => void create()} />
       </AdminScroll>
     </AdminFrame>
   );

@@ -1,17 +1,21 @@
 import { useState } from 'react';
 
 import { ask } from '@/core/feature/ask';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { useWrite } from '@/core/feature/useWrite';
 import { haptics } from '@/platform/haptics/haptics';
+import { ErrorLine } from '@/ui/form/ErrorLine';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 
-import { codeOf } from '../../kit/tell';
 import type { Ways } from '../../kit/useWays';
 import type { AdminPage } from '../../links';
 import type { RepAccount } from '../data/account';
-import { useRep, useRoles, useUpdateRep } from '../data/accounts';
-import { useResetRepPassword } from '../data/adminCalls';
+import { useRep, useRoles } from '../data/accounts';
+import { accountWrites, passwordOf } from '../data/accountWrites';
 import { type AccountForm, changesOf, formOf } from '../model/accountForm';
-import { english, notice } from '../model/notice';
+import { english, notice as tell } from '../model/notice';
+import { changeRefusal } from '../model/refusals';
 import { AccountFields } from '../parts/AccountFields';
 import { AdminFrame, AdminScroll, Waiting } from '../parts/AdminFrame';
 import { NewPassword } from '../parts/NewPassword';
@@ -21,17 +25,6 @@ const ACTIVE = [
   [true, 'Active'],
   [false, 'Disabled'],
 ] as const;
-
-const REASONS = new Map([
-  ['network', 'No answer came. Look whether it was saved before you try again.'],
-  ['not_found', 'Nothing was changed: you may not change this user, or it no longer exists.'],
-  ['view_only', 'You are looking at the app as somebody else.'],
-]);
-
-function failed(title: string, error: Error): void {
-  haptics.play('warning');
-  notice(title, REASONS.get(codeOf(error)) ?? `Error: ${codeOf(error)}`);
-}
 
 export function AdminUserEditScreen({ id, ways }: { id: string; ways: Ways<AdminPage> }) {
   const read = useRep(id);
@@ -46,26 +39,27 @@ export function AdminUserEditScreen({ id, ways }: { id: string; ways: Ways<Admin
 function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> }) {
   const [filled, setFilled] = useState(account);
   const [form, setForm] = useState(() => formOf(account));
-  const [answer, setAnswer] = useState<{ readonly temp_password: string | null } | null>(null);
+  const [answer, setAnswer] = useState<unknown>(null);
   const roles = useRoles().data ?? [];
-  const [update, reset] = [useUpdateRep(), useResetRepPassword()];
+  const { busy, notice, send } = useWrite({ refusal: changeRefusal });
   const change = (fields: Partial<AccountForm>) => setForm((now) => ({ ...now, ...fields }));
   if (filled !== account) {
     setFilled(account);
     setForm(formOf(account));
   }
 
-  function save(): void {
+  /** Null when it did not go through. */
+  async function answerTo(write: OnlineWrite): Promise<unknown> {
+    const end = await send(write);
+    if (end) haptics.play(end.kind === 'done' ? 'success' : 'warning');
+    return end?.kind === 'done' ? end.answer : null;
+  }
+
+  async function save(): Promise<void> {
     const changes = changesOf(account.id, form);
-    if (!changes) return notice('Missing info', 'Full name is required.');
+    if (!changes) return tell('Missing info', 'Full name is required.');
     haptics.play('medium');
-    update.mutate(changes, {
-      onSuccess() {
-        haptics.play('success');
-        ways.back();
-      },
-      onError: (error) => failed('Could not save', error),
-    });
+    if ((await answerTo(accountWrites.update(changes))) !== null) ways.back();
   }
 
   async function askReset(): Promise<void> {
@@ -79,17 +73,7 @@ function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> 
         { key: 'reset', label: 'Reset', style: 'destructive' },
       ],
     });
-    if (choice !== 'reset') return;
-    reset.mutate(
-      { repId: account.id },
-      {
-        onSuccess(result) {
-          setAnswer(result);
-          haptics.play('success');
-        },
-        onError: (error) => failed('Could not reset the password', error),
-      },
-    );
+    if (choice === 'reset') setAnswer(await answerTo(accountWrites.resetPassword(account.id)));
   }
 
   function done(): void {
@@ -97,19 +81,20 @@ function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> 
     ways.back();
   }
 
-  if (answer)
+  if (answer !== null)
     return (
       <NewPassword
         occasion="reset"
         person={account}
         phone={account.phone}
-        password={answer.temp_password}
+        password={passwordOf(answer)}
         onDone={done}
       />
     );
   return (
     <AdminFrame title={`@${account.username}`} onBack={ways.back}>
       <AdminScroll>
+        <StillWhileSending style={{ gap: 14 }}>
         <AccountFields
           form={form}
           change={change}
@@ -122,8 +107,10 @@ function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> 
           isOn={(value) => value === form.is_active}
           onPress={(value) => change({ is_active: value })}
         />
-        <GlassCta label="Save" disabled={update.isPending} onPress={save} />
-        <GlassCta dark label="Reset password" disabled={reset.isPending} onPress={() => void askReset()} />
+        </StillWhileSending>
+        {notice && <ErrorLine text={notice} />}
+        <GlassCta label="Save" disabled={busy} onPress={() => void save()} />
+        <GlassCta dark label="Reset password" disabled={busy} onPress={() => void askReset()} />
       </AdminScroll>
     </AdminFrame>
   );

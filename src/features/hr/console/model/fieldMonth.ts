@@ -1,11 +1,11 @@
-import { isolateNumber } from '@/core/format/bidi';
+import { isolate, isolateNumber } from '@/core/format/bidi';
 import { twoDigits } from '@/core/format/dates';
 import { serverText, type ViewContext } from '@/core/format/viewContext';
 import type { Translate } from '@/core/lang/i18n';
 import { formatInt } from '@/ui/looks/glass/figures';
 import { GX, type TintTone } from '@/ui/looks/glass/gx';
 
-import type { MonitoredRep } from '../data/hrParse';
+import type { AttendanceRep, MonitoredRep } from '../data/hrParse';
 import { localDate } from './localDates';
 
 const NONE = '—';
@@ -13,10 +13,22 @@ const NONE = '—';
 export const dayLabel = (day: string, lang: string): string =>
   localDate(day, lang, { weekday: 'short', day: 'numeric', month: 'short' });
 
-export function timeLabel(instant: string | null): string {
+function timeLabel(instant: string | null): string {
   const date = new Date(instant ?? NaN);
   if (Number.isNaN(date.getTime())) return NONE;
   return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+}
+
+/** From when to when. A day that somebody forgot to end was ended on a later one, which is named then. */
+export function hoursLabel(
+  { day, started_at: from, ended_at: to }: AttendanceRep['days'][number],
+  lang: string,
+): string {
+  const [start, end] = [timeLabel(from), timeLabel(to)];
+  const lastDay = to && dayLabel(to, lang);
+  return !lastDay || lastDay === dayLabel(day, lang)
+    ? isolateNumber(`${start} – ${end}`)
+    : `${isolateNumber(start)} – ${isolate(lastDay)} ${isolateNumber(end)}`;
 }
 
 export const kmLabel = (t: Translate, km: number): string => `${isolateNumber(km.toFixed(1))} ${t('hr.km')}`;

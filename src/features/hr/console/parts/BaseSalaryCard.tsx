@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
 import { LinkButton } from '@/ui/button/LinkButton';
+import { ErrorLine } from '@/ui/form/ErrorLine';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { GlassCard } from '@/ui/looks/glass/GlassCard';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
 import { GlassInput } from '@/ui/looks/glass/GlassInput';
@@ -12,10 +14,10 @@ import { Text } from '@/ui/text/Text';
 
 import { edged } from '../../kit/edged';
 import { tell } from '../../kit/tell';
-import { useHrSetSalary } from '../data/hrConsole';
 import type { Currency } from '../data/hrParse';
-import { failureText } from '../model/failureText';
+import { hrWrites } from '../data/hrWrites';
 import { fmtMoney, readSalary } from '../model/payroll';
+import { useHrWrite } from '../useHrWrite';
 import { CurrencyToggle } from './CurrencyToggle';
 
 interface Props {
@@ -31,18 +33,13 @@ export function BaseSalaryCard({ ctx, id, baseSalary, baseCurrency }: Props) {
   const [isEditing, setEditing] = useState(false);
   const [text, setText] = useState(baseSalary === null ? '' : String(baseSalary));
   const [currency, setCurrency] = useState(baseCurrency);
-  const { mutate, isPending: busy } = useHrSetSalary();
+  const { busy, notice, send } = useHrWrite(ctx);
 
-  function save(): void {
+  async function save(): Promise<void> {
     const salary = readSalary(text);
     if (Number.isNaN(salary)) return tell(t('hr.payrollBase'), t('hr.payrollInvalidAmount'));
-    mutate(
-      { id, base_salary: salary, base_currency: currency },
-      {
-        onSuccess: () => setEditing(false),
-        onError: (error) => tell(t('hr.payslipActionFailed'), failureText(ctx, error)),
-      },
-    );
+    const end = await send(hrWrites.setSalary(id, { base_salary: salary, base_currency: currency }));
+    if (end?.kind === 'done') setEditing(false);
   }
 
   return (
@@ -54,7 +51,7 @@ export function BaseSalaryCard({ ctx, id, baseSalary, baseCurrency }: Props) {
         {!isEditing && <LinkButton small label={t('common.edit')} onPress={() => setEditing(true)} />}
       </View>
       {isEditing ? (
-        <>
+        <StillWhileSending style={styles.form}>
           <GlassInput
             accessibilityLabel={t('hr.payrollBaseSalary')}
             keyboardType="numeric"
@@ -68,8 +65,9 @@ export function BaseSalaryCard({ ctx, id, baseSalary, baseCurrency }: Props) {
             <CurrencyToggle value={currency} onChange={setCurrency} />
             <LinkButton small label={t('common.cancel')} onPress={() => setEditing(false)} />
           </View>
-          <GlassCta label={t('common.save')} disabled={busy} onPress={save} />
-        </>
+          {notice && <ErrorLine text={notice} />}
+          <GlassCta label={t('common.save')} disabled={busy} onPress={() => void save()} />
+        </StillWhileSending>
       ) : (
         <Figure size={28} color={GX.label}>
           {baseSalary === null ? t('hr.payrollNotSet') : fmtMoney(baseSalary, baseCurrency)}
@@ -81,6 +79,7 @@ export function BaseSalaryCard({ ctx, id, baseSalary, baseCurrency }: Props) {
 
 const styles = StyleSheet.create({
   card: { gap: 10, padding: 16 },
+  form: { gap: 10 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, minHeight: 44 },
   caption: { flexShrink: 1, color: GX.label2 },
 });

@@ -4,17 +4,17 @@ import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { FormField } from '@/ui/form/FormField';
 import { TextArea } from '@/ui/form/TextArea';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { SheetBody } from '@/ui/sheet/SheetBody';
 import { NoteLine } from '@/ui/status/NoteLine';
 
-import { tell } from '../../kit/tell';
-import { type Decision, useHrDecide } from '../data/hrConsole';
 import type { InboxItem } from '../data/hrParse';
-import { failureText } from '../model/failureText';
+import { type Decision, hrWrites } from '../data/hrWrites';
 import { daysText, fmtAmount, fmtDate, isPending, leaveTypeLabel, statusLabel } from '../model/inbox';
+import { useHrWrite } from '../useHrWrite';
 import { DetailLine } from './Line';
 
 interface Props {
@@ -45,16 +45,14 @@ export function DecisionSheet({ ctx, item, open, onClose }: Props) {
   const { t } = ctx;
   const [comment, setComment] = useState('');
   const [isMissing, setMissing] = useState(false);
-  const { mutate, isPending: busy } = useHrDecide();
+  const { busy, notice, send } = useHrWrite(ctx);
   const facts = factsOf(ctx, item);
 
-  function decide(decision: Decision['decision']): void {
+  async function decide(decision: Decision['decision']): Promise<void> {
     const text = comment.trim();
     if (decision === 'reject' && !text) return setMissing(true);
-    mutate(
-      { kind: item.kind, id: item.id, decision, comment: text || null },
-      { onSuccess: onClose, onError: (error) => tell(t('hr.decideFailed'), failureText(ctx, error)) },
-    );
+    const end = await send(hrWrites.decide({ kind: item.kind, id: item.id, decision, comment: text || null }));
+    if (end?.kind === 'done') onClose();
   }
 
   return (
@@ -73,8 +71,9 @@ export function DecisionSheet({ ctx, item, open, onClose }: Props) {
             >
               <TextArea label={t('hr.comment')} value={comment} onChange={setComment} />
             </FormField>
-            <PulseCta label={t('common.approve')} busy={busy} onPress={() => decide('approve')} />
-            <GhostButton danger label={t('common.reject')} disabled={busy} onPress={() => decide('reject')} />
+            {notice && <ErrorLine text={notice} />}
+            <PulseCta label={t('common.approve')} busy={busy} onPress={() => void decide('approve')} />
+            <GhostButton danger label={t('common.reject')} disabled={busy} onPress={() => void decide('reject')} />
           </>
         )}
       </SheetBody>

@@ -2,20 +2,21 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ask, type Question } from '@/core/feature/ask';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import { LinkButton } from '@/ui/button/LinkButton';
+import { ErrorLine } from '@/ui/form/ErrorLine';
 import { PressRow } from '@/ui/list/PressRow';
 import { GlassCard } from '@/ui/looks/glass/GlassCard';
 import { NoteLine } from '@/ui/status/NoteLine';
 import { joinA11y } from '@/ui/text/joinA11y';
 
-import { tell } from '../../kit/tell';
-import { useHrDeletePayslip, useHrPublishPayslip } from '../data/hrConsole';
 import type { Lines, Payslip } from '../data/hrParse';
-import { failureText } from '../model/failureText';
+import { hrWrites } from '../data/hrWrites';
 import { monthLabel } from '../model/localDates';
 import { exactMoney, totalOf } from '../model/payroll';
+import { useHrWrite } from '../useHrWrite';
 import { BreakLine } from './Line';
 import { StatusChip, statusOf } from './StatusChip';
 import { Words } from './Words';
@@ -30,17 +31,13 @@ interface Props {
 export const PayslipCard = memo(function PayslipCard({ ctx, payslip, onEdit }: Props) {
   const { t, lang } = ctx;
   const [isOpen, setOpen] = useState(false);
-  const { id, user_id, status, earnings, deductions, notes, primary_currency: currency } = payslip;
-  const [publish, remove] = [useHrPublishPayslip(), useHrDeletePayslip()];
+  const { status, earnings, deductions, notes, primary_currency: currency } = payslip;
+  const { busy, notice, send } = useHrWrite(ctx);
   const month = monthLabel(payslip.period_year, payslip.period_month, lang);
   const net = exactMoney(totalOf(earnings) - totalOf(deductions), currency);
 
-  async function act(
-    { mutate }: typeof publish | typeof remove,
-    question: Pick<Question, 'title' | 'body'>,
-    yes: string,
-  ) {
-    const style = mutate === remove.mutate ? 'destructive' : undefined;
+  async function act(write: OnlineWrite, question: Pick<Question, 'title' | 'body'>, yes: string, isRemoval = false) {
+    const style = isRemoval ? 'destructive' : undefined;
     const answer = await ask({
       ...question,
       buttons: [
@@ -48,8 +45,7 @@ export const PayslipCard = memo(function PayslipCard({ ctx, payslip, onEdit }: P
         { key: 'yes', label: yes, style },
       ],
     });
-    if (answer !== 'yes') return;
-    mutate({ id, user_id }, { onError: (error) => tell(t('hr.payslipActionFailed'), failureText(ctx, error)) });
+    if (answer === 'yes') await send(write);
   }
 
   const linesOf = (lines: Lines) =>
@@ -75,15 +71,16 @@ export const PayslipCard = memo(function PayslipCard({ ctx, payslip, onEdit }: P
           {linesOf(deductions)}
           <BreakLine bold accent label={t('hr.payslipNet')} value={net} />
           {notes && <NoteLine text={isolate(notes)} />}
+          {status !== 'published' && notice && <ErrorLine text={notice} />}
           {status !== 'published' && (
             <View style={styles.actions}>
               <LinkButton
                 small
                 label={t('hr.payslipPublish')}
-                disabled={publish.isPending}
+                disabled={busy}
                 onPress={() =>
                   void act(
-                    publish,
+                    hrWrites.publishPayslip(payslip),
                     { title: t('hr.payslipPublishAsk', { month }), body: t('hr.payslipPublishNote') },
                     t('hr.payslipPublish'),
                   )
@@ -93,8 +90,15 @@ export const PayslipCard = memo(function PayslipCard({ ctx, payslip, onEdit }: P
               <LinkButton
                 small
                 label={t('hr.payslipDelete')}
-                disabled={remove.isPending}
-                onPress={() => void act(remove, { title: t('hr.payslipDeleteAsk', { month }) }, t('hr.payslipDelete'))}
+                disabled={busy}
+                onPress={() =>
+                  void act(
+                    hrWrites.deletePayslip(payslip),
+                    { title: t('hr.payslipDeleteAsk', { month }) },
+                    t('hr.payslipDelete'),
+                    true,
+                  )
+                }
               />
             </View>
           )}

@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { isolate, isolateNumber } from '@/core/format/bidi';
+import { isolate } from '@/core/format/bidi';
 import type { ViewContext } from '@/core/format/viewContext';
 import { PressRow } from '@/ui/list/PressRow';
 import { formatInt } from '@/ui/looks/glass/figures';
@@ -12,7 +12,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 
 import { useHrAttendance } from '../data/hrConsole';
 import type { AttendanceRep } from '../data/hrParse';
-import { dayLabel, kmLabel, timeLabel } from '../model/fieldMonth';
+import { dayLabel, hoursLabel, kmLabel } from '../model/fieldMonth';
 import { BreakLine } from '../parts/Line';
 import { MonthPage, useMonth } from '../parts/MonthPage';
 import { Words } from '../parts/Words';
@@ -50,11 +50,11 @@ const RepRow = memo(function RepRow({ ctx, rep }: { ctx: ViewContext; rep: Atten
       </PressRow>
       {isOpen && (
         <View style={styles.days}>
-          {rep.days.map(({ day, started_at: from, ended_at: to, km }) => (
+          {rep.days.map((each) => (
             <BreakLine
-              key={`${day} ${from}`}
-              label={dayLabel(day, lang)}
-              value={`${isolateNumber(`${timeLabel(from)} – ${timeLabel(to)}`)} · ${kmLabel(t, km)}`}
+              key={`${each.day} ${each.started_at}`}
+              label={dayLabel(each.day, lang)}
+              value={`${hoursLabel(each, lang)} · ${kmLabel(t, each.km)}`}
             />
           ))}
         </View>

@@ -97,11 +97,13 @@ test('only who may address anybody is offered the company, teams and brands', ()
 });
 
 const REOPEN: ComposerMode = { kind: 'new', editRow: 'row' };
+const statusOf = (id: string) => (id === 'refused' ? 'failed' : 'done');
 const open = (mode: ComposerMode, outbox: readonly OutboxRow[], data = BOOT) =>
   openingOf(
     mode,
     { gated: false, owner: 'omar', receivedAt: null, data, posts: [postOf()], outbox, local: localNewsRows(outbox) },
     'ar',
+    statusOf,
   );
 
 test('the composer never opens blank over a queued post, nor without the right', () => {
@@ -119,6 +121,16 @@ test('the composer never opens blank over a queued post, nor without the right',
     depends_on: ['u1', 'u2'],
   });
   expect(open(REOPEN, [refused])).toMatchObject({ step: 'content', draft: { kept: 2 }, errors: [{ field: 'when' }] });
+});
+
+test('a post that came back for one of its photos keeps the others, and says that one is missing', () => {
+  const back = queued('news.create', 'failed', {}, { depends_on: ['u1', 'refused'] });
+  expect(open(REOPEN, [back])).toMatchObject({
+    step: 'content',
+    draft: { kept: 1 },
+    row: { uploads: ['u1'] },
+    lacksPhotos: true,
+  });
 });
 
 test('a post that went out before its correction cannot be sent again', () => {

@@ -1,8 +1,10 @@
 import { listOf, textOf } from '@/core/feature/parse';
+import { isUsableUpload } from '@/core/feature/writePorts';
 
 import { type LocalNewsRow, postFromPayload, wentOutUncorrected, withLocal } from '../../data/localPosts';
 import { defaultScope, mayPost, mayUpdate, type NewsBootstrap } from '../../data/newsBootstrap';
 import type { OpenSnapshot } from '../../data/newsSource';
+import type { NewsWritePorts } from '../../data/newsWrites';
 import type { NewsPost } from '../../data/post';
 import { MY_POSTS_PATH } from '../../links';
 import { type DraftError, serverErrs } from './checks';
@@ -22,8 +24,10 @@ export interface Opening {
   readonly errors: readonly DraftError[];
   /** The published post that is edited. */
   readonly post: NewsPost | null;
-  /** The queued change that this one replaces. */
+  /** The queued change that this one replaces, with the photos that can still go. */
   readonly row: LocalNewsRow | null;
+  /** Some of its photos did not arrive, and have to be added again. */
+  readonly lacksPhotos?: boolean;
 }
 
 /** Or the path to leave for: a blank form must never take the place of a queued post. */
@@ -31,6 +35,7 @@ export function openingOf(
   mode: ComposerMode,
   { data: boot, posts, local }: OpenSnapshot,
   lang: Side,
+  statusOf: NewsWritePorts['statusOf'],
 ): Opening | string {
   if (!boot) return '/';
   if (mode.kind === 'edit') {
@@ -51,8 +56,11 @@ export function openingOf(
   const queued =
     row && row.status !== 'inflight' && !wentOutUncorrected(row) && postFromPayload(row.rowId, row.body, boot);
   if (!queued) return MY_POSTS_PATH;
-  const draft = { ...draftFrom(queued, lang), kept: row.uploads.length };
+  const uploads = row.uploads.filter((id) => isUsableUpload(statusOf(id)));
+  const lacksPhotos = uploads.length < row.uploads.length;
+  const draft = { ...draftFrom(queued, lang), kept: uploads.length };
   const errors = serverErrs(row.fields, draft);
-  const isAboutContent = errors.length > 0 && errors.every(({ field }) => field !== 'audience');
-  return { boot, draft, step: isAboutContent ? 'content' : 'audience', errors, post: null, row };
+  const isAboutContent = (lacksPhotos || errors.length > 0) && errors.every(({ field }) => field !== 'audience');
+  const step = isAboutContent ? 'content' : 'audience';
+  return { boot, draft, step, errors, post: null, row: { ...row, uploads }, lacksPhotos };
 }

@@ -28,7 +28,7 @@ import { useComposer } from './useComposer';
 export function ComposerScreen({ mode }: { mode: ComposerMode }) {
   const news = useNews();
   const { snapshot, ctx } = news;
-  const opening = useFirst(() => (snapshot.gated ? null : openingOf(mode, snapshot, ctx.lang)));
+  const opening = useFirst(() => (snapshot.gated ? null : openingOf(mode, snapshot, ctx.lang, news.outbox.statusOf)));
   if (typeof opening === 'string') return <Redirect href={opening} />;
   return opening && <Composer news={news} opening={opening} />;
 }
@@ -53,7 +53,8 @@ function Composer({ news, opening }: { news: News; opening: Opening }) {
   return (
     <TaskFrame
       title={t(post ? 'news.edit_post' : 'news.new_post')}
-      onBack={before ? () => form.goTo(before) : nav.back}
+      onBack={nav.back}
+      onStepBack={before && (() => form.goTo(before))}
       backLabel={t('common.back')}
       page={step}
       top={

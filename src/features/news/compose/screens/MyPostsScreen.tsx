@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { useNav } from '@/core/feature/useNav';
 import { useScreenRead } from '@/core/feature/useScreenRead';
+import { isLive } from '@/core/feature/writePorts';
 import type { TextKey } from '@/core/lang/i18n';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { RoundIcon } from '@/ui/button/RoundIcon';
@@ -44,16 +45,16 @@ export function MyPostsScreen() {
   return <MyPosts news={news} snapshot={snapshot} boot={boot} />;
 }
 
-/** Read counts and brand names: asked for again for other posts, at a return into view, and by `reload`. */
+/** Read counts and brand names: asked for again for other posts, at a return into view, and by a pull. */
 function useCounts({ source, now }: News, { posts }: OpenSnapshot) {
   const ids = receiptIds(posts, now).join('\n');
   const load = useCallback(
     () => Promise.all([source.receipts(ids ? ids.split('\n') : []), source.audience()]),
     [source, ids],
   );
-  const { data, reload } = useScreenRead(load, { onFocus: true });
+  const { data } = useScreenRead(load, { onFocus: true });
   const [receipts, options] = data ?? [source.lastReceipts(), source.lastAudience()];
-  return { receipts, brandNames: options?.brands ?? [], reload };
+  return { receipts, brandNames: options?.brands ?? [] };
 }
 
 /** A change that came too late shows that the phone's copy is old, and the next one would come back as well. */
@@ -82,8 +83,10 @@ function MyPosts({ news, snapshot, boot }: { news: News; snapshot: OpenSnapshot;
   const nav = useNav(inert);
   const [segment, setSegment] = useState<Segment>('current');
   const [toast, setToast] = useState<TextKey | null>(null);
+  const isCancelling = snapshot.local.some(({ type, status }) => type === 'news.cancel' && isLive(status));
+  const told = isCancelling || toast === 'news.cancel_failed' ? toast : null;
   const [cancel, readers] = [useSheet<CancelTarget>(), useSheet<ReadersRef>()];
-  const { reload, ...counts } = useCounts(news, snapshot);
+  const counts = useCounts(news, snapshot);
   usePullAfterConflict(news, snapshot);
   const vm = myPostsVM(ctx, { ...snapshot, ...counts, boot, segment, online });
   const create = mayPost(boot) ? () => nav.open(NEW_POST_PATH) : null;
@@ -94,9 +97,9 @@ function MyPosts({ news, snapshot, boot }: { news: News; snapshot: OpenSnapshot;
     const { ok } = cancelPost(news.outbox, cancel.subject.id, cancel.subject.version);
     setToast(ok ? (online ? 'news.meeting_cancelled_toast' : 'news.cancel_queued') : 'news.cancel_failed');
   }
-  function refresh(): void {
-    news.refresh();
-    void reload();
+  function show(next: Segment): void {
+    setToast(null);
+    setSegment(next);
   }
   const drawCard = ({ item }: { item: MyPostRow }) => (
     <MyPostCard row={item} onOpen={nav.open} onCancel={cancel.open} onReaders={(post) => inert || readers.open(post)} />
@@ -107,16 +110,16 @@ function MyPosts({ news, snapshot, boot }: { news: News; snapshot: OpenSnapshot;
       title={t('news.my_posts')}
       onBack={nav.back}
       trailing={create && <RoundIcon icon="plus" accessibilityLabel={t('news.new_post')} onPress={create} />}
-      header={vm.segments && <SegmentTrack segments={vm.segments} onSelect={setSegment} />}
+      header={vm.segments && <SegmentTrack segments={vm.segments} onSelect={show} />}
     >
       <LongList
         data={vm.rows}
         renderItem={drawCard}
-        refreshControl={<PullToRefresh refreshing={news.refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh />}
         ListHeaderComponent={
-          <View style={(vm.offline ?? toast) ? NOTES : null}>
+          <View style={(vm.offline ?? told) ? NOTES : null}>
             <Toast text={vm.offline} />
-            <Toast text={toast && t(toast)} />
+            <Toast text={told && t(told)} />
           </View>
         }
         ListEmptyComponent={

@@ -26,7 +26,7 @@ export function useComposer({ source, outbox, inert, online }: News, opening: Op
   const [step, setStep] = useState(opening.step);
   const [errors, setErrors] = useState(opening.errors);
   const [failure, setFailure] = useState<TextKey | null>(null);
-  const [photoError, setPhotoError] = useState<TextKey | null>(null);
+  const [photoError, setPhotoError] = useState<TextKey | null>(opening.lacksPhotos ? 'services.error_file_gone' : null);
   const [isQueued, setQueued] = useState(false);
   /** Large photos take a while to be made small, and the post must not leave without them. */
   const [isPicking, setPicking] = useState(false);

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
@@ -25,19 +25,35 @@ export const DocumentRoute = routeTo(({ id }) => (
 
 /** Shows a document inside the app, and hands it to no other. */
 function DocumentScreen({ id }: { id: string }) {
-  const { snapshot, now, online } = useDocuments();
+  const documents = useDocuments();
+  const { snapshot, now, online } = documents;
   const ctx = useCtx(now);
-  const nav = useNav();
   if (snapshot.gated) return null;
   const document = snapshot.documents.find((each) => each.id === id);
   if (document)
     return (
       <Viewer ctx={ctx} document={document} online={online} onPhone={snapshot.files.get(id)?.state === 'complete'} />
     );
+  return <Missing ctx={ctx} {...documents} />;
+}
+
+type MissingProps = Pick<ReturnType<typeof useDocuments>, 'fetch' | 'online' | 'refresh'> & { ctx: ViewContext };
+
+/** A notification comes before its document, so the server is asked before anything is said. */
+function Missing({ ctx, fetch, online, refresh }: MissingProps) {
+  const nav = useNav();
+  const [wasAsked, setWasAsked] = useState(false);
+  const ask = useEffectEvent(() => {
+    setWasAsked(true);
+    refresh();
+  });
+  useEffect(() => ask(), [online]);
+  const failed = fetch === 'error' && (online ? 'failed' : 'opens_online');
+  const state = fetch === 'in_flight' || !wasAsked ? 'opening' : failed || 'missing';
   return (
     <EnclavePage title={ctx.t('common.documents')}>
       <EnclaveScroll>
-        <StateMessage message={viewerMessage(ctx, 'missing')} onBack={() => nav.back()} />
+        <StateMessage message={viewerMessage(ctx, state)} onBack={() => nav.back()} onRetry={refresh} />
       </EnclaveScroll>
     </EnclavePage>
   );

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 
+import { useSaysAge } from '@/core/feature/pageReads';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { grantCellularConsent } from '@/core/sync/library/cellularConsent';
@@ -21,8 +22,9 @@ export const DocumentsRoute = () => (
 );
 
 function DocumentsScreen() {
-  const { snapshot, now, fetch, refreshing, refresh, readAgain } = useDocuments();
+  const { snapshot, now, fetch, refresh, readAgain } = useDocuments();
   const ctx = useCtx(now);
+  useSaysAge(snapshot.gated ? null : snapshot.receivedAt);
   const [nav, isOnline] = [useNav(), useIsOnline()];
   const [filter, setFilter] = useState<Filter>('all');
   const cells = useMemo(
@@ -52,7 +54,7 @@ function DocumentsScreen() {
             onMobileData={allowMobileData}
           />
         )}
-        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh />}
       />
     </EnclavePage>
   );

@@ -9,8 +9,8 @@ import type { TextKey } from '@/core/lang/i18n';
 import type { PillRecord } from '@/ui/status/Pill';
 import { joinA11y } from '@/ui/text/joinA11y';
 
-import type { PayrollCallResult, Refusal } from '../data/calls';
 import type { GroupApproval, PayrollGroup, PayrollPage, PayrollRow } from '../data/payrollPage';
+import type { Refusal } from '../data/payrollWrites';
 import { groupDeductions } from './breakdown';
 import { dinars } from './dinars';
 
@@ -95,8 +95,6 @@ const REFUSAL_TEXTS = {
   invalid: 'owner.payroll_err_invalid',
 } as const satisfies Record<Refusal, TextKey>;
 
-/** Why an action brought no page. */
-export function outcomeText({ t }: ViewContext, result: Exclude<PayrollCallResult, { page: PayrollPage }>): string {
-  if ('refused' in result) return t(REFUSAL_TEXTS[result.refused]);
-  return t(result.error === 'offline' ? 'owner.payroll_action_offline' : 'owner.payroll_action_failed');
-}
+/** Null for a refusal without a reason. */
+export const refusalText = ({ t }: ViewContext, refusal: Refusal | null): string =>
+  t(refusal ? REFUSAL_TEXTS[refusal] : 'owner.payroll_action_failed');

@@ -12,8 +12,8 @@ import { TextLine } from '@/ui/form/TextLine';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { Note } from '@/ui/status/Note';
 
-import type { Adjustment } from '../data/calls';
 import { ADJUST_KINDS, type PayrollRow } from '../data/payrollPage';
+import type { Adjustment } from '../data/payrollWrites';
 import { checkAdjust, REASON_MAX } from '../model/adjust';
 import { dinars } from '../model/dinars';
 

@@ -10,12 +10,12 @@ import { DockScrollView } from '@/ui/dock/DockScrollView';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
 import { SummaryHero } from '@/ui/list/SummaryHero';
 import { MessageCard } from '@/ui/looks/collect/MessageCard';
-import { FreshLine } from '@/ui/status/FreshLine';
 import { Note } from '@/ui/status/Note';
 import { SkeletonCard } from '@/ui/status/SkeletonCard';
 
-import { fetchPayroll } from '../data/calls';
-import type { PayrollPage } from '../data/payrollPage';
+import { payrollPath } from '../../links';
+import { parsePayroll, type PayrollPage } from '../data/payrollPage';
+import { requestPage } from '../data/payrollRoad';
 import { monthVM } from '../model/monthVM';
 import { GroupCard } from '../parts/GroupCard';
 import { PersonSheet } from '../parts/PersonSheet';
@@ -39,7 +39,7 @@ function failureMessage({ t }: ViewContext, failure: Failure) {
 /** One month. Another month is another page, so no answer or note of this one can reach it. */
 export function MonthPage({ ctx, month, onPage }: Props) {
   const { t } = ctx;
-  const read = useScreenRead(useCallback(() => fetchPayroll(month), [month]));
+  const read = useScreenRead(useCallback(async () => parsePayroll(await requestPage('GET', payrollPath(month))), [month]));
   const { data: page, failure } = read;
   const { busy, note, ...act } = useOwnerActions(ctx, read);
   const [person, setPerson] = useState<{ id: string; visible: boolean } | null>(null);
@@ -62,12 +62,11 @@ export function MonthPage({ ctx, month, onPage }: Props) {
       </View>
       <DockScrollView
         contentContainerStyle={styles.body}
-        refreshControl={<PullToRefresh refreshing={read.refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh />}
       >
         {!page && (failure ? <MessageCard {...failureMessage(ctx, failure)} onAction={refresh} /> : <SkeletonCard />)}
         {page && vm && (
           <>
-            {failure && <FreshLine icon="alert" tone="warn" text={t('payroll.owner.couldnt_refresh')} />}
             <SummaryHero tone="trust" {...vm.hero} />
             <StatusChip centred chip={vm.chip} />
             {vm.groups.map((group) => (

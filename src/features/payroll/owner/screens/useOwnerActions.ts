@@ -1,32 +1,38 @@
 import { useState } from 'react';
 
 import { ask } from '@/core/feature/ask';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { useNav } from '@/core/feature/useNav';
 import type { ScreenRead } from '@/core/feature/useScreenRead';
 import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import { SIGNATURE_PATH } from '@/features/documents/links';
 
-import {
-  type Adjustment,
-  adjustPayroll,
-  approvePayroll,
-  approvePayrollGroup,
-  exportPayroll,
-  type PayrollCallResult,
-} from '../data/calls';
-import type { PayrollPage } from '../data/payrollPage';
+import { exportPayroll } from '../data/exportPayroll';
+import { parsePayroll, type PayrollPage } from '../data/payrollPage';
+import { type Adjustment, payrollWrites, refusalOf } from '../data/payrollWrites';
 import { dinars } from '../model/dinars';
-import { dayText, monthLabel, outcomeText } from '../model/monthVM';
+import { dayText, monthLabel, refusalText } from '../model/monthVM';
 
 /** What the owner does with a month, one thing at a time. `note` is how the last one went. */
-export function useOwnerActions(ctx: ViewContext, { put, reload }: ScreenRead<PayrollPage>) {
+export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: ScreenRead<PayrollPage>) {
   const { t } = ctx;
   const nav = useNav();
-  const send = useSend();
-  const [note, setNote] = useState<{ ok: boolean; text: string } | null>(null);
+  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => refusalText(ctx, refusalOf(failure)) });
+  const exporting = useSend();
+  const [done, setDone] = useState<string | null>(null);
+  /** The page under a send without an answer: a newer one tells what became of it. */
+  const [doubt, setDoubt] = useState<PayrollPage | null>(null);
+  const problem = doubt === null || doubt === shown ? notice : null;
   const cancel = { key: 'cancel', label: t('common.cancel'), style: 'cancel' } as const;
+
+  function clearNote(): void {
+    refuse(null);
+    setDone(null);
+    setDoubt(null);
+  }
 
   async function askForSignature(): Promise<void> {
     const answer = await ask({
@@ -38,19 +44,23 @@ export function useOwnerActions(ctx: ViewContext, { put, reload }: ScreenRead<Pa
   }
 
   /** Answers whether it worked. */
-  async function run(call: () => Promise<PayrollCallResult>, done: string): Promise<boolean> {
-    setNote(null);
-    const result = await send.run(call);
-    if (!result) return false;
-    if ('page' in result) {
-      put(result.page);
-      setNote({ ok: true, text: done });
-      return true;
+  async function run(write: OnlineWrite, words: string): Promise<boolean> {
+    clearNote();
+    const end = await send(write);
+    if (end?.kind === 'done') {
+      const page = parsePayroll(end.answer);
+      if (page) put(page);
+      if (page) setDone(words);
+      else refuse(t('owner.payroll_action_failed'));
+      return page !== null;
     }
-    const refused = 'refused' in result ? result.refused : null;
-    if (refused === 'signature_required') void askForSignature();
-    else setNote({ ok: false, text: outcomeText(ctx, result) });
+    if (end?.kind === 'unsure') setDoubt(shown);
+    const refused = end?.kind === 'refused' ? refusalOf(end.failure) : null;
     if (refused === 'changed') void reload();
+    if (refused === 'signature_required') {
+      refuse(null);
+      void askForSignature();
+    }
     return false;
   }
 
@@ -59,19 +69,19 @@ export function useOwnerActions(ctx: ViewContext, { put, reload }: ScreenRead<Pa
     'approve';
 
   return {
-    busy: send.busy,
-    note,
-    clearNote: () => setNote(null),
+    busy: busy || exporting.busy,
+    note: problem ? { ok: false, text: problem } : done ? { ok: true, text: done } : null,
+    clearNote,
     adjust: ({ month }: PayrollPage, employeeId: string, adjustment: Adjustment | null) =>
       run(
-        () => adjustPayroll(month, employeeId, adjustment),
+        payrollWrites.adjust(month, employeeId, adjustment),
         t(adjustment ? 'payroll.owner.saved' : 'payroll.owner.removed'),
       ),
     // the fingerprint is that of the figure which the question names
     async approveMonth({ month, net, fingerprint }: PayrollPage): Promise<void> {
       const title = t('payroll.owner.approve_month_title', { month: monthLabel(month) });
       if (!(await isConfirmed(title, t('payroll.owner.approve_month_body', { amount: dinars(ctx, net) })))) return;
-      await run(() => approvePayroll(month, fingerprint), t('owner.payroll_approved_note'));
+      await run(payrollWrites.approve(month, fingerprint), t('owner.payroll_approved_note'));
     },
     async approveGroup({ month, groups, groupApprovals }: PayrollPage, id: string): Promise<void> {
       const [group, fingerprint] = [groups.find((each) => each.id === id), groupApprovals.get(id)?.fingerprint];
@@ -80,15 +90,15 @@ export function useOwnerActions(ctx: ViewContext, { put, reload }: ScreenRead<Pa
       if (!(await isConfirmed(title, t('payroll.owner.approve_group_body', { amount: dinars(ctx, group.net) }))))
         return;
       await run(
-        () => approvePayrollGroup(month, id, fingerprint),
+        payrollWrites.approveGroup(month, id, fingerprint),
         t('owner.payroll_group_approved', { date: dayText(ctx.now) }),
       );
     },
     async exportMonth({ month }: PayrollPage): Promise<void> {
-      setNote(null);
-      const end = await send.run(() => exportPayroll(month));
-      if (end === 'offline') setNote({ ok: false, text: t('owner.payroll_action_offline') });
-      if (end === 'failed') setNote({ ok: false, text: t('owner.payroll_export_failed') });
+      clearNote();
+      const end = await exporting.run(() => exportPayroll(month));
+      if (end === 'offline') refuse(t('owner.payroll_action_offline'));
+      if (end === 'failed') refuse(t('owner.payroll_export_failed'));
     },
   };
 }

@@ -28,7 +28,8 @@ interface PayslipFetchPorts {
 /** Asks for a payslip once a revision. Only a failure is not remembered. */
 export function createPayslipFetcher(ports: PayslipFetchPorts) {
   const running = new Map<string, Promise<PayslipLoad>>();
-  const done = new Set<string>();
+  /** What has been answered, and whether it was the payslip. */
+  const done = new Map<string, boolean>();
 
   async function ask(id: string, key: string, failed: PayslipLoad): Promise<PayslipLoad> {
     let body: Payslip | null = null;
@@ -39,8 +40,9 @@ export function createPayslipFetcher(ports: PayslipFetchPorts) {
     } catch (error) {
       if (failureOf(error).status !== 404) return failed;
     }
-    done.add(key);
-    return body?.id === id ? { kind: 'fresh', body } : { kind: 'not_available' };
+    const isIt = body?.id === id;
+    done.set(key, isIt);
+    return body && isIt ? { kind: 'fresh', body } : { kind: 'not_available' };
   }
 
   return {
@@ -50,6 +52,7 @@ export function createPayslipFetcher(ports: PayslipFetchPorts) {
       if (!ports.isOnline()) return { kind: known.stored ? 'stale' : 'opens_online' };
       const key = `${id}@${known.metaRevision ?? '?'}`;
       const failed = { kind: known.stored ? 'stale' : 'error' } as const;
+      if (done.get(key) === false) return { kind: 'not_available' };
       if (done.has(key)) return failed;
       const shared = running.get(id) ?? ask(id, key, failed).finally(() => running.delete(id));
       running.set(id, shared);

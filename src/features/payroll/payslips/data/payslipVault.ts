@@ -1,5 +1,7 @@
+import { localFailure } from '@/core/feature/failureOf';
 import { isRecord, type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
+import { appApi, type Road } from '@/core/feature/roads';
 import { type SensitiveRead, withheld } from '@/core/lock/sensitiveRead';
 import { pathOf } from '@/core/net/paths';
 import { isoTime, parseJson, vault } from '@/core/storage/vault';
@@ -40,14 +42,19 @@ export async function fetchPayslip(id: string): Promise<SensitiveRead<unknown>> 
   return { value: body ?? null };
 }
 
-export async function confirmPayslipReceived(id: string): Promise<SensitiveRead<{ received_at: string } | null>> {
-  const refusal = withheld(true);
-  if (refusal) return refusal;
-  const { received_at } = recordOf(await realReadPorts.request('POST', pathOf('/payslips', id, 'received'), {}));
-  if (typeof received_at !== 'string') return { value: null };
+/** Of the answer to a receipt. */
+export const receivedAtOf = (answer: unknown): string | null => textOf(recordOf(answer)['received_at']);
+
+/** An answer without its time is none. */
+export const postReceipt: Road = async (...write) => {
+  if (withheld(true)) return localFailure('gated');
+  const reply = await appApi(...write);
+  return reply.kind === 'ok' && !receivedAtOf(reply.body) ? localFailure('error', 'unreadable', true) : reply;
+};
+
+export function storeReceipt(id: string, received_at: string | null): void {
   const stored = readPayslip(id);
   if ('value' in stored && isRecord(stored.value)) storePayslip({ ...stored.value, received_at }, vault.owner());
-  return { value: { received_at } };
 }
 
 export const fetchPayslipHistory = async (): Promise<SensitiveRead<unknown>> =>

@@ -1,3 +1,4 @@
+import type { Failure } from '@/core/feature/failureOf';
 import { isolateText } from '@/core/format/bidi';
 import { formatDate } from '@/core/format/dates';
 import { type MinorMoney, moneyBare, moneyFigure, moneySpoken } from '@/core/format/money';
@@ -129,9 +130,9 @@ export const SAVE_TEXTS = {
   locked: 'payroll.pdf_locked',
 } as const satisfies Record<string, TextKey>;
 
-export const RECEIPT_TEXTS = {
-  offline: 'payroll.receipt_needs_internet',
-  no_lock: 'payroll.receipt_needs_lock',
-  not_available: 'payroll.receipt_not_available',
-  failed: 'payroll.receipt_failed',
-} as const satisfies Record<string, TextKey>;
+/** Null leaves it to the words that all writes share. */
+export function receiptRefusal({ t }: Pick<ViewContext, 't'>, { code, status }: Failure): string | null {
+  if (code === 'cancelled') return ''; // the employee knows
+  if (code === 'no_lock') return t('payroll.receipt_needs_lock');
+  return status === 404 || status === 409 ? t('payroll.receipt_not_available') : null;
+}

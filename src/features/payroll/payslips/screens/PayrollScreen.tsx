@@ -2,6 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 
 import { freshness } from '@/core/feature/freshness';
+import { useSaysAge } from '@/core/feature/pageReads';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useScreenRead } from '@/core/feature/useScreenRead';
@@ -34,17 +35,18 @@ export const PayrollRoute = () => (
 const currencyOf = (id: string) => storedPayslip(id)?.currency;
 
 function PayrollScreen() {
-  const { snapshot, now, online, fetch, refreshing, refresh } = usePayslips();
+  const { snapshot, now, online, fetch } = usePayslips();
   const ctx = useCtx(now);
   const nav = useNav();
   const { documents } = usePayrollLinks();
   const payslips = snapshot.gated ? null : snapshot.payslips;
+  useSaysAge(snapshot.gated ? null : snapshot.receivedAt);
   // anew with every change of the list: a correction changes an amount
   const load = useCallback(async () => {
     const read = payslips && (await fetchPayslipHistory());
     return read && 'value' in read ? parsePayslipHistory(read.value) : null;
   }, [payslips]);
-  const { data: history, phase, reload } = useScreenRead(load, { enabled: online, onFocus: true });
+  const { data: history, phase } = useScreenRead(load, { enabled: online, onFocus: true });
   const vm = useMemo(() => payslips && payrollVM(ctx, { payslips, history, currencyOf }), [ctx, payslips, history]);
 
   if (snapshot.gated || !vm) return null;
@@ -53,14 +55,9 @@ function PayrollScreen() {
   const lacksAmounts = !history && vm.rows.length > 0 && (!online || phase === 'error');
   const open = (target: string) => nav.open(target);
 
-  function onRefresh(): void {
-    refresh();
-    void reload();
-  }
-
   return (
     <EnclavePage title={t('services.payslips')} chip={lockHeaderChip(ctx)}>
-      <EnclaveScroll refresh={{ refreshing, onRefresh }}>
+      <EnclaveScroll refresh>
         {vm.hero && <SummaryHero tone="trust" {...vm.hero} />}
         {fresh && <FreshLine icon={fresh.kind === 'warn' ? 'alert' : 'check'} tone={fresh.kind} text={fresh.text} />}
         {lacksAmounts && <FreshLine icon="info" tone="quiet" text={t('payroll.amounts_not_loaded')} />}

@@ -25,21 +25,16 @@ export const PayslipRoute = routeTo(({ id }) => (
 ));
 
 function PayslipScreen({ id }: { id: string }) {
-  const { snapshot, now, online, refreshing, refresh } = usePayslips();
+  const { snapshot, now, online } = usePayslips();
   const ctx = useCtx(now);
   const nav = useNav();
   const item = snapshot.gated ? undefined : snapshot.payslips.find((each) => each.id === id);
   const { kind, payslip, retry } = usePayslip(id, item?.revision ?? null, online);
   const period = payslip?.period ?? item?.period;
 
-  function onRefresh(): void {
-    refresh();
-    retry();
-  }
-
   return (
     <EnclavePage title={period ? monthPayslip(ctx, period) : ctx.t('payroll.payslip')} chip={lockHeaderChip(ctx)}>
-      <EnclaveScroll refresh={{ refreshing, onRefresh }}>
+      <EnclaveScroll refresh={{ onRefresh: retry }}>
         {payslip ? (
           <Shown key={payslip.revision} ctx={ctx} payslip={payslip} item={item} isStale={kind === 'stale'} />
         ) : (

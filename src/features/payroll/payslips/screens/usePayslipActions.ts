@@ -3,18 +3,20 @@ import { useState } from 'react';
 import { ask } from '@/core/feature/ask';
 import { lookUp } from '@/core/feature/lookUp';
 import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { useT } from '@/core/lang/useT';
 
-import { confirmReceived, realConfirmReceivedPorts } from '../data/confirmReceived';
 import type { Payslip } from '../data/payslip';
+import { receivedAtOf } from '../data/payslipVault';
+import { receiptWrite } from '../data/receiptWrite';
 import { realSavePdfPorts, savePdf } from '../data/savePdf';
-import { RECEIPT_TEXTS, SAVE_TEXTS } from '../model/payslipVM';
+import { receiptRefusal, SAVE_TEXTS } from '../model/payslipVM';
 
 /** Saving the PDF and confirming the receipt. `problem` says why the last try came to nothing. */
 export function usePayslipActions(payslip: Payslip) {
   const t = useT();
-  const [saving, confirming] = [useSend(), useSend()];
-  const [problem, setProblem] = useState<string | null>(null);
+  const saving = useSend();
+  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => receiptRefusal({ t }, failure) });
   const [receivedAt, setReceivedAt] = useState<string | null>(null);
 
   async function isAgreed(): Promise<boolean> {
@@ -26,24 +28,21 @@ export function usePayslipActions(payslip: Payslip) {
   }
 
   async function save(): Promise<void> {
-    setProblem(null);
+    refuse(null);
     const key = lookUp(SAVE_TEXTS, await saving.run(() => savePdf(realSavePdfPorts(isAgreed), payslip)));
-    if (key) setProblem(t(key));
+    if (key) refuse(t(key));
   }
 
   async function confirm(): Promise<void> {
-    setProblem(null);
-    const end = await confirming.run(() => confirmReceived(realConfirmReceivedPorts, payslip.id));
-    if (end?.kind === 'ok') setReceivedAt(end.receivedAt);
-    const key = lookUp(RECEIPT_TEXTS, end?.kind);
-    if (key) setProblem(t(key));
+    const end = await send(receiptWrite(payslip.id));
+    if (end?.kind === 'done') setReceivedAt(receivedAtOf(end.answer));
   }
 
   return {
-    problem,
+    problem: notice,
     receivedAt,
     isSaving: saving.busy,
-    isConfirming: confirming.busy,
+    isConfirming: busy,
     save: (): void => void save(),
     confirm: (): void => void confirm(),
   };

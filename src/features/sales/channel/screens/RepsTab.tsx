@@ -132,7 +132,7 @@ function RepSkus({ base: { ctx, nav, s }, rep, row, ...place }: SkusProps) {
       ? null
       : ctx.t(lines ? 'sales.mrd_empty_rows' : 'sales.bi_section_failed');
   const stats = row && repListStats(ctx, row);
-  const openLabel = joined(ctx.t('sales.mrd_open_rep'), stats?.text, stats?.delta?.text);
+  const openLabel = joined(ctx.t('sales.mrd_open_rep'), stats?.text);
   return (
     <RepSkusCell
       lines={lines}

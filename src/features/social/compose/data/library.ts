@@ -1,9 +1,11 @@
+import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { isRecord, listOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { readNow } from '@/core/feature/readNow';
 
-import { hashtagPath, HASHTAGS_PATH, mentionPath, MENTIONS_PATH, TAGS_PATH } from '../../data/apiPaths';
+import { hashtagPath, HASHTAGS_PATH, libraryRead, mentionPath, MENTIONS_PATH, TAGS_PATH } from '../../data/apiPaths';
+import { plainWrite } from '../../data/plainWrite';
 import { type Platform, PLATFORMS } from '../../data/platforms';
 import type { SocialSource } from '../../data/socialSource';
-import { anyAnswer, toResult } from '../../data/writeResult';
 import { cleanHandle, cleanHashtag } from './hashtags';
 
 /** A tag, a hashtag or a mention that a brand keeps. */
@@ -29,21 +31,36 @@ export const parseLibrary = (body: unknown) =>
     : null;
 export type Library = NonNullable<ReturnType<typeof parseLibrary>>;
 
-const savedAs = (member: string) => (answer: unknown) => savedOf(recordOf(answer)[member]);
+type Kind = 'tag' | 'hashtag' | 'mention';
+const PATHS = { tag: TAGS_PATH, hashtag: HASHTAGS_PATH, mention: MENTIONS_PATH } as const;
 
-export const addTag = (source: SocialSource, brandId: string, name: string) =>
-  toResult(source.write('POST', TAGS_PATH, { brand_id: brandId, name: name.trim() }), savedAs('tag'));
+/** What the answer to an addition has. */
+export const savedIn = (answer: unknown): Saved | null => {
+  const { tag, hashtag, mention } = recordOf(answer);
+  return savedOf(tag ?? hashtag ?? mention);
+};
 
-export const addHashtag = (source: SocialSource, brandId: string, tag: string) =>
-  toResult(source.write('POST', HASHTAGS_PATH, { brand_id: brandId, tag: cleanHashtag(tag) }), savedAs('hashtag'));
+const adding = (source: SocialSource, brandId: string, kind: Kind, word: object): OnlineWrite => ({
+  method: 'POST',
+  path: PATHS[kind],
+  body: { brand_id: brandId, ...word },
+  repeat: {
+    async look(sent) {
+      const library = await readNow(source, libraryRead(brandId), recordOf);
+      const saved = listOf(library[`${kind}s`], recordOf).find((each) => says(each, sent));
+      return saved ? { [kind]: saved } : null;
+    },
+  },
+  via: source.write,
+});
 
-export const addMention = (source: SocialSource, brandId: string, platform: Platform, handle: string) =>
-  toResult(
-    source.write('POST', MENTIONS_PATH, { brand_id: brandId, platform, handle: cleanHandle(handle) }),
-    savedAs('mention'),
-  );
-
-export const removeHashtag = (source: SocialSource, id: string) =>
-  toResult(source.write('DELETE', hashtagPath(id)), anyAnswer);
-export const removeMention = (source: SocialSource, id: string) =>
-  toResult(source.write('DELETE', mentionPath(id)), anyAnswer);
+export const libraryWrites = {
+  addTag: (source: SocialSource, brandId: string, name: string) =>
+    adding(source, brandId, 'tag', { name: name.trim() }),
+  addHashtag: (source: SocialSource, brandId: string, tag: string) =>
+    adding(source, brandId, 'hashtag', { tag: cleanHashtag(tag) }),
+  addMention: (source: SocialSource, brandId: string, platform: Platform, handle: string) =>
+    adding(source, brandId, 'mention', { platform, handle: cleanHandle(handle) }),
+  removeHashtag: (source: SocialSource, id: string) => plainWrite(source, 'DELETE', hashtagPath(id)),
+  removeMention: (source: SocialSource, id: string) => plainWrite(source, 'DELETE', mentionPath(id)),
+};

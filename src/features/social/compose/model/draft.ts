@@ -82,11 +82,23 @@ export const togglePlatform = (draft: SocialDraft, brand: SocialBrand | undefine
     ? withPlatforms(draft, platformsOf(toggled(draft.platforms, platform)))
     : draft;
 
-/** All that belongs to the brand before goes: its tags, its collection, and the files that were uploaded under it. */
+/** An upload belongs to its brand. As a failed one it keeps the post back, which would else go out without its photo. */
+const unsent = (item: DraftMedia): DraftMedia => ({
+  ...item,
+  state: 'failed',
+  url: null,
+  thumbnailUrl: null,
+  coverBusy: false,
+});
+
+/** All that belongs to the brand before goes, and its files have to be taken out or picked again. */
 export const pickBrand = (draft: SocialDraft, brand: SocialBrand): SocialDraft =>
   brand.brand_id === draft.brandId
     ? draft
-    : withPlatforms({ ...draft, brandId: brand.brand_id, tags: [], media: [], ...ONCE }, brandPlatforms(brand));
+    : withPlatforms(
+        { ...draft, brandId: brand.brand_id, tags: [], media: draft.media.map(unsent), ...ONCE },
+        brandPlatforms(brand),
+      );
 
 /** Null while it cannot be sent. The caption goes as it was typed. */
 export function createBody(draft: SocialDraft) {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { toggled } from '@/core/feature/toggled';
 import { useHeld } from '@/core/feature/useHeld';
 import { GhostButton } from '@/ui/button/GhostButton';
@@ -11,23 +12,14 @@ import { MultiChips } from '@/ui/form/MultiChips';
 import { libraryRead } from '../../data/apiPaths';
 import type { Platform } from '../../data/platforms';
 import { useSocialRead } from '../../data/useSocialRead';
-import type { SocialWriteResult } from '../../data/writeResult';
-import { actionFailureText } from '../../kit/actionFailureText';
 import { ButtonRow } from '../../kit/ButtonRow';
 import { look } from '../../kit/look';
+import { refusalText } from '../../kit/refusalText';
 import { useAction } from '../../kit/useAction';
 import type { SocialBase } from '../../kit/useSocialBase';
 import { captionText, handleRun, hashtagRun, platformName } from '../../kit/words';
 import { appendHashtags, appendMention, captionHashtags, hasMention, validHashtag } from '../data/hashtags';
-import {
-  addHashtag,
-  addMention,
-  addTag,
-  parseLibrary,
-  removeHashtag,
-  removeMention,
-  type Saved,
-} from '../data/library';
+import { libraryWrites, parseLibrary, type Saved, savedIn } from '../data/library';
 import { type ChangeDraft, hasCaption, type SocialDraft } from '../model/draft';
 import { AddLine } from './AddLine';
 import { SavedSheet } from './SavedSheet';
@@ -44,18 +36,15 @@ export function SavedFields({ base: { ctx, source }, brandId, draft, change }: P
   const { t } = ctx;
   const read = useSocialRead(libraryRead(brandId), parseLibrary);
   const { tags = [], hashtags = [], mentions = [] } = useHeld(read.data) ?? {};
-  const { message, say, run } = useAction();
+  const { message, say, run } = useAction({ refusal: (failure) => refusalText(ctx, failure), shown: read.data });
   const [sheet, setSheet] = useState<'hashtags' | 'mentions' | null>(null);
   const [platform, setPlatform] = useState<Platform>(draft.platforms.at(-1) ?? 'facebook');
 
-  async function save<Data>(
-    write: () => Promise<SocialWriteResult<Data>>,
-    onDone?: (saved: Data) => void,
-  ): Promise<boolean> {
-    const result = await run('save', write);
-    if (result?.kind === 'done') onDone?.(result.data);
-    else if (result) say(actionFailureText(ctx, result));
-    return result?.kind === 'done';
+  async function add(write: OnlineWrite, put: (saved: Saved) => void): Promise<boolean> {
+    const end = await run('save', write);
+    const saved = end?.kind === 'done' ? savedIn(end.answer) : null;
+    if (saved) put(saved);
+    return end?.kind === 'done';
   }
   function show(next: typeof sheet): void {
     say(null);
@@ -65,7 +54,7 @@ export function SavedFields({ base: { ctx, source }, brandId, draft, change }: P
   const putMention = ({ text }: Saved) => change(({ caption }) => ({ caption: appendMention(caption, text) }));
   const putTag = ({ text }: Saved) => change((old) => ({ tags: [...new Set([...old.tags, text])] }));
   async function newHashtag(text: string): Promise<boolean> {
-    if (validHashtag(text)) return save(() => addHashtag(source, brandId, text), putHashtag);
+    if (validHashtag(text)) return add(libraryWrites.addHashtag(source, brandId, text), putHashtag);
     say(t('social.err_hashtag'));
     return false;
   }
@@ -92,7 +81,10 @@ export function SavedFields({ base: { ctx, source }, brandId, draft, change }: P
             }))}
             onToggle={(name) => change((old) => ({ tags: toggled(old.tags, name) }))}
           />
-          <AddLine label={t('social.new_tag')} onAdd={(name) => save(() => addTag(source, brandId, name), putTag)} />
+          <AddLine
+            label={t('social.new_tag')}
+            onAdd={(name) => add(libraryWrites.addTag(source, brandId, name), putTag)}
+          />
         </View>
       </FormField>
       <SavedSheet
@@ -106,7 +98,7 @@ export function SavedFields({ base: { ctx, source }, brandId, draft, change }: P
           isUsed: used.has(saved.text.toLowerCase()),
           onUse: () => putHashtag(saved),
         }))}
-        onRemove={(id) => void save(() => removeHashtag(source, id))}
+        onRemove={(id) => void run('save', libraryWrites.removeHashtag(source, id))}
       >
         <AddLine label={t('social.new_hashtag')} onAdd={newHashtag} />
       </SavedSheet>
@@ -123,7 +115,7 @@ export function SavedFields({ base: { ctx, source }, brandId, draft, change }: P
             isUsed: hasMention(draft.caption, saved.text),
             onUse: () => putMention(saved),
           }))}
-        onRemove={(id) => void save(() => removeMention(source, id))}
+        onRemove={(id) => void run('save', libraryWrites.removeMention(source, id))}
       >
         <Chips
           a11yLabel={t('social.platform')}
@@ -136,7 +128,7 @@ export function SavedFields({ base: { ctx, source }, brandId, draft, change }: P
         />
         <AddLine
           label={t('social.new_mention')}
-          onAdd={(handle) => save(() => addMention(source, brandId, platform, handle), putMention)}
+          onAdd={(handle) => add(libraryWrites.addMention(source, brandId, platform, handle), putMention)}
         />
       </SavedSheet>
     </>

@@ -7,40 +7,32 @@ import { SearchField } from '@/ui/form/SearchField';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
-import { BRANDS_READ, hidePath } from '../../data/apiPaths';
+import { BRANDS_READ } from '../../data/apiPaths';
 import { parseBrands } from '../../data/socialBrand';
-import type { SocialSource } from '../../data/socialSource';
 import { useSocialRead } from '../../data/useSocialRead';
-import { anyAnswer, toResult } from '../../data/writeResult';
-import { actionFailureText } from '../../kit/actionFailureText';
 import { Hint } from '../../kit/Hint';
 import { look } from '../../kit/look';
+import { refusalText } from '../../kit/refusalText';
 import { SocialGate } from '../../kit/SocialGate';
 import { useAction } from '../../kit/useAction';
 import type { SocialBase } from '../../kit/useSocialBase';
 import { Waiting, waitOf } from '../../kit/Waiting';
 import { BrandCard } from './BrandCard';
 import { type BrandCardView, brandsVM } from './brandsVM';
-
-const setBrandHidden = (source: SocialSource, brandId: string, hidden: boolean) =>
-  toResult(source.write(hidden ? 'POST' : 'DELETE', hidePath(brandId)), anyAnswer);
+import { hideWrite } from './hideWrite';
 
 export function BrandsTab({ base: { ctx, source }, onOpen }: { base: SocialBase; onOpen: (brandId: string) => void }) {
   const read = useSocialRead(BRANDS_READ, parseBrands);
   const [query, setQuery] = useState('');
   const [showHidden, setShowHidden] = useState(false);
-  const { busy, message, say, run } = useAction();
-  async function toggle({ key, hidden }: BrandCardView): Promise<void> {
-    const result = await run(key, () => setBrandHidden(source, key, !hidden));
-    if (result && result.kind !== 'done') say(actionFailureText(ctx, result));
-  }
+  const { busy, message, run } = useAction({ refusal: (failure) => refusalText(ctx, failure), shown: read.data });
   const card = (vm: BrandCardView) => (
     <BrandCard
       key={vm.key}
       vm={vm}
       busy={busy !== null}
       onOpen={() => onOpen(vm.key)}
-      onToggle={() => void toggle(vm)}
+      onToggle={() => void run(vm.key, hideWrite(source, vm.key, !vm.hidden))}
     />
   );
   const wait = waitOf(read);
@@ -51,10 +43,7 @@ export function BrandsTab({ base: { ctx, source }, onOpen }: { base: SocialBase;
         <SearchField placeholder={ctx.t('social.search_brand')} value={query} onChange={setQuery} />
         {message ? <ErrorBanner text={message} /> : null}
       </View>
-      <DockScrollView
-        keyboardShouldPersistTaps="handled"
-        refreshControl={<PullToRefresh refreshing={false} onRefresh={read.refresh} />}
-      >
+      <DockScrollView keyboardShouldPersistTaps="handled" refreshControl={<PullToRefresh />}>
         {wait || !vm ? (
           <Waiting state={wait ?? 'loading'} onRetry={read.refresh} />
         ) : (

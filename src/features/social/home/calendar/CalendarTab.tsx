@@ -31,8 +31,6 @@ import { monthDays, monthPostsRead, monthVM, postsByDay } from './monthVM';
 import { coversDay, observanceVM, parseObservances } from './observance';
 import { ObservanceRow } from './ObservanceRow';
 
-const WAITS = { ready: null, offline: 'offline', failed: 'error' } as const;
-
 export function CalendarTab({ base: { ctx, nav } }: { base: SocialBase }) {
   const { t } = ctx;
   const today = baghdadDay(ctx.now);
@@ -41,10 +39,10 @@ export function CalendarTab({ base: { ctx, nav } }: { base: SocialBase }) {
   const read = useSocialRead(observancesRead(`${month}-01`, monthDays(month).at(-1) ?? day), parseObservances);
   // to the month's last page, or its last days would lose their dots
   const walk = useCallback((load: Load) => readPages(load, (cursor) => monthPostsRead(month, cursor)), [month]);
-  const { result, refresh: refreshPosts } = useSocialWalk(walk, read.online);
-  const byDay = useMemo(() => postsByDay(result?.kind === 'ready' ? result.rows : []), [result]);
+  const { result, hasFailed, refresh: refreshPosts } = useSocialWalk(walk, read.online);
+  const byDay = useMemo(() => postsByDay(result?.rows ?? []), [result]);
   const observances = read.data ?? [];
-  const wait = read.online ? (result ? WAITS[result.kind] : 'loading') : 'offline';
+  const wait = read.online ? (result ? null : hasFailed ? 'error' : 'loading') : 'offline';
 
   function refresh(): void {
     read.refresh();
@@ -107,7 +105,7 @@ export function CalendarTab({ base: { ctx, nav } }: { base: SocialBase }) {
         data={wait ? [] : agenda}
         ListHeaderComponent={header}
         ListFooterComponent={footer}
-        refreshControl={<PullToRefresh refreshing={false} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh />}
         renderItem={({ item, index }) => {
           const place = { first: index === 0, last: index === agenda.length - 1 };
           return item.type === 'obs' ? (

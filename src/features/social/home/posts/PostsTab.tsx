@@ -36,14 +36,14 @@ export function PostsTab({ base, filters, onFilters }: Props) {
   const { t } = ctx;
   const [search, setSearch] = useState('');
   const [sheet, setSheet] = useState({ visible: false, value: filters });
-  const { read, past, rows, more, paging, hasMore, refresh } = usePosts(
+  const { read, past, noPast, rows, more, paging, hasMore, refresh } = usePosts(
     source,
     filters,
     useDebouncedValue(search).trim(),
     baghdadDay(ctx.now),
   );
   // overdue and failed posts come on top: without the look back the rows would jump
-  const wait = waitOf(read) ?? (past ? null : 'loading');
+  const wait = waitOf(read) ?? (past || noPast ? null : 'loading');
   const pastSpan = isShortened(past) ? counted(ctx, 'social.last_days', past.days) : null;
   const items = useMemo(() => (wait ? [] : postsItems(ctx, rows, pastSpan)), [wait, ctx, rows, pastSpan]);
   const draw = useCallback(
@@ -56,15 +56,14 @@ export function PostsTab({ base, filters, onFilters }: Props) {
     [ctx, nav],
   );
   const close = () => setSheet({ ...sheet, visible: false });
-  const extraFailed = past?.kind !== 'ready' || read.stale;
 
   const header = wait ? (
     <Waiting state={wait} onRetry={refresh} />
   ) : (
     <>
-      {extraFailed && <Waiting state="error" onRetry={refresh} />}
+      {noPast && <Waiting state="error" onRetry={refresh} />}
       <BrandCollections base={base} brandId={filters.brandId} />
-      {rows.length === 0 && !extraFailed && <StateCard icon="mega" title={t('events.posts_count', { count: 0 })} />}
+      {rows.length === 0 && !noPast && <StateCard icon="mega" title={t('events.posts_count', { count: 0 })} />}
     </>
   );
   const footer = !wait && rows.length > 0 && (
@@ -93,7 +92,7 @@ export function PostsTab({ base, filters, onFilters }: Props) {
         ListHeaderComponent={header}
         ListFooterComponent={footer || null}
         onEndReached={() => paging === 'idle' && !wait && void more()}
-        refreshControl={<PullToRefresh refreshing={false} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh />}
       />
       <FiltersSheet
         ctx={ctx}

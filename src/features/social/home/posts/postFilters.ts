@@ -1,7 +1,7 @@
 import { addDays, weekdayOf } from '@/core/format/days';
 import { nextPeriod } from '@/core/format/periods';
 
-import { type Load, type PagesResult, readPages } from '../../data/readPages';
+import { type Load, type Pages, readPages } from '../../data/readPages';
 import { COUNTED_STATUSES } from '../../data/socialPost';
 import { dayStartUtc } from '../../kit/baghdadTime';
 import { type PostsQuery, postsRead } from '../../links';
@@ -46,7 +46,7 @@ export function postsQuery({ brandId, platform, statuses, period }: PostFilters,
 }
 
 const PAST = { longDays: 30, shortDays: 7, pages: 3, limit: 100 };
-export type Past = PagesResult & { readonly days: number };
+export type Past = Pages & { readonly days: number };
 
 /** The posts before today. Pages begin with the oldest, so a window that is cut loses the newest: a shorter one follows. */
 export async function readPast(load: Load, query: PostsQuery, today: string): Promise<Past> {
@@ -55,8 +55,8 @@ export async function readPast(load: Load, query: PostsQuery, today: string): Pr
     return { ...(await readPages(load, (cursor) => postsRead({ ...query, ...span, cursor }), PAST.pages)), days };
   }
   const long = await window(PAST.longDays);
-  return long.kind === 'ready' && long.truncated ? window(PAST.shortDays) : long;
+  return long.truncated ? window(PAST.shortDays) : long;
 }
 
 /** Whether the list tells less of the past than it usually does. */
-export const isShortened = (past: Past | null): past is Past => past?.kind === 'ready' && past.days < PAST.longDays;
+export const isShortened = (past: Past | null): past is Past => past !== null && past.days < PAST.longDays;

@@ -28,7 +28,7 @@ const startAt = (first: PostsPage | null): Later => ({
   state: 'idle',
 });
 const idOf = ({ id }: SocialPost) => id;
-const NO_PAST = { kind: 'ready', rows: [], truncated: false, days: Infinity } as const;
+const NO_PAST = { rows: [], truncated: false, days: Infinity } as const;
 
 /** The posts of one query: its first page, the pages after it, and for "all" the days before today. */
 export function usePosts(source: SocialSource, filters: PostFilters, q: string, today: string) {
@@ -39,7 +39,7 @@ export function usePosts(source: SocialSource, filters: PostFilters, q: string, 
     async (load: Load) => (looksBack ? readPast(load, query, today) : NO_PAST),
     [looksBack, query, today],
   );
-  const { result: past, refresh: refreshPast } = useSocialWalk(walk, read.online);
+  const { result: past, hasFailed: noPast, refresh: refreshPast } = useSocialWalk(walk, read.online);
 
   const first = read.data;
   const [held, hold] = useState<Later | null>(null);
@@ -64,11 +64,11 @@ export function usePosts(source: SocialSource, filters: PostFilters, q: string, 
     });
   }
 
-  const pastRows = past?.kind === 'ready' ? past.rows : null;
-  const rows = useMemo(() => appendNew(later.rows, pastRows ?? [], idOf), [later.rows, pastRows]);
+  const rows = useMemo(() => appendNew(later.rows, past?.rows ?? [], idOf), [later.rows, past]);
   return {
     read,
     past,
+    noPast,
     rows,
     more,
     paging: later.state,

@@ -1,26 +1,61 @@
+import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { recordOf } from '@/core/feature/parse';
+import { readNow } from '@/core/feature/readNow';
 
-import { collectionRead, COLLECTIONS_PATH, runNowPath, storyPath } from '../../data/apiPaths';
+import {
+  collectionRead,
+  COLLECTIONS_PATH,
+  collectionsRead,
+  runNowPath,
+  storiesPath,
+  storyPath,
+} from '../../data/apiPaths';
+import { plainWrite } from '../../data/plainWrite';
 import type { SocialSource } from '../../data/socialSource';
-import { anyAnswer, toResult } from '../../data/writeResult';
-import { parseCollection, parseRun } from './collection';
+import { parseCollectionDetail, parseCollections } from './collection';
 
-const collectionIn = (answer: unknown) => parseCollection(recordOf(answer)['collection']);
-
-export const createCollection = (source: SocialSource, body: object) =>
-  toResult(source.write('POST', COLLECTIONS_PATH, body), collectionIn);
-
-export const patchCollection = (source: SocialSource, id: string, patch: object) =>
-  toResult(source.write('PATCH', collectionRead(id), patch), collectionIn);
-
-export const setCollectionActive = (source: SocialSource, id: string, isActive: boolean) =>
-  patchCollection(source, id, { is_active: isActive });
-
-export const deleteCollection = (source: SocialSource, id: string) =>
-  toResult(source.write('DELETE', collectionRead(id)), anyAnswer);
-
-export const runCollectionNow = (source: SocialSource, id: string) =>
-  toResult(source.write('POST', runNowPath(id)), (answer) => parseRun(recordOf(answer)['result']));
-
-export const removeStory = (source: SocialSource, id: string, storyId: string) =>
-  toResult(source.write('DELETE', storyPath(id, storyId)), anyAnswer);
+export const collectionWrites = {
+  create: (source: SocialSource, body: { readonly brand_id: string | null }): OnlineWrite => ({
+    method: 'POST',
+    path: COLLECTIONS_PATH,
+    body,
+    repeat: {
+      key: 'client_uuid',
+      // none tells when it was made
+      async look(sent) {
+        const all = await readNow(source, collectionsRead(body.brand_id), parseCollections);
+        const collection = all.find((each) => says(each, sent));
+        return collection ? { collection } : null;
+      },
+    },
+    via: source.write,
+  }),
+  edit: (source: SocialSource, id: string, patch: object) => plainWrite(source, 'PATCH', collectionRead(id), patch),
+  setActive: (source: SocialSource, id: string, isActive: boolean) =>
+    plainWrite(source, 'PATCH', collectionRead(id), { is_active: isActive }),
+  remove: (source: SocialSource, id: string) => plainWrite(source, 'DELETE', collectionRead(id)),
+  runNow: (source: SocialSource, id: string): OnlineWrite => ({
+    ...plainWrite(source, 'POST', runNowPath(id)),
+    repeat: {
+      async look(_, since) {
+        const { runs } = await readNow(source, collectionRead(id), parseCollectionDetail);
+        return runs.find(({ ran_at: at }) => isMadeSince(at, since)) ?? null;
+      },
+    },
+  }),
+  addStory: (source: SocialSource, id: string, url: string): OnlineWrite => ({
+    method: 'POST',
+    path: storiesPath(id),
+    body: { image_url: url },
+    repeat: {
+      key: 'client_uuid',
+      async look(sent) {
+        const { stories } = await readNow(source, collectionRead(id), parseCollectionDetail);
+        return stories.find(({ image_url: there }) => there === recordOf(sent)['image_url']) ?? null;
+      },
+    },
+    about: id,
+    via: source.write,
+  }),
+  removeStory: (source: SocialSource, id: string, story: string) => plainWrite(source, 'DELETE', storyPath(id, story)),
+};

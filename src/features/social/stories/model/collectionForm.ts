@@ -73,9 +73,10 @@ export const problemTexts = (
   Object.fromEntries(problems.map((field) => [field, ctx.t(PROBLEM_KEY[field])]));
 
 export function formErrors(ctx: ViewContext, fields: readonly { readonly field: string }[]) {
-  const problems = fields.flatMap(({ field }) => lookUp(SERVER_FIELDS, field) ?? []);
-  const isExplained = problems.length > 0 && problems.length === fields.length;
-  return { byField: problemTexts(ctx, problems), banner: isExplained ? null : ctx.t('services.couldnt_send') };
+  return problemTexts(
+    ctx,
+    fields.flatMap(({ field }) => lookUp(SERVER_FIELDS, field) ?? []),
+  );
 }
 
 const settingsOf = ({ name, platforms, days, time }: CollectionForm) => ({

@@ -9,7 +9,7 @@ type Refused = Exclude<WriteOutcome, { readonly kind: 'ok' }>;
 /** Present, even as an empty list, when the targets would be worth too little. */
 const floorOf = ({ details }: Refused) => ('floor' in details ? { floor: details['floor'] } : {});
 
-function refusal(answer: Refused): TextKey {
+export function refusal(answer: Refused): TextKey {
   const has = (code: string) => answer.fields.some((field) => field.code === code);
   switch (answer.kind) {
     case 'invalid':
@@ -59,6 +59,7 @@ export type ConfirmOutcome =
   | (Problem & { readonly retry: boolean });
 
 export function confirmNext(answer: WriteOutcome): ConfirmOutcome {
+  if (answer.kind !== 'ok' && answer.unanswered) return { kind: 'error', key: 'sync.write_unsure', retry: true };
   switch (answer.kind) {
     case 'ok':
       return { kind: 'saved' };

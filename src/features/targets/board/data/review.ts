@@ -1,11 +1,13 @@
 import { z } from 'zod';
 
 import { createEmitter } from '@/core/async/emitter';
+import type { SendEnd } from '@/core/feature/onlineWrite';
 import type { WriteOutcome } from '@/core/feature/pathSource';
 import { parserOf } from '@/core/feature/schema';
 import type { TextKey } from '@/core/lang/i18n';
 import { id, name, number, text } from '@/features/sales/members';
 
+import { outcomeOf } from '../../data/targetsWrite';
 import { confirmNext, previewNext } from './answers';
 import type { TargetsOp } from './draft';
 import { opRequest } from './opRequest';
@@ -63,8 +65,10 @@ interface Ports {
   readonly op: TargetsOp;
   readonly brandId: string;
   readonly period: string;
-  /** `quiet`: it changes nothing. */
-  post(path: string, body: object, quiet: boolean): Promise<WriteOutcome>;
+  /** Works out what the change would do, and changes nothing. */
+  preview(path: string, body: object): Promise<WriteOutcome>;
+  /** Null when nobody waits for the answer any more. */
+  save(path: string, body: object): Promise<SendEnd | null>;
   newUuid(): string;
 }
 
@@ -78,7 +82,7 @@ const START: ReviewState = {
 };
 
 /** The review of one change: what it would do, and then one request that does it. */
-export function createReview({ op, brandId, period, post, newUuid }: Ports) {
+export function createReview({ op, brandId, period, newUuid, ...server }: Ports) {
   const changes = createEmitter();
   let state = START;
   let last: SaveAttempt | null = null;
@@ -92,7 +96,7 @@ export function createReview({ op, brandId, period, post, newUuid }: Ports) {
     // the old token must not be sent meanwhile
     set({ ...START, refreshed });
     const { path, body } = opRequest(op, brandId, period, { dry_run: true });
-    const next = previewNext(await post(path, body, true), parsePreview);
+    const next = previewNext(await server.preview(path, body), parsePreview);
     if (next.kind === 'ready') set({ status: 'ready', preview: next.result });
     else if (next.kind === 'offline') set({ status: 'ready', offline: true });
     else set({ status: 'ready', error: next.key, floor: next.floor ?? null });
@@ -111,7 +115,9 @@ export function createReview({ op, brandId, period, post, newUuid }: Ports) {
       const uuid = attemptUuid(last, key, newUuid);
       const { path, body } = opRequest(op, brandId, period, { ...sending, client_uuid: uuid });
       set({ status: 'saving', error: null, floor: null, offline: false });
-      const next = confirmNext(await post(path, body, false));
+      const end = await server.save(path, body);
+      if (!end) return null;
+      const next = confirmNext(outcomeOf(end));
       last = null;
       switch (next.kind) {
         case 'saved':

@@ -1,21 +1,24 @@
 import { monthYear, num } from '@/core/format/figures';
-import { joined } from '@/core/format/joined';
+import { joined, joinNames } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { editRows, teamCounts, type TargetsMatrix } from '../../matrix';
 import { samePieces } from '../../pieces';
-import type { TargetsOp } from '../data/draft';
-import { isChange, type ReviewState, type TargetsPreview } from '../data/review';
+import type { TargetsDraft, TargetsOp } from '../data/draft';
+import { changedPeople, isChange, type ReviewState, type TargetsPreview } from '../data/review';
 import { type DiffRow, modeDeltas } from './deltas';
 import { floorLinesVM } from './floorLinesVM';
 import { opLabel, was } from './operations';
+import { repChanges } from './repEdit';
 import { supervisorGroups } from './structure';
 
 interface Options {
   readonly matrix: TargetsMatrix | null;
   /** The board as the preview has found it: see `isBefore`. Without one no sums are shown. */
   readonly before: TargetsMatrix | null;
+  /** Everybody's unsaved figures. */
+  readonly unsaved: TargetsDraft['reps'];
   readonly brandName: string | null;
   readonly period: string;
   readonly tiers: boolean;
@@ -77,6 +80,18 @@ function sectionsOf(ctx: ViewContext, op: TargetsOp, rows: readonly Row[], optio
   ].filter((section) => section.rows.length > 0);
 }
 
+/** Whose unsaved figures the save deletes, besides those that it saves. */
+function unsavedLine(ctx: ViewContext, op: TargetsOp, preview: TargetsPreview, { matrix, unsaved }: Options) {
+  if (!matrix || op.kind === 'rep') return null;
+  const changed = new Set(changedPeople(preview));
+  const people = editRows(matrix).filter(
+    (person) =>
+      changed.has(person.employee_id) && repChanges(matrix, person, unsaved[person.employee_id] ?? null).length > 0,
+  );
+  const names = people.map((person) => run(person.name, ctx.lang));
+  return names.length > 0 ? ctx.t('team_targets.unsaved_go', { names: joinNames(names, ctx.lang) }) : null;
+}
+
 export function reviewVM(ctx: ViewContext, op: TargetsOp, state: ReviewState, options: Options) {
   const { matrix, brandName, period, money, online } = options;
   const { status, preview, error, floor, offline, refreshed } = state;
@@ -104,9 +119,10 @@ export function reviewVM(ctx: ViewContext, op: TargetsOp, state: ReviewState, op
     saved: status === 'saved' ? ctx.t('team_targets.saved') : null,
     refreshed: refreshed && preview ? ctx.t('team_targets.preview_refreshed') : null,
     error: error && ctx.t(error),
+    unsaved: preview && unsavedLine(ctx, op, preview, options),
     floor: floorLinesVM(ctx, floor, matrix, money),
-    /** There is no preview yet, and none is on its way. */
-    retry: !preview && status === 'ready' ? ctx.t('team_targets.try_again') : null,
+    /** There is no preview, none is on its way, and another try may bring one: the minimum would refuse it again. */
+    retry: !preview && status === 'ready' && floor === null ? ctx.t('team_targets.try_again') : null,
     cta: {
       label: ctx.t('team_targets.confirm'),
       disabled: !preview || !online || status === 'saved',

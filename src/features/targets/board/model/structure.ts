@@ -122,7 +122,10 @@ export function supervisorGroups(matrix: TargetsMatrix, tiers: boolean): readonl
     })
     .filter(
       (group) =>
-        group.leaders.length > 0 || group.directReps > 0 || (group.id !== null && supervisorRows(matrix, group.id)[0]),
+        group.leaders.length > 0 ||
+        group.direct.length > 0 ||
+        group.directReps > 0 ||
+        (group.id !== null && supervisorRows(matrix, group.id)[0]),
     );
   const orphans = leaders.filter((leader) => isOrphan(matrix, leader));
   return orphans.length > 0 ? [...groups, groupOf(matrix, null, orphans, [])] : groups;

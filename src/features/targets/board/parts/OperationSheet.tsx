@@ -9,6 +9,7 @@ import { NoteLine } from '@/ui/status/NoteLine';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { endTyping } from '../../kit/endTyping';
 import type { SheetCta } from '../model/sheetsVM';
 
 interface Props {
@@ -29,6 +30,7 @@ interface Props {
 export function OperationSheet({ visible, title, subtitle, cancel, cta, children, ...on }: Props) {
   const goesOn = useRef(false);
   function review(): void {
+    if (endTyping()) return;
     goesOn.current = true;
     on.onReview();
     on.onClose();

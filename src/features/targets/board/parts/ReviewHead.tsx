@@ -23,6 +23,7 @@ export const ReviewHead = ({ view, onRetry }: { view: ReviewView; onRetry: () =>
     {view.saved && <Note tone="success" text={view.saved} />}
     {view.error && <ErrorBanner text={view.error} />}
     {view.floor.length > 0 && <Note tone="warning" lines={view.floor} />}
+    {view.unsaved && <Note tone="warning" text={view.unsaved} />}
     {view.refreshed && <Note text={view.refreshed} />}
     {view.nothing && <Note tone="ended" text={view.nothing} />}
     {view.total && <TotalCard {...view.total} line={view.scope} />}

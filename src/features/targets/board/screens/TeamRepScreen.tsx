@@ -9,6 +9,7 @@ import { TaskFrame } from '@/ui/page/TaskFrame';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import { endTyping } from '../../kit/endTyping';
 import { PiecesRow } from '../../kit/PiecesRow';
 import { TargetPill } from '../../kit/TargetPill';
 import { teamReviewPath } from '../../links';
@@ -48,7 +49,7 @@ export function TeamRepScreen({ employeeId, brandId, ...props }: Props) {
   const brandName = run(brands.find(({ id }) => id === brandId)?.name, ctx.lang);
   const view = repEditorVM(ctx, m, person, edit, { brandName, online: read.online });
   function goOn(): void {
-    if (!m || !person) return;
+    if (!m || !person || endTyping()) return;
     review(repOp(ctx, m, person, edit));
     nav.open(teamReviewPath(brandId, period));
   }

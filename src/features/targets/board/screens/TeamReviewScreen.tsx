@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { run } from '@/core/format/names';
 import { periodParts } from '@/core/format/periods';
 import { type SalesBase, useSalesBase } from '@/features/sales/useSalesBase';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { LongList } from '@/ui/list/LongList';
 import { SectionTitle } from '@/ui/list/SectionTitle';
 import { StickyBar } from '@/ui/page/StickyBar';
@@ -59,7 +60,7 @@ interface ReviewProps {
 function Review({ base: { ctx, brands, served }, op, brandId, period }: ReviewProps) {
   const { m, read, money } = useMatrix(brandId, period);
   const { leave } = useSavedExit(ctx.t('team_targets.saved'));
-  const { state, confirm, retry } = useReview(op, brandId, period, leave);
+  const { state, unsaved, confirm, retry } = useReview(ctx, op, brandId, period, leave);
   const brandName = run(brands.find(({ id }) => id === brandId)?.name, ctx.lang);
   const { online } = read;
   const tiers = served['org.tiers'];
@@ -68,8 +69,8 @@ function Review({ base: { ctx, brands, served }, op, brandId, period }: ReviewPr
   if (m && m !== held && isBefore(m, state.preview)) setHeld(m);
   const view = useMemo(() => {
     const before = held && isBefore(held, state.preview) ? held : null;
-    return reviewVM(ctx, op, state, { matrix: m ?? held, before, brandName, period, tiers, money, online });
-  }, [ctx, op, state, m, held, brandName, period, tiers, money, online]);
+    return reviewVM(ctx, op, state, { matrix: m ?? held, before, unsaved, brandName, period, tiers, money, online });
+  }, [ctx, op, state, m, held, unsaved, brandName, period, tiers, money, online]);
   const items = useMemo(() => reviewItems(view), [view]);
   const draw = useMemo(
     () =>
@@ -81,13 +82,13 @@ function Review({ base: { ctx, brands, served }, op, brandId, period }: ReviewPr
   );
   return (
     <>
-      <View style={{ flex: 1 }}>
+      <StillWhileSending style={{ flex: 1 }}>
         <LongList
           data={items}
           renderItem={draw}
           ListFooterComponent={state.status === 'previewing' ? <Loading /> : null}
         />
-      </View>
+      </StillWhileSending>
       <StickyBar bottom={0} {...view.cta} onPress={confirm} />
     </>
   );

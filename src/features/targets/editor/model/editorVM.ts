@@ -13,6 +13,7 @@ import { soldPieces, targetsAlphaSourced } from '@/features/sales/targetsV2';
 import { type Pieces, samePieces } from '../../pieces';
 import {
   type BrandTargetsBody,
+  changedRows,
   type SkuChange,
   type TargetEditorState,
   type TargetsBody,
@@ -102,15 +103,27 @@ interface Options {
   readonly errors: RowErrors;
 }
 
-function rowMeta(ctx: ViewContext, sku: TargetsBody['skus'][number], state: TargetEditorState, money: boolean) {
+type Sku = TargetsBody['skus'][number];
+
+/** What counts again if this is saved: 0 only takes away the figure that lies over another. */
+function comesBack({ sku_code: code, standing_pieces, brand_pieces }: Sku, state: TargetEditorState): Pieces {
+  const isTakenAway = changedRows(state).some(({ sku_code: sku, pieces }) => sku === code && pieces === null);
+  if (!isTakenAway) return null;
+  return (state.scope === 'month' ? (standing_pieces ?? brand_pieces) : brand_pieces) || null;
+}
+
+function rowMeta(ctx: ViewContext, sku: Sku, state: TargetEditorState, money: boolean) {
   const value = valueOf(state, sku.sku_code);
   const isMonth = state.scope === 'month';
+  const beneath = comesBack(sku, state);
   const fromBrand = !isMonth && sku.source === 'brand' && (value ?? 0) === sku.brand_pieces;
   const differs = isMonth && sku.standing_pieces !== null && !samePieces(sku.standing_pieces, value);
   return joined(
     fromBrand && ctx.t('sales.from_brand_target'),
     money && priceMeta(ctx, sku.unit_price?.amount ?? null, value),
-    differs && ctx.t('sales.standing_n', { count: num(ctx, sku.standing_pieces) }),
+    beneath !== null
+      ? ctx.t('sales.without_one_n', { count: num(ctx, beneath) })
+      : differs && ctx.t('sales.standing_n', { count: num(ctx, sku.standing_pieces) }),
   );
 }
 

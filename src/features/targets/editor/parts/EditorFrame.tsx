@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { View } from 'react-native';
 
 import { originHref } from '@/core/nav/originTab';
 import { TARGETS_PATH } from '@/features/sales/links';
@@ -12,6 +13,7 @@ import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 import { Toast } from '@/ui/status/Toast';
 
+import { endTyping } from '../../kit/endTyping';
 import type { TargetEditorView } from '../model/editorVM';
 
 interface Props {
@@ -35,7 +37,7 @@ export function EditorFrame({ base: { ctx, nav }, read, mayEdit, vm, save, onSav
   const bar = vm && (
     <StickyBar
       label={vm.cta}
-      onPress={onSave}
+      onPress={() => endTyping() || onSave()}
       disabled={!online || busy || isSaved}
       busy={busy}
       note={online ? vm.footnote : ctx.t('sales.needs_a_connection')}
@@ -50,7 +52,8 @@ export function EditorFrame({ base: { ctx, nav }, read, mayEdit, vm, save, onSav
           <OfflineEmpty ctx={ctx} onRetry={refresh} busy={refreshing} />
         )}
         {status === 'not_found' && <ErrorBanner text={ctx.t('sales.error_not_in_your_team')} />}
-        {vm && children}
+        {/* a change beside the "saved" would go with the page */}
+        {vm && <View style={isSaved && { pointerEvents: 'none' }}>{children}</View>}
       </TaskFrame>
       <Toast text={isSaved ? ctx.t('sales.targets_saved') : null} onDone={stay} bottom={130} />
     </>

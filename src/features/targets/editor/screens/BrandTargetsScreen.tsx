@@ -26,13 +26,13 @@ export function BrandTargetsScreen({ brandId, period }: { brandId: string; perio
   const { state, change } = useEditorState(useMemo(() => body && initBrandEditor(body), [body]));
   const save = useSave(base);
 
-  const vm = body && state && brandEditorVM(ctx, body, state, { money: viewer.money, errors: save.error.rows });
+  const vm = body && state && brandEditorVM(ctx, body, state, { money: viewer.money, errors: save.rows });
   const onSave = () => {
     if (body && state) void save.send(salesPaths.saveBrand, brandSaveBody(brandId, state, body.period ?? current, now));
   };
   return (
     <EditorFrame base={base} read={read} mayEdit={mayEdit} vm={vm} save={save} onSave={onSave}>
-      {vm && <EditorBody vm={vm} banner={save.error.banner} onChange={change} />}
+      {vm && <EditorBody vm={vm} banner={save.notice} onChange={change} />}
     </EditorFrame>
   );
 }

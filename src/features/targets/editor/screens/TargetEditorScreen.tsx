@@ -26,7 +26,7 @@ export function TargetEditorScreen({ employeeId, period }: { employeeId: string;
   const { state, change, restart } = useEditorState(useMemo(() => body && initEditor(body, scope), [body, scope]));
   const save = useSave(base);
 
-  const options = { money: viewer.money, errors: save.error.rows, v2: served['targets.v2'] };
+  const options = { money: viewer.money, errors: save.rows, v2: served['targets.v2'] };
   const vm = body && state && editorVM(ctx, body, state, options);
   const send = (request: Parameters<typeof save.send>[1]) => void save.send(salesPaths.saveTargets, request);
   const onSave = () => body && state && send(saveBody(employeeId, state, body.period ?? current, now));
@@ -47,7 +47,7 @@ export function TargetEditorScreen({ employeeId, period }: { employeeId: string;
       {vm && (
         <EditorBody
           vm={vm}
-          banner={save.error.banner}
+          banner={save.notice}
           onChange={change}
           scope={scope}
           onScope={turnTo}

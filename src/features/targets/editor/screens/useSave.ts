@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
-import type { WriteOutcome } from '@/core/feature/pathSource';
-import { useSend } from '@/core/feature/useSend';
-import type { ViewContext } from '@/core/format/viewContext';
+import type { Failure } from '@/core/feature/failureOf';
+import type { SendEnd } from '@/core/feature/onlineWrite';
+import { useWrite } from '@/core/feature/useWrite';
 import type { TextKey } from '@/core/lang/i18n';
 import { TARGETS_PATH } from '@/features/sales/links';
 import { parseFloorMisses } from '@/features/sales/targetFloors';
@@ -10,47 +10,38 @@ import { V2_COPY } from '@/features/sales/targetsV2';
 import type { SalesBase } from '@/features/sales/useSalesBase';
 import { useSalesSource } from '@/features/sales/useSalesContext';
 
+import { targetsWrite } from '../../data/targetsWrite';
 import { useSavedExit } from '../../kit/useSavedExit';
 import type { SkuChange } from '../model/editor';
 import { rowErrors } from '../model/editorVM';
 
-type Refusal = Exclude<WriteOutcome, { kind: 'ok' }>;
-
-function bannerKey({ kind, unanswered, details }: Refusal): TextKey {
-  if (unanswered) return 'sales.target_no_answer';
-  if (kind === 'offline') return 'sales.needs_a_connection';
+function refusalKey({ kind, details }: Failure): TextKey {
   if (kind === 'not_found') return 'sales.error_not_in_your_team';
   const isBelowFloor = parseFloorMisses(details['floor'], false).length > 0;
   return isBelowFloor ? V2_COPY.belowFloorError : 'sales.target_couldnt_be_saved';
 }
 
-const errorOf = (ctx: ViewContext, skus: readonly SkuChange[], refusal: Refusal) => ({
-  banner: ctx.t(bannerKey(refusal)),
-  rows: refusal.kind === 'invalid' ? rowErrors(ctx, skus, refusal.fields) : {},
-});
-
-const NO_ERROR: { readonly banner: string | null; readonly rows: Readonly<Record<string, string>> } = {
-  banner: null,
-  rows: {},
-};
+const NO_ERRORS: ReturnType<typeof rowErrors> = {};
 
 /** Saves once, says so, and leaves the editor. With nothing changed it only leaves. */
 export function useSave({ ctx, nav }: Pick<SalesBase, 'ctx' | 'nav'>) {
   const source = useSalesSource();
-  const { busy, run } = useSend();
+  const { busy, notice, send: sendOne } = useWrite({ refusal: (failure) => ctx.t(refusalKey(failure)) });
   const { isSaved, leave } = useSavedExit(ctx.t('sales.targets_saved'), TARGETS_PATH);
-  const [error, setError] = useState(NO_ERROR);
+  const [rows, setRows] = useState(NO_ERRORS);
   // a second tap can come before the next render
-  const isDone = useRef(false);
+  const last = useRef<SendEnd['kind'] | null>(null);
 
   async function send(path: string, body: { readonly skus: readonly SkuChange[] }): Promise<void> {
-    if (isDone.current || nav.inert) return;
-    if (body.skus.length === 0) return nav.back();
-    const answer = await run(() => source.write('POST', path, body));
-    if (!answer || answer.kind === 'gated') return;
-    if (answer.kind !== 'ok') return setError(errorOf(ctx, body.skus, answer));
-    isDone.current = true;
-    leave();
+    if (last.current === 'done' || nav.inert) return;
+    const isEmpty = body.skus.length === 0;
+    if (isEmpty && last.current !== 'unsure') return nav.back();
+    // after a save without an answer, what was read since has all of it
+    const end = isEmpty ? ({ kind: 'done' } as const) : await sendOne(targetsWrite(source, 'POST', path, body));
+    if (!end) return;
+    last.current = end.kind;
+    if (end.kind === 'done') leave();
+    else setRows(end.kind === 'refused' ? rowErrors(ctx, body.skus, end.failure.fields) : NO_ERRORS);
   }
-  return { busy, isSaved, error, send };
+  return { busy, isSaved, notice, rows, send };
 }

@@ -28,7 +28,7 @@ const source = createSnapshotSource(realReadPorts, { parse: parseKpiDay, collect
 
 /** The month as the phone has it. */
 export function useKpiDay() {
-  const { snapshot, fetch, refreshing, refresh, now } = useSnapshot('kpi', source, null);
+  const { snapshot, fetch, refresh, now } = useSnapshot('kpi', source, null);
   const day = snapshot.gated ? null : snapshot.data;
   const isMissing = !snapshot.gated && !day;
   const fetchFirst = useEffectEvent(refresh);
@@ -41,7 +41,6 @@ export function useKpiDay() {
     day,
     kpi: day?.kpi ?? null,
     state: snapshot.gated ? 'locked' : day ? 'ready' : without,
-    refreshing,
     refresh,
   } as const;
 }

@@ -1,7 +1,6 @@
 import type { ReactElement } from 'react';
 
 import type { ViewContext } from '@/core/format/viewContext';
-import type { Refresh } from '@/ui/list/PullToRefresh';
 import { CardHead } from '@/ui/read/cells/CardHead';
 import { SkeletonCard } from '@/ui/read/SkeletonCard';
 
@@ -19,21 +18,20 @@ interface Props {
   expected: number | null;
   /** In place of the ranking's own. */
   title?: string;
-  refresh?: Refresh;
   foot?: ReactElement;
 }
 
 const draw = (row: RankRowView) => <RankRow row={row} />;
 
 /** A ranking from the first place to the last. */
-export function RankingPage({ ctx, read, expected, title, refresh, foot }: Props) {
+export function RankingPage({ ctx, read, expected, title, foot }: Props) {
   const { t } = ctx;
   const ranking = visibleRanking(read.data);
   const vm = ranking && rankingVM(ctx, ranking, { full: true, expected, title });
   return (
     <KpiPage
       title={vm?.title ?? title ?? t('kpi.ranking')}
-      refresh={refresh}
+      refresh
       list={
         vm &&
         (({ refreshControl }) => (

@@ -26,7 +26,6 @@ export function KpiDetailScreen() {
   if (!kpi) return <NoScore month={month} />;
 
   const vm = kpiDetailVM(ctx, kpi, day?.team?.pieces.reps ?? null);
-  const reads = [month, ranking, wholeTeam];
   return (
     <KpiPage
       title={vm.title}
@@ -35,10 +34,7 @@ export function KpiDetailScreen() {
           {vm.month}
         </Text>
       }
-      refresh={{
-        refreshing: reads.some(({ refreshing }) => refreshing),
-        onRefresh: () => reads.forEach(({ refresh }) => refresh()),
-      }}
+      refresh
     >
       <ScoreCard vm={vm} />
       <PartsCard vm={vm} />

@@ -11,19 +11,11 @@ export function KpiRankingScreen() {
   const { ctx, kpi } = useKpiDay();
   const ranking = useKpiRead(kpi && KPI_RANKING_PATH, parseRanking);
   const wholeTeam = useKpiRead(kpi && KPI_WHOLE_TEAM_PATH, parseWholeTeamRanking);
-  const refresh = {
-    refreshing: ranking.refreshing || wholeTeam.refreshing,
-    onRefresh() {
-      ranking.refresh();
-      wholeTeam.refresh();
-    },
-  };
   return (
     <RankingPage
       ctx={ctx}
       read={ranking}
       expected={kpi?.expected_pct ?? null}
-      refresh={kpi ? refresh : undefined}
       foot={
         <View style={{ paddingTop: 14 }}>
           <WholeTeamLink read={wholeTeam} />

@@ -36,7 +36,7 @@ export function KpiTeamScreen({ initialTeam }: { initialTeam: string | null }) {
   return (
     <KpiPage
       title={ctx.t('kpi.team_scores')}
-      refresh={{ refreshing: read.refreshing, onRefresh: read.refresh }}
+      refresh
       list={
         vm && ((parts) => <CardList head={head} rows={vm.rows} draw={draw} refreshControl={parts.refreshControl} />)
       }

@@ -8,12 +8,6 @@ export function KpiWholeTeamScreen() {
   const { ctx, day, kpi } = useKpiDay();
   const read = useKpiRead(day && KPI_WHOLE_TEAM_PATH, parseWholeTeamRanking);
   return (
-    <RankingPage
-      ctx={ctx}
-      read={read}
-      expected={kpi?.expected_pct ?? null}
-      title={ctx.t('kpi.whole_team_ranking')}
-      refresh={{ refreshing: read.refreshing, onRefresh: read.refresh }}
-    />
+    <RankingPage ctx={ctx} read={read} expected={kpi?.expected_pct ?? null} title={ctx.t('kpi.whole_team_ranking')} />
   );
 }

@@ -64,7 +64,7 @@ export function MonthRulesScreen() {
   return (
     <KpiPage
       title={vm?.title ?? ctx.t('monthRules.title')}
-      refresh={{ refreshing: read.refreshing, onRefresh: read.refresh }}
+      refresh
       list={
         vm && top && !vm.own
           ? ({ refreshControl }) => (

@@ -33,11 +33,11 @@ export function MonthStrongVisitsScreen({ employeeId, month, name }: Props) {
   const ctx = useCtx(useNow());
   const { t } = ctx;
   const path = employeeId && month ? strongVisitsPath(employeeId, month) : null;
-  const { status, data, refreshing, refresh } = useKpiRead(path, parseStrongVisits);
+  const { status, data } = useKpiRead(path, parseStrongVisits, { namesMonth: true });
   const vm = data && strongVisitsVM(ctx, data, (code) => (isRuleCode(code) ? reasonText(ctx, code) : null));
   const isMissing = status === 'hidden' || path === null || vm?.rows.length === 0;
   return (
-    <KpiPage title={t('monthRules.m_strong_findings')} refresh={path ? { refreshing, onRefresh: refresh } : undefined}>
+    <KpiPage title={t('monthRules.m_strong_findings')} refresh>
       {status === 'loading' && <SkeletonCard />}
       {(status === 'offline' || status === 'error') && <QuietLine text={t('kpi.couldnt_load')} />}
       {isMissing && <QuietLine text={t('monthRules.no_strong_visits')} />}

@@ -1,10 +1,13 @@
 import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
 
+import { localFailure } from '@/core/feature/failureOf';
+import { useWriteInTurn } from '@/core/feature/useWriteInTurn';
 import { cryptoUuid } from '@/core/storage/randomValues';
 import { salesPaths } from '@/features/sales/apiPaths';
 import { useSalesSource } from '@/features/sales/useSalesContext';
 import { useSalesRead } from '@/features/sales/useSalesRead';
 
+import { outcomeOf, targetsWrite } from '../../data/targetsWrite';
 import { refreshScores } from '../../kpiRead';
 import { applyChange, type SettingChange } from './change';
 import { parseTeamSettings } from './teamSettings';
@@ -17,10 +20,14 @@ export function useTeamSettings() {
   const source = useSalesSource();
   const read = useSalesRead(PATH, { parse: parseTeamSettings });
   const [writes, dispatch] = useReducer(writeReducer, NO_WRITES);
+  const { send } = useWriteInTurn();
   const [sender] = useState(() =>
     createSettingsWrites({
       // quiet: the settings are read once after a run of changes, and not after each of them
-      put: (body) => source.write('PUT', PATH, body, { quiet: true }),
+      async put(body) {
+        const end = await send(targetsWrite(source, 'PUT', PATH, body, { quiet: true }));
+        return end ? outcomeOf(end) : localFailure('gated', 'gated', true);
+      },
       dispatch,
       refresh() {
         source.touch();

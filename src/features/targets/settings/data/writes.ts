@@ -95,7 +95,7 @@ interface Ports {
   refresh(): void;
 }
 
-/** Sends each change at once, side by side, and reads again when the last of them has ended. */
+/** Shows each change at once, and reads again when the last of them has ended. */
 export function createSettingsWrites({ put, dispatch, refresh }: Ports) {
   let inFlight = 0;
   let isBehind = false;

@@ -1,3 +1,4 @@
+import { localFailure } from '@/core/feature/failureOf';
 import type { WriteOutcome } from '@/core/feature/pathSource';
 
 import type { TargetWrite } from './values';
@@ -24,14 +25,22 @@ export function saveStatusOf(answer: WriteOutcome): SaveStatus {
 
 const OPEN: ReadonlySet<SaveStatus> = new Set(['waiting', 'offline', 'error']);
 
-/** A save without an answer may have come through: then the next read leaves nothing to send. */
+/**
+ * A save without an answer may have come through: then the next read leaves nothing to send. Whose figures were changed
+ * after they were saved has no status any more.
+ */
 export const statusesOf = (
   { ids, statuses }: { readonly ids: readonly string[]; readonly statuses: Statuses },
   writes: readonly TargetWrite[],
 ): Statuses => {
   const unsaved = new Set(writes.map(({ employee_id: id }) => id));
-  const statusOf = (id: string) => statuses[id] ?? 'waiting';
-  return Object.fromEntries(ids.map((id) => [id, OPEN.has(statusOf(id)) && !unsaved.has(id) ? 'saved' : statusOf(id)]));
+  return Object.fromEntries(
+    ids.flatMap((id) => {
+      const status = statuses[id] ?? 'waiting';
+      if (!unsaved.has(id)) return [[id, OPEN.has(status) ? 'saved' : status] as const];
+      return status === 'saved' ? [] : [[id, status] as const];
+    }),
+  );
 };
 
 export function progressOf(statuses: Statuses, ids: readonly string[]) {
@@ -46,10 +55,19 @@ export async function saveAll(
   [write, ...rest]: readonly TargetWrite[],
   post: (body: TargetWrite['body'], isLast: boolean) => Promise<WriteOutcome>,
   onStatus: (employeeId: string, status: SaveStatus) => void,
-): Promise<void> {
-  if (!write) return;
+): Promise<readonly WriteOutcome[]> {
+  if (!write) return [];
   onStatus(write.employee_id, 'saving');
-  const status = saveStatusOf(await post(write.body, rest.length === 0));
+  const answer = await post(write.body, rest.length === 0);
+  const status = saveStatusOf(answer);
   onStatus(write.employee_id, status);
-  if (status !== 'offline') await saveAll(rest, post, onStatus);
+  return status === 'offline' ? [answer] : [answer, ...(await saveAll(rest, post, onStatus))];
+}
+
+/** What became of all together. `details` has how many were saved. */
+export function outcomeOfAll(answers: readonly WriteOutcome[], total: number): WriteOutcome {
+  const saved = answers.filter(({ kind }) => kind === 'ok').length;
+  if (saved === total) return { kind: 'ok', body: null };
+  const isUnsure = answers.some((answer) => answer.kind !== 'ok' && answer.unanswered);
+  return { ...localFailure('error', 'not_all', isUnsure), details: { saved, total } };
 }

@@ -44,6 +44,20 @@ export function withChanges(values: Values, changes: Values): Values {
   return { ...values, ...Object.fromEntries(changed.map((id) => [id, { ...values[id], ...changes[id] }])) };
 }
 
+/**
+ * The changes once the server has answered after a save. Where it has another figure than was saved, that one shows: 0
+ * brings back the target that holds every month, or the brand's.
+ */
+export function withAnswer(suggestion: TargetSuggestion, changes: Values, saved: Values): Values {
+  const [shown, current] = [withChanges(suggestedValues(suggestion), changes), currentValues(suggestion)];
+  return Object.entries(saved).reduce((all, [id, own]) => {
+    const others = Object.keys(own).filter(
+      (sku) => samePieces(shown[id]?.[sku], own[sku]) && !samePieces(current[id]?.[sku], own[sku]),
+    );
+    return others.reduce((now, sku) => setPieces(now, id, sku, current[id]?.[sku] ?? null), all);
+  }, changes);
+}
+
 export type FloorStatus = 'ok' | 'below' | 'unknown';
 
 function floorStatus(total: number | null, floor: number | null): FloorStatus {

@@ -1,7 +1,9 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
+import type { Road } from '@/core/feature/roads';
 import { useHeld } from '@/core/feature/useHeld';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
+import { num } from '@/core/format/figures';
 import { salesPaths } from '@/features/sales/apiPaths';
 import type { SalesBase } from '@/features/sales/useSalesBase';
 import { useSalesSource } from '@/features/sales/useSalesContext';
@@ -9,8 +11,8 @@ import { useSalesRead } from '@/features/sales/useSalesRead';
 import { screenReader } from '@/platform/screen-reader/screenReader';
 
 import { parsePieces } from '../../pieces';
-import { saveAll, type Statuses, statusesOf } from '../model/batch';
-import { parseSuggestion } from '../model/suggestion';
+import { outcomeOfAll, saveAll, type Statuses, statusesOf } from '../model/batch';
+import { parseSuggestion, type TargetSuggestion } from '../model/suggestion';
 import {
   buildWrites,
   currentValues,
@@ -19,6 +21,7 @@ import {
   setPieces,
   suggestedValues,
   type Values,
+  withAnswer,
   withChanges,
 } from '../model/values';
 
@@ -30,7 +33,7 @@ export function useSuggestion({ ctx, nav, current }: SalesBase, brandId: string,
   const path = salesPaths.suggest({ brand_id: brandId, period: period ?? current, growth_pct: growth });
   // the figures of another growth must not be saved under this one
   const read = useHeld(useSalesRead(path, { dim: false, parse: parseSuggestion }));
-  const { data: suggestion, online } = read;
+  const { data: suggestion, online, fetched } = read;
 
   const [changes, setChanges] = useState(NONE);
   const [saved, setSaved] = useState(NONE);
@@ -57,32 +60,54 @@ export function useSuggestion({ ctx, nav, current }: SalesBase, brandId: string,
     const next = parseGrowth(text);
     if (next === 'invalid' || next === growth) return;
     setGrowth(next);
-    setChanges(NONE);
   };
 
   const source = useSalesSource();
-  const { busy, run } = useSend();
+  const { busy, send } = useWrite({
+    // who has left hears how far it came
+    refusal: ({ details: { saved: done, total } }) =>
+      ctx.t('tsg.progress', { saved: num(ctx, Number(done)), total: num(ctx, Number(total)) }),
+    isComposer: true, // what is typed meanwhile goes into the next save
+  });
   const [batch, setBatch] = useState<{ readonly ids: readonly string[]; readonly statuses: Statuses }>({
     ids: [],
     statuses: {},
   });
-  async function save(): Promise<void> {
-    if (busy || !online || nav.inert || writes.length === 0) return;
+  const isSaving = useRef(false);
+  const saveEach: Road = async (method, path) => {
+    isSaving.current = true;
     setBatch({ ids: writes.map(({ employee_id: id }) => id), statuses: {} });
-    await run(async () => {
+    const answers = await saveAll(
+      writes,
       // one new read after the last, and not one after each
-      await saveAll(
-        writes,
-        (body, isLast) => source.write('POST', salesPaths.saveTargets, body, { quiet: !isLast }),
-        (id, status) => {
-          setBatch(({ ids, statuses }) => ({ ids, statuses: { ...statuses, [id]: status } }));
-          if (status === 'saved') setSaved((before) => ({ ...before, [id]: values[id] ?? {} }));
-        },
-      );
-      source.touch();
-      screenReader.announce(ctx.t('tsg.finished'));
-    });
+      (body, isLast) => source.write(method, path, body, { quiet: !isLast }),
+      (id, status) => {
+        setBatch(({ ids, statuses }) => ({ ids, statuses: { ...statuses, [id]: status } }));
+        if (status === 'saved') setSaved((before) => ({ ...before, [id]: values[id] ?? {} }));
+      },
+    );
+    isSaving.current = false;
+    source.touch();
+    return outcomeOfAll(answers, writes.length);
+  };
+  async function save(): Promise<void> {
+    if (!online || nav.inert || writes.length === 0) return;
+    const all = {
+      method: 'POST',
+      path: salesPaths.saveTargets,
+      body: writes,
+      repeat: 'harmless',
+      via: saveEach,
+    } as const;
+    if (await send(all)) screenReader.announce(ctx.t('tsg.finished'));
   }
+  const hear = useEffectEvent((answer: TargetSuggestion) => {
+    setChanges(withAnswer(answer, changes, saved));
+    setSaved(NONE);
+  });
+  useEffect(() => {
+    if (suggestion && fetched && !isSaving.current) hear(suggestion);
+  }, [suggestion, fetched]);
   const statuses = useMemo(() => statusesOf(batch, writes), [batch, writes]);
   return { read, suggestion, growth, applyGrowth, values, changes, type, reset, writes, busy, statuses, save };
 }

@@ -1,13 +1,11 @@
 import { useCallback, useRef, useState } from 'react';
 
 import { review360Store } from './review360Store';
-import { type ReviewFailure, submitReviewForm } from './reviewCalls';
 import { emptyDraft, type ReviewDraft } from './reviewDraft';
 
 /** Every change is stored at once. */
-export function useReviewDraft(id: string, store = review360Store, send = submitReviewForm) {
+export function useReviewDraft(id: string, store = review360Store) {
   const [draft, setDraft] = useState(() => store.loadDraft(id) ?? emptyDraft());
-  const [outcome, setOutcome] = useState<'sent' | ReviewFailure | null>(null);
   // two taps can come before the next render; null once the form is sent, so that no late tap stores it again
   const latest = useRef<ReviewDraft | null>(draft);
   const apply = useCallback(
@@ -16,19 +14,13 @@ export function useReviewDraft(id: string, store = review360Store, send = submit
       latest.current = change(latest.current);
       store.saveDraft(id, latest.current);
       setDraft(latest.current);
-      setOutcome(null);
     },
     [id, store],
   );
-  async function submit(body: object) {
-    setOutcome(null);
-    const end = await send(id, body);
-    if (end === 'sent') {
-      latest.current = null;
-      store.clearDraft(id);
-    }
-    setOutcome(end);
-    return end;
+  /** The server has it. */
+  function drop(): void {
+    latest.current = null;
+    store.clearDraft(id);
   }
-  return { draft, outcome, apply, submit };
+  return { draft, apply, drop };
 }

@@ -7,8 +7,6 @@ import { GhostButton } from '@/ui/button/GhostButton';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { tokens } from '@/ui/theme/tokens';
 
-import { reviewFailure } from '../data/reviewCalls';
-
 interface Props {
   read: { readonly failure: Failure | null; reload(): Promise<void> };
   /** The text for any failure other than being offline. */
@@ -16,9 +14,9 @@ interface Props {
 }
 
 /** Stands in for a list or a form that is on its way, or did not come. */
-export function Unread({ read, error }: Props) {
+export function Unread({ read: { failure, reload }, error }: Props) {
   const t = useT();
-  if (!read.failure)
+  if (!failure)
     return (
       <ActivityIndicator
         accessibilityLabel={t('review360.loading')}
@@ -26,10 +24,11 @@ export function Unread({ read, error }: Props) {
         style={{ marginTop: 80 }}
       />
     );
+  const gotNoAnswer = failure.kind === 'offline' || failure.code === 'timeout';
   return (
     <>
-      <ErrorBanner text={t(reviewFailure(read.failure) === 'offline' ? 'review360.load_error' : error)} />
-      <GhostButton icon="refresh" label={t('review360.retry')} onPress={() => void read.reload()} />
+      <ErrorBanner text={t(gotNoAnswer ? 'review360.load_error' : error)} />
+      <GhostButton icon="refresh" label={t('review360.retry')} onPress={() => void reload()} />
     </>
   );
 }

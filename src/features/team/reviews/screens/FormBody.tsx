@@ -1,7 +1,7 @@
-import { Fragment, useCallback, useMemo } from 'react';
+import { Fragment, useCallback, useMemo, useState } from 'react';
 
 import { useLeaveAfter } from '@/core/feature/useLeaveAfter';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import type { ViewContext } from '@/core/format/viewContext';
 import { StickyBar } from '@/ui/page/StickyBar';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
@@ -19,6 +19,7 @@ import {
   setOpen,
   setOverall,
 } from '../data/reviewDraft';
+import { reviewWrites } from '../data/reviewWrites';
 import { useReviewDraft } from '../data/useReviewDraft';
 import { formVM } from '../model/formVM';
 import { FormHead } from '../parts/FormHead';
@@ -27,26 +28,53 @@ import { OverallCard } from '../parts/OverallCard';
 import { RatingCard } from '../parts/RatingCard';
 import { ReviewFrame } from '../parts/ReviewFrame';
 
+interface Props {
+  ctx: ViewContext;
+  id: string;
+  form: ReviewForm;
+  /** The form may have been sent from elsewhere, or be closed. */
+  onRefused: () => void;
+}
+
 /** A form that is still to be sent. */
-export function FormBody({ ctx, id, form }: { ctx: ViewContext; id: string; form: ReviewForm }) {
+export function FormBody({ ctx, id, form, onRefused }: Props) {
   const { t } = ctx;
   const vm = useMemo(() => formVM(ctx, form), [ctx, form]);
-  const { draft, outcome, apply, submit } = useReviewDraft(id);
-  const { busy, run } = useSend();
+  const { draft, apply: change, drop } = useReviewDraft(id);
+  const { busy, notice, refuse, send } = useWrite({ refusal: () => t('review360.err_failed') });
+  const [isThere, setIsThere] = useState(false);
   const leave = useLeaveAfter(0, REVIEW360_PATH);
+  const apply = useCallback(
+    (...changed: Parameters<typeof change>) => {
+      refuse(null);
+      change(...changed);
+    },
+    [refuse, change],
+  );
   const onRate = useCallback((key: string, value: number) => apply((held) => setAnswer(held, key, value)), [apply]);
   const body = buildPayload(form, draft);
   const active = activeKey(form, draft);
-  const send = async () => body && (await run(() => submit(body))) === 'sent' && leave();
+
+  async function submit(): Promise<void> {
+    if (!body) return;
+    const end = await send({
+      ...reviewWrites.submit(id, body),
+      after: ({ kind }) => (kind === 'done' || kind === 'earlier') && drop(),
+    });
+    setIsThere(end?.kind === 'done' || end?.kind === 'earlier');
+    if (end?.kind === 'done') leave();
+    if (end?.kind === 'earlier') refuse(t('review360.err_earlier'));
+    if (end?.kind === 'refused') onRefused();
+  }
 
   const bar = (
     <StickyBar
       bottom={0}
       label={t(body ? 'review360.send' : 'review360.next')}
       note={body ? t('review360.send_sub') : t('review360.remaining', { count: remaining(form, draft) })}
-      disabled={!body}
-      busy={busy || outcome === 'sent'}
-      onPress={() => void send()}
+      disabled={!body || isThere}
+      busy={busy}
+      onPress={() => void submit()}
     />
   );
   const head = <FormHead meta={vm.meta} answered={answeredCount(form, draft)} total={form.questions.length} />;
@@ -76,9 +104,7 @@ export function FormBody({ ctx, id, form }: { ctx: ViewContext; id: string; form
           onChange={(text) => apply((held) => setOpen(held, key, text))}
         />
       ))}
-      {outcome && outcome !== 'sent' && (
-        <ErrorBanner text={t(outcome === 'offline' ? 'review360.err_offline' : 'review360.err_failed')} />
-      )}
+      {notice && <ErrorBanner text={notice} />}
     </ReviewFrame>
   );
 }

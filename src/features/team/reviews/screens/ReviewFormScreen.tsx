@@ -23,7 +23,8 @@ export function ReviewFormScreen({ id }: { id: string }) {
       </ReviewFrame>
     );
   }
-  if (form.status === 'pending') return <FormBody ctx={ctx} id={id} form={form} />;
+  if (form.status === 'pending') 
+    return <FormBody ctx={ctx} id={id} form={form} onRefused={() => void read.reload()} />;
   return (
     <ReviewFrame
       title={run(form.person.name, ctx.lang)}

@@ -1,35 +1,31 @@
 import { useState } from 'react';
 
 import { useLeaveAfter } from '@/core/feature/useLeaveAfter';
-import { useSend } from '@/core/feature/useSend';
+import { useWrite } from '@/core/feature/useWrite';
 import { useT } from '@/core/lang/useT';
 import { StickyBar } from '@/ui/page/StickyBar';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { REVIEW360_PATH } from '../../links';
-import { type ReviewFailure, submitIdea } from '../data/reviewCalls';
+import { reviewWrites } from '../data/reviewWrites';
 import { OpenCard } from '../parts/OpenCard';
 import { ReviewFrame } from '../parts/ReviewFrame';
 
-const ERRORS = {
-  offline: 'review360.idea_offline',
-  conflict: 'review360.idea_taken',
-  not_found: 'review360.idea_failed',
-  failed: 'review360.idea_failed',
-} as const;
-
 export function ReviewIdeaScreen() {
   const t = useT();
-  const { busy, run } = useSend();
+  const { busy, notice, refuse, send } = useWrite({
+    refusal: ({ kind }) => (kind === 'conflict' ? t('review360.idea_taken') : null),
+  });
   const leave = useLeaveAfter(0, REVIEW360_PATH);
   const [text, setText] = useState('');
-  const [outcome, setOutcome] = useState<'sent' | ReviewFailure | null>(null);
+  const [isSent, setIsSent] = useState(false);
 
-  async function send(): Promise<void> {
-    setOutcome(null);
-    const end = await run(() => submitIdea(text.trim()));
-    if (end) setOutcome(end);
-    if (end === 'sent') leave();
+  async function submit(): Promise<void> {
+    const end = await send(reviewWrites.idea(text.trim()));
+    if (end?.kind === 'earlier') refuse(t('review360.idea_taken'));
+    if (end?.kind !== 'done') return;
+    setIsSent(true);
+    leave();
   }
 
   const bar = (
@@ -37,8 +33,8 @@ export function ReviewIdeaScreen() {
       bottom={0}
       label={t('review360.idea_send')}
       disabled={!text.trim()}
-      busy={busy || outcome === 'sent'}
-      onPress={() => void send()}
+      busy={busy || isSent}
+      onPress={() => void submit()}
     />
   );
   return (
@@ -50,7 +46,7 @@ export function ReviewIdeaScreen() {
         value={text}
         onChange={setText}
       />
-      {outcome && outcome !== 'sent' && <ErrorBanner text={t(ERRORS[outcome])} />}
+      {notice && <ErrorBanner text={notice} />}
     </ReviewFrame>
   );
 }

@@ -37,6 +37,8 @@ export const brandCoverCount = (days: BrandDaysOff, { brandId, applies, people }
   brandMembers(days, brandId).filter(({ id }) => applies === 'team' || people.includes(id) === (applies === 'only'))
     .length;
 
+export type BrandDayBody = NonNullable<ReturnType<typeof brandDayBody>>;
+
 /** `cmId`: the country manager for whom a standin acts. Null for a form that is not ready. */
 export function brandDayBody({ id, brandId, from, applies, ...form }: BrandDayForm, cmId: string | null) {
   const reason = form.reason.trim();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { ask } from '@/core/feature/ask';
-import { useSend } from '@/core/feature/useSend';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { baghdadDay } from '@/core/format/days';
 import type { TextKey } from '@/core/lang/i18n';
 import { GhostButton } from '@/ui/button/GhostButton';
@@ -9,14 +9,15 @@ import { PulseCta } from '@/ui/button/PulseCta';
 
 import { Block } from '../../kit/Block';
 import { Line } from '../../kit/Line';
-import { type Notice, NoticeLine } from '../../kit/NoticeLine';
+import { NoticeLine } from '../../kit/NoticeLine';
 import type { TeamScreen } from '../../kit/useTeamScreen';
-import type { Written } from '../../kit/writeNow';
+import { useTeamWrite } from '../../kit/useTeamWrite';
 import { brandDayBody, type BrandDayForm, brandFormOf } from '../data/brandDayForm';
-import type { BrandDaysOff } from '../data/parseTeamRules';
+import { type BrandDaysOff, parseTeamRules } from '../data/parseTeamRules';
+import { rulesWrites } from '../data/rulesWrites';
 import type { TeamRulesRead } from '../data/useTeamRulesRead';
 import { brandDaysVM, type BrandItemVM } from '../model/brandDaysVM';
-import { errorLine } from '../model/errorLine';
+import { refusalLine } from '../model/refusalLine';
 import { BrandDayFields } from '../parts/BrandDayFields';
 import { BrandDayRow } from '../parts/BrandDayRow';
 
@@ -30,26 +31,25 @@ interface Props {
 
 export function BrandDaysBlock({ screen: { ctx, online }, read, bdo, actingFor }: Props) {
   const { t } = ctx;
-  const { busy, run } = useSend();
+  const { busy, notice, refuse, send } = useTeamWrite(read, parseTeamRules, (failure) => refusalLine(ctx, failure));
   const [form, setForm] = useState<BrandDayForm | null>(null);
-  const [notice, setNotice] = useState<Notice | null>(null);
+  const [saved, setSaved] = useState<TextKey | null>(null);
   const cmId = actingFor?.id ?? null;
   const vm = brandDaysVM(ctx, bdo, form, cmId);
   // without the manager's id the server would file a new day as the standin's own
   const canAdd = vm.canAdd && actingFor !== null;
 
-  async function send(write: () => Promise<Written<unknown>>, saved: TextKey): Promise<void> {
-    setNotice(null);
-    const result = await run(write);
-    if (!result) return;
-    if (result.ok || result.notFound) setForm(null);
-    if (result.ok) setNotice({ kind: 'saved', text: t(saved) });
-    else if (result.notFound) void read.reload();
-    else setNotice({ kind: 'error', text: errorLine(ctx, result) });
+  async function change<Body extends object>(write: OnlineWrite<Body>, words: TextKey): Promise<void> {
+    setSaved(null);
+    const end = await send(write);
+    const isGone = end?.kind === 'refused' && end.failure.kind === 'not_found';
+    if (isGone) refuse(null);
+    if (end?.kind === 'done') setSaved(words);
+    if (isGone || end?.kind === 'done') setForm(null);
   }
   function save(): void {
     const body = form && brandDayBody(form, cmId);
-    if (body) void send(() => read.saveBrandDay(body), 'team_rules.brand_saved');
+    if (body) void change(rulesWrites.saveBrandDay(body), 'team_rules.brand_saved');
   }
   async function cancel({ id, title }: BrandItemVM): Promise<void> {
     const buttons = [
@@ -57,10 +57,11 @@ export function BrandDaysBlock({ screen: { ctx, online }, read, bdo, actingFor }
       { key: 'keep', label: t('team_rules.brand_keep'), style: 'cancel' },
     ] as const;
     if ((await ask({ title: t('team_rules.brand_cancel_title'), body: title, buttons })) === 'cancel')
-      await send(() => read.cancelBrandDay(id), 'team_rules.brand_cancelled');
+      await change(rulesWrites.cancelBrandDay(id), 'team_rules.brand_cancelled');
   }
   function open(id?: string): void {
-    setNotice(null);
+    refuse(null);
+    setSaved(null);
     setForm(
       brandFormOf(
         bdo,
@@ -90,7 +91,7 @@ export function BrandDaysBlock({ screen: { ctx, online }, read, bdo, actingFor }
           edit={(change) => setForm((held) => held && { ...held, ...change(held) })}
         />
       )}
-      <NoticeLine notice={notice} />
+      <NoticeLine error={notice} saved={saved && t(saved)} />
       {vm.form && (
         <PulseCta label={t('team_rules.brand_save')} disabled={!vm.form.save || !online} busy={busy} onPress={save} />
       )}

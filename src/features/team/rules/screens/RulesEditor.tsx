@@ -1,17 +1,19 @@
 import { type ReactNode, useState } from 'react';
 
-import { useSend } from '@/core/feature/useSend';
+import type { SendEnd } from '@/core/feature/onlineWrite';
 import { baghdadDay } from '@/core/format/days';
 import { PulseCta } from '@/ui/button/PulseCta';
 
 import { Block } from '../../kit/Block';
 import { Line } from '../../kit/Line';
-import { type Notice, NoticeLine } from '../../kit/NoticeLine';
+import { NoticeLine } from '../../kit/NoticeLine';
 import type { TeamScreen } from '../../kit/useTeamScreen';
-import type { RulesSettings } from '../data/parseTeamRules';
+import { useTeamWrite } from '../../kit/useTeamWrite';
+import { parseTeamRules, type RulesSettings } from '../data/parseTeamRules';
 import { draftOf, patchOf, resetSection, type RulesDraft, type RulesSection } from '../data/rulesDraft';
+import { rulesWrites } from '../data/rulesWrites';
 import type { TeamRulesRead } from '../data/useTeamRulesRead';
-import { errorLine } from '../model/errorLine';
+import { refusalLine } from '../model/refusalLine';
 import { teamRulesVM } from '../model/teamRulesVM';
 import { BlockedSection } from '../parts/BlockedSection';
 import { DesignSection } from '../parts/DesignSection';
@@ -30,42 +32,42 @@ interface Props {
 /** The five sections, with the edits that are not saved yet. */
 export function RulesEditor({ screen: { ctx, online }, read, settings }: Props) {
   const { t } = ctx;
-  const { busy, run } = useSend();
+  const { busy, notice, send } = useTeamWrite(read, parseTeamRules, (failure) => refusalLine(ctx, failure));
   const [edited, setEdited] = useState<RulesDraft | null>(null);
-  /** The section that was sent last, and how it went. */
-  const [last, setLast] = useState<{ section: RulesSection; notice: Notice | null } | null>(null);
+  /** The section that was sent last, under which rules, and how it ended. */
+  const [last, setLast] = useState<{ section: RulesSection; under: RulesSettings; end?: SendEnd['kind'] } | null>(null);
   const [picker, setPicker] = useState<Picker | null>(null);
   const draft = edited ?? draftOf(settings);
   const vm = teamRulesVM(ctx, settings, draft);
   const edit: EditDraft = (change) => setEdited((held) => ({ ...(held ?? draft), ...change(held ?? draft) }));
 
   async function save(section: RulesSection, body = patchOf(settings, draft, section)): Promise<void> {
-    if (!body) return;
-    const result = await run(() => {
-      setLast({ section, notice: null });
-      return read.save(body);
-    });
-    if (!result) return;
-    if (!result.ok) return setLast({ section, notice: { kind: 'error', text: errorLine(ctx, result) } });
-    const { data } = result;
-    if (data.kind === 'edit') setEdited((held) => held && resetSection(held, data.settings, section));
-    setLast({ section, notice: { kind: 'saved', text: t('team_rules.saved') } });
+    if (!body || busy) return;
+    setLast({ section, under: settings });
+    const end = await send(rulesWrites.save(body));
+    setLast({ section, under: settings, end: end?.kind });
+    const rules = end?.kind === 'done' ? parseTeamRules(end.answer) : null;
+    if (rules?.kind === 'edit') setEdited((held) => held && resetSection(held, rules.settings, section));
   }
 
   function block(section: RulesSection, controls: ReactNode): ReactNode {
     const { title, explain, dirty, save: canSave } = vm[section];
-    const notice = last?.section === section ? last.notice : null;
-    const isSaving = busy && last?.section === section;
+    const own = last?.section === section ? last : null;
+    // newer rules that say the same: it has arrived after all
+    const isSettled = own?.end === 'unsure' && !dirty && own.under !== settings;
     return (
       <Block title={title} explain={explain}>
         {controls}
         {/* "saved" would be untrue beside a newer edit */}
-        <NoticeLine notice={dirty && notice?.kind === 'saved' ? null : notice} />
+        <NoticeLine
+          error={own && !isSettled ? notice : null}
+          saved={own?.end === 'done' && !dirty && t('team_rules.saved')}
+        />
         {dirty && (
           <PulseCta
             label={t('team_rules.save')}
             disabled={!canSave || !online}
-            busy={isSaving}
+            busy={busy && own !== null}
             onPress={() => void save(section)}
           />
         )}

@@ -1,9 +1,11 @@
+import type { Failure } from '@/core/feature/failureOf';
 import { oneOf } from '@/core/feature/parse';
 import { clock } from '@/core/format/days';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import { namedLike, type PersonLines, personVM } from '../../kit/personVM';
+import { codesOf } from '../../kit/useTeamWrite';
 import type { MoveMode, StructureUndo } from '../data/parseStructure';
 import { belowIds, byName, type StructureTree } from './buildTree';
 
@@ -84,5 +86,11 @@ const STRUCTURE_ERROR_CODES = [
   'undo_not_possible',
 ] as const;
 
-export const structureError = ({ t }: ViewContext, codes: readonly string[]): string =>
-  t(`team_rules.structure_err_${codes.map((code) => oneOf(code, STRUCTURE_ERROR_CODES)).find(Boolean) ?? 'generic'}`);
+/** Null leaves it to the words that all writes share. */
+export function structureRefusal({ t }: ViewContext, failure: Failure): string | null {
+  const known = codesOf(failure)
+    .map((code) => oneOf(code, STRUCTURE_ERROR_CODES))
+    .find(Boolean);
+  if (known) return t(`team_rules.structure_err_${known}`);
+  return failure.kind === 'forbidden' ? t('team_rules.err_forbidden') : null;
+}

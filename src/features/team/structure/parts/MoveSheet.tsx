@@ -20,7 +20,7 @@ interface Props {
   online: boolean;
   busy: boolean;
   /** The sheet closes when it has answered, whatever came of it. */
-  onMove: (manager: string, mode: MoveMode) => Promise<void>;
+  onMove: (manager: string, mode: MoveMode) => Promise<unknown>;
   onClosed: () => void;
 }
 

@@ -1,20 +1,22 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
-import { useSend } from '@/core/feature/useSend';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { ME_PATH } from '@/features/me/links';
 import { SearchField } from '@/ui/form/SearchField';
 
 import { HistoryBlock } from '../../kit/HistoryBlock';
-import { type Notice, NoticeLine } from '../../kit/NoticeLine';
+import { NoticeLine } from '../../kit/NoticeLine';
 import { RULES_FRAME_TEXTS } from '../../kit/rulesFrameTexts';
 import { TeamFrame } from '../../kit/TeamFrame';
 import { useTeamScreen } from '../../kit/useTeamScreen';
-import type { MoveMode } from '../data/parseStructure';
+import { useTeamWrite } from '../../kit/useTeamWrite';
+import { parseStructure } from '../data/parseStructure';
+import { structureWrites } from '../data/structureWrites';
 import { useTeamStructureRead } from '../data/useTeamStructureRead';
 import { buildTree } from '../model/buildTree';
 import { moveHistoryVM } from '../model/moveHistoryVM';
-import { structureError } from '../model/moveVM';
+import { structureRefusal } from '../model/moveVM';
 import { MoveSheet } from '../parts/MoveSheet';
 import { TreeBlock } from '../parts/TreeBlock';
 import { UndoBar } from '../parts/UndoBar';
@@ -25,10 +27,14 @@ export function TeamStructureScreen() {
   const { t } = ctx;
   const read = useTeamStructureRead();
   const { data } = read;
-  const { busy, run } = useSend();
+  const { busy, notice, refuse, send } = useTeamWrite(read, parseStructure, (failure) =>
+    structureRefusal(ctx, failure),
+  );
   const [query, setQuery] = useState('');
   const [moving, setMoving] = useState<string | null>(null);
-  const [notice, setNotice] = useState<Notice | null>(null);
+  const [isUndone, setUndone] = useState(false);
+  /** The last move under a send without an answer: another one tells what became of it. */
+  const [doubt, setDoubt] = useState<string | null>(null);
   const trees = useMemo(
     () => (data?.kind === 'edit' ? [data.structure] : (data?.managers ?? [])).map(buildTree),
     [data],
@@ -36,35 +42,32 @@ export function TeamStructureScreen() {
   const own = data?.kind === 'edit' ? trees[0] : null;
   const last = data?.kind === 'edit' ? data.undo : null;
 
-  async function move(id: string, manager: string, mode: MoveMode): Promise<void> {
-    setNotice(null);
-    const result = await run(() => read.move(id, manager, mode));
-    if (result?.ok === false)
-      setNotice({
-        kind: 'error',
-        text: result.forbidden ? t('team_rules.err_forbidden') : structureError(ctx, result.codes),
-      });
+  const lastMove = last?.batch_id ?? 'none';
+  const problem = doubt === null || doubt === lastMove ? notice : null;
+
+  function clearNotice(): void {
+    refuse(null);
+    setUndone(false);
+    setDoubt(null);
   }
-  async function undo(batch: string): Promise<void> {
-    setNotice(null);
-    const result = await run(() => read.undo(batch));
-    if (!result) return;
-    if (result.ok) return setNotice({ kind: 'saved', text: t('team_rules.structure_undone') });
-    setNotice({ kind: 'error', text: structureError(ctx, result.codes) });
-    await read.reload();
+  async function change(write: OnlineWrite): Promise<boolean> {
+    clearNotice();
+    const end = await send(write);
+    if (end?.kind === 'unsure') setDoubt(lastMove);
+    return end?.kind === 'done';
   }
 
   // above what scrolls: a move is made from any row, however far down
-  const outcome = (notice ?? last) && (
+  const outcome = (problem || isUndone || last) && (
     <View style={{ gap: 8, paddingHorizontal: 16, paddingVertical: 6 }}>
-      <NoticeLine notice={notice} />
+      <NoticeLine error={problem} saved={isUndone && t('team_rules.structure_undone')} />
       {last && (
         <UndoBar
           key={last.batch_id}
           ctx={ctx}
           undo={last}
           disabled={busy || !online}
-          onUndo={() => void undo(last.batch_id)}
+          onUndo={() => void change(structureWrites.undo(last.batch_id)).then(setUndone)}
         />
       )}
     </View>
@@ -76,7 +79,7 @@ export function TeamStructureScreen() {
       title="team_rules.structure_title"
       texts={RULES_FRAME_TEXTS}
       top={outcome}
-      onPull={() => setNotice(null)}
+      onPull={clearNotice}
     >
       {({ history }) => (
         <>
@@ -97,7 +100,7 @@ export function TeamStructureScreen() {
               id={moving}
               online={online}
               busy={busy}
-              onMove={(manager, mode) => move(moving, manager, mode)}
+              onMove={(manager, mode) => change(structureWrites.move(moving, manager, mode))}
               onClosed={() => setMoving(null)}
             />
           )}

@@ -12,12 +12,15 @@ import { LimitedText } from '../../kit/LimitedText';
 import { Line } from '../../kit/Line';
 import { PersonRow } from '../../kit/PersonRow';
 import { NOTE_MAX } from '../data/limits';
+import type { UnseenChange } from '../data/useUnseenChanges';
 import type { TaskPersonVM } from '../model/detailVM';
 import { SentFiles } from './SentFiles';
 
 interface Props {
   person: TaskPersonVM;
   busy: boolean;
+  /** The manager's own, which the person's part does not show yet. */
+  decision: UnseenChange | undefined;
   /** Answers whether the decision was taken or queued. */
   onDecide: (approve: boolean, note?: string) => Promise<boolean>;
   onOpen: (path: string) => void;
@@ -48,7 +51,7 @@ function Decision({ busy, onDecide }: Pick<Props, 'busy' | 'onDecide'>) {
 }
 
 /** One person's part, as the manager sees it. */
-export function PersonBlock({ person, onOpen, ...decision }: Props) {
+export function PersonBlock({ person, decision, onOpen, ...actions }: Props) {
   const t = useT();
   const { name, chip, note, rejectNote, files, canDecide } = person;
   return (
@@ -57,7 +60,8 @@ export function PersonBlock({ person, onOpen, ...decision }: Props) {
       <Line text={note} />
       <Line text={rejectNote && t('tasks.reject_note', { note: rejectNote })} ink="warning" />
       <SentFiles files={files} onOpen={onOpen} />
-      {canDecide && <Decision {...decision} />}
+      {decision && <Line text={t(decision.isWaiting ? 'tasks.queued' : 'tasks.decided')} ink="blue" />}
+      {canDecide && !decision && <Decision {...actions} />}
     </View>
   );
 }

@@ -7,8 +7,8 @@ import { Note } from '@/ui/status/Note';
 import { Block } from '../../kit/Block';
 import type { ManagerTask } from '../data/parseTasks';
 import { sendDecide, sendDone, sendEditDates, sendRemove } from '../data/sendTask';
-import { TASK_DONE } from '../data/taskTypes';
-import { useWaitingChanges } from '../data/useWaitingChanges';
+import { TASK_DECIDE, TASK_DONE, TASK_REMOVE } from '../data/taskTypes';
+import { useUnseenChanges } from '../data/useUnseenChanges';
 import { detailVM } from '../model/detailVM';
 import { errorLine } from '../model/errorLine';
 import { DaysEditor } from '../parts/DaysEditor';
@@ -20,6 +20,8 @@ import type { useTaskChange } from './useTaskChange';
 interface Props {
   ctx: ViewContext;
   item: ManagerTask;
+  /** When it came. */
+  listAt: string | null;
   meId: string | null;
   change: ReturnType<typeof useTaskChange>;
   refresh: () => void;
@@ -27,15 +29,18 @@ interface Props {
   onOpen: (path: string) => void;
 }
 
-export function TaskBody({ ctx, item, meId, change, refresh, onRemoved, onOpen }: Props) {
+export function TaskBody({ ctx, item, listAt, meId, change, refresh, onRemoved, onOpen }: Props) {
   const { t } = ctx;
   const { id } = item;
   const { busy, issues } = change;
   const vm = detailVM(ctx, item, meId);
-  const { mine, manage } = vm;
-  const unsent = useWaitingChanges(id);
+  const { mine } = vm;
+  const changes = useUnseenChanges(id, listAt);
   // while the page waits for the verdict, the change is not yet "for later"
-  const waiting = busy ? [] : unsent;
+  const unseen = busy ? [] : changes;
+  const isRemoved = unseen.some(({ type }) => type === TASK_REMOVE);
+  const report = unseen.find(({ type }) => type === TASK_DONE);
+  const manage = isRemoved ? null : vm.manage;
 
   async function run(queue: Parameters<typeof change.run>[0]): Promise<boolean> {
     const end = await change.run(queue);
@@ -57,9 +62,10 @@ export function TaskBody({ ctx, item, meId, change, refresh, onRemoved, onOpen }
   return (
     <>
       <TaskHead vm={vm} />
-      {waiting.length > 0 && <Note text={t('tasks.queued')} />}
+      {unseen.some(({ type, isWaiting }) => isWaiting && type !== TASK_DECIDE) && <Note text={t('tasks.queued')} />}
+      {report && !report.isWaiting && <Note text={t('tasks.waiting_review_body')} />}
       {issues && <ErrorBanner text={errorLine(ctx, issues)} />}
-      {mine?.canMarkDone && !waiting.includes(TASK_DONE) && (
+      {mine?.canMarkDone && !report && !isRemoved && (
         <ReportForm ctx={ctx} busy={busy} onSend={(note, files) => run((ports) => sendDone(ports, id, note, files))} />
       )}
       {manage && (
@@ -69,6 +75,7 @@ export function TaskBody({ ctx, item, meId, change, refresh, onRemoved, onOpen }
               key={person.id}
               person={person}
               busy={busy}
+              decision={unseen.find(({ type, employee }) => type === TASK_DECIDE && employee === person.id)}
               onOpen={onOpen}
               onDecide={(approve, note) => run((ports) => sendDecide(ports, id, person.id, approve, note))}
             />

@@ -21,7 +21,7 @@ export function TaskDetailScreen({ id }: { id: string }) {
       {({ created, assigned }) => {
         const item = [...created, ...assigned].find((task) => task.id === id);
         return item ? (
-          <TaskBody ctx={ctx} item={item} meId={meId} {...actions} />
+          <TaskBody ctx={ctx} item={item} listAt={read.receivedAt} meId={meId} {...actions} />
         ) : (
           <QuietCard text={ctx.t('tasks.err_gone')} />
         );

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { CardSlice } from '@/ui/list/CardSlice';
 import { PulseCard } from '@/ui/list/PulseCard';
+import { lettersApart } from '@/ui/people/lettersApart';
 import { Hair } from '@/ui/read/cells/Hair';
 import { Pill } from '@/ui/status/Pill';
-import { lettersApart } from '@/ui/people/lettersApart';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { GradientFill } from '@/ui/theme/Gradient';

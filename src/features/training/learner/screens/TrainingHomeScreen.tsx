@@ -1,5 +1,6 @@
 import { useCallback, useMemo } from 'react';
 
+import { useViewAs } from '@/core/session/view-as/viewAs';
 import { SectionTitle } from '@/ui/list/SectionTitle';
 
 import { parseHome } from '../../data/home';
@@ -15,7 +16,12 @@ import { WeekCard } from '../parts/WeekCard';
 export function TrainingHomeScreen() {
   const page = useTrainingPage({ path: HOME_READ, parse: parseHome, home: '/services' });
   const { ctx, nav, served, section: home } = page;
-  const items = useMemo(() => homeItems(ctx, { served, home }), [ctx, served, home]);
+  const isViewing = useViewAs(({ active }) => active);
+  const items = useMemo(() => {
+    const all = homeItems(ctx, { served, home });
+    // its lesson does not open for who looks at the app as somebody else
+    return isViewing ? all.filter(({ type }) => type !== 'continue') : all;
+  }, [ctx, served, home, isViewing]);
   const draw = useCallback((item: HomeItem) => <Cell item={item} onOpen={nav.open} />, [nav]);
   return <TrainingListPage page={page} title={ctx.t('training.title')} items={items} draw={draw} />;
 }

@@ -35,7 +35,7 @@ export interface PlayerState {
   /** From 1. */
   readonly attempt: number;
   readonly finish: Finish | null;
-  /** When the question came on screen, and when the attempt began, in milliseconds. */
+  /** When the question came on screen, and when the attempt began, in milliseconds. Later by what nobody looked at it. */
   readonly shownAt: number;
   readonly startedAt: number;
 }
@@ -45,6 +45,8 @@ export type PlayerAction =
   | { readonly type: 'to_card'; readonly index: number }
   | { readonly type: 'next_card' | 'check' }
   | { readonly type: 'begin_questions' | 'continue' | 'try_again'; readonly now: number }
+  /** The lesson lay behind the lock or another page: that is no time of learning. */
+  | { readonly type: 'unseen'; readonly ms: number }
   | { readonly type: 'answered'; readonly outcome: AnswerOutcome }
   | { readonly type: 'finished'; readonly outcome: FinishOutcome };
 
@@ -141,6 +143,8 @@ export function playerReducer(state: PlayerState, action: PlayerAction): PlayerS
       return phase === 'cards' ? toQuestion(state, 0, action.now) : state;
     case 'check':
       return canCheck(state) ? { ...state, phase: 'checking' } : state;
+    case 'unseen':
+      return { ...state, shownAt: state.shownAt + action.ms, startedAt: state.startedAt + action.ms };
     case 'answered':
       return phase === 'checking' ? answered(state, action.outcome) : state;
     case 'continue':

@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,7 +10,7 @@ import type { Nav } from '@/core/feature/useNav';
 import type { ViewContext } from '@/core/format/viewContext';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
-import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
+import { useStepBack } from '@/ui/page/useStepBack';
 
 import { coursePathRead, parseCourse } from '../../data/courses';
 import type { LessonPackage } from '../../data/lessonPackage';
@@ -163,13 +163,9 @@ function useLeave({ t }: ViewContext, nav: Nav, losesAnswers: boolean): () => vo
     const question = { title: t('training.leave_lesson_title'), body: t('training.leave_lesson_body'), buttons };
     if (!losesAnswers || (await ask(question)) === 'leave') nav.back();
   }
-  const pressed = useEffectEvent(() => {
-    if (isLocked) return false;
-    void leave();
-    return true;
-  });
-  useEffect(() => hardwareBack.onPress(() => pressed()), []);
-  return () => void leave();
+  const onLeave = () => void leave();
+  useStepBack(isLocked ? null : onLeave);
+  return onLeave;
 }
 
 const styles = StyleSheet.create({ body: { flexGrow: 1, paddingHorizontal: 18, paddingTop: 18 } });

@@ -1,6 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
+import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
 import { StrictMode } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
+
+import { clock } from '@/platform/clock/clock';
 
 import { parsePackage } from '../../data/lessonPackage';
 import { realTrainingOutbox } from '../../data/send';
@@ -43,4 +46,34 @@ test('start, answers and finish are sent once each, however often one taps and t
     ['training.answer', { skipped: 'unsupported' }],
     ['training.attempt_finish', undefined],
   ]);
+});
+
+test('a night behind another page is no time of learning', async () => {
+  const queued = vi.spyOn(realTrainingOutbox, 'enqueue').mockImplementation((change) => ({ id: change.type }) as never);
+  vi.spyOn(realTrainingOutbox, 'settle').mockResolvedValue({ kind: 'queued' });
+  const now = vi.spyOn(clock, 'now').mockReturnValue(0);
+  const listeners = new Set<() => void>();
+  let isFocused = true;
+  function addListener(_: string, hear: () => void) {
+    listeners.add(hear);
+    return () => void listeners.delete(hear);
+  }
+  const screen = { isFocused: () => isFocused, addListener };
+  const { result } = renderHook(() => useLesson(LESSON), {
+    wrapper: ({ children }) => <NavigationContext value={screen as never}>{children}</NavigationContext>,
+  });
+  const at = (ms: number, looks: boolean) => {
+    now.mockReturnValue(ms);
+    isFocused = looks;
+    act(() => listeners.forEach((hear) => hear()));
+  };
+  at(20_000, false);
+  at(43_200_000, true);
+  now.mockReturnValue(43_210_000);
+  for (const action of [{ type: 'choose', id: 'b' }, { type: 'check' }] as const)
+    await act(async () => result.current.dispatch(action));
+  await act(async () => result.current.dispatch({ type: 'continue', now: clock.now() }));
+  await act(async () => result.current.dispatch({ type: 'continue', now: clock.now() }));
+  const sent = queued.mock.calls.map(([{ payload }]) => Object(payload));
+  expect([sent[1]?.time_ms, sent.at(-1)?.time_spent_sec]).toEqual([30_000, 30]);
 });

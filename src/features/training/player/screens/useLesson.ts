@@ -1,6 +1,8 @@
 import { useEffect, useMemo, useReducer, useState } from 'react';
 
 import { useHaptic } from '@/core/feature/useHaptic';
+import { useIsLookedAt } from '@/core/feature/useInView';
+import { useIsLocked } from '@/core/feature/useIsLocked';
 import { clock } from '@/platform/clock/clock';
 
 import type { LessonPackage } from '../../data/lessonPackage';
@@ -18,6 +20,13 @@ export function useLesson(pkg: LessonPackage) {
   const [state, dispatch] = useReducer(playerReducer, pkg, (from) => initialPlayer(from, clock.now()));
   const feel = useHaptic();
   const { phase, attempt, qIndex, questions, lessonId } = state;
+  const isLocked = useIsLocked();
+  const isSeen = useIsLookedAt() && !isLocked;
+  useEffect(() => {
+    if (isSeen) return undefined;
+    const since = clock.now();
+    return () => dispatch({ type: 'unseen', ms: clock.now() - since });
+  }, [isSeen]);
 
   async function sendAnswer(): Promise<void> {
     const question = currentQuestion(state);

@@ -1,12 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { textOf } from '@/core/feature/parse';
 import { useHeld } from '@/core/feature/useHeld';
-import { useInView } from '@/core/feature/useInView';
 import { usePathRead } from '@/core/feature/usePathRead';
-import { hardwareBack } from '@/platform/hardware-back/hardwareBack';
 import { StepBars } from '@/ui/list/StepBars';
 import { StickyBar } from '@/ui/page/StickyBar';
 import { TaskFrame } from '@/ui/page/TaskFrame';
@@ -52,11 +49,6 @@ export function AssignScreen() {
   const title = course?.title ?? board?.courses.find((row) => row.course_id === courseId)?.title ?? null;
 
   const goTo = (next: number) => change({ step: next as Draft['step'], courseId });
-  const back = () => (step === 0 ? nav.back() : busy || goTo(step - 1));
-  // the phone's own button goes back a step too, and not out of the flow
-  const stepBack = useEffectEvent(back);
-  const takesBack = useInView() && step > 0;
-  useEffect(() => (takesBack ? hardwareBack.onPress(() => (stepBack(), true)) : undefined), [takesBack]);
   const next = async () => {
     if (step < 2) goTo(step + 1);
     else if (await flow.assign(ctx, board)) nav.back();
@@ -67,7 +59,8 @@ export function AssignScreen() {
     instead(page) || (
       <TaskFrame
         title={t('training.assign_course')}
-        onBack={back}
+        onBack={nav.back}
+        onStepBack={step > 0 ? () => busy || goTo(step - 1) : null}
         backLabel={t('common.back')}
         page={step}
         top={

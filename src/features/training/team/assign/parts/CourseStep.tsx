@@ -32,8 +32,8 @@ export function CourseStep({ ctx, draft, courses, onRetry, onChange }: Props) {
         <RadioGroup accessibilityLabel={t('training.courses')}>
           <ChoiceCard>
             {rows.map(({ key, ...row }, at) => (
-              // another course has other people to choose from
-              <CourseChoice key={key} {...row} first={at === 0} onPress={() => onChange({ courseId: key })} />
+              // the draft may stand on a later step, which the address named with a course that is gone
+              <CourseChoice key={key} {...row} first={at === 0} onPress={() => onChange({ courseId: key, step: 0 })} />
             ))}
           </ChoiceCard>
         </RadioGroup>

@@ -1,8 +1,7 @@
+import type { Failure } from '@/core/feature/failureOf';
 import { lookUp } from '@/core/feature/lookUp';
 
-import { codeOf } from '../../kit/tell';
-
-const MESSAGES = {
+const OF_A_NEW_USER = {
   username_full_name_role_required: 'Username, full name and role are required.',
   username_taken: 'That username is already taken.',
   role_not_found: 'Selected role is invalid.',
@@ -13,5 +12,9 @@ const MESSAGES = {
   unauthorized: 'Session expired — please sign in again.',
 } as const;
 
-export const handleErrorMessage = (error: unknown): string =>
-  lookUp(MESSAGES, codeOf(error)) ?? `Couldn’t create user (${codeOf(error)})`;
+/** Why a user could not be created; null leaves it to the words that all writes share. */
+export const createRefusal = ({ code }: Pick<Failure, 'code'>): string | null =>
+  lookUp(OF_A_NEW_USER, code) ?? null;
+
+export const changeRefusal = ({ kind }: Pick<Failure, 'kind'>): string | null =>
+  kind === 'not_found' ? 'Nothing was changed: you may not change this user, or it no longer exists.' : null;

@@ -1,0 +1,4 @@
+import { events } from './events';
+import { testWrites } from './testWrites';
+
+testWrites(events);

@@ -1,0 +1,4 @@
+import { hr } from './hr';
+import { testWrites } from './testWrites';
+
+testWrites(hr);

@@ -1,0 +1,4 @@
+import { social } from './social';
+import { testWrites } from './testWrites';
+
+testWrites(social);

@@ -1,0 +1,4 @@
+import { targets } from './targets';
+import { testWrites } from './testWrites';
+
+testWrites(targets);

@@ -1,0 +1,4 @@
+import { team } from './team';
+import { testWrites } from './testWrites';
+
+testWrites(team);

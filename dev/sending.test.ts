@@ -30,40 +30,23 @@ const OTHERS: Readonly<Record<string, string>> = {
   'features/field/bonus/data/bonusReads.ts': 'reads',
   'features/field/client-file/install.ts': 'of the outbox',
   'features/field/home/data/nextVisits.ts': 'reads',
+  'features/field/visits/data/transcribeNote.ts': 'reads: words for a recording',
+  'features/field/visits/data/voiceNotes.ts': 'reads: words for a recording',
+  'features/field/workday/visit/editVisit.ts': 'a road',
+  'features/sales/legacy/data/legacyReads.ts': 'reads',
+  'ui/paper/exportPorts.ts': 'a file that is made anew each time',
   'features/field/plan/data/suggestions.ts': 'reads',
   'features/field/workday/route/pings.ts': 'of the outbox',
+  'features/payroll/owner/data/exportPayroll.ts': 'reads',
+  'features/payroll/owner/data/payrollRoad.ts': 'a road',
   'features/purchasing/data/poWrites.ts': 'a road',
   'features/targets/board/screens/useReview.ts': 'reads: what a change would do',
   'features/social/media/uploadMedia.ts': 'a place for a file',
 };
 
-/** They still have to move onto `useWrite`. Nothing is added here. */
-const TO_MOVE = [
-  'features/field/bonus/data/bonusWrites.ts',
-  'features/field/comments/data/useVisitThread.ts',
-  'features/field/daily/data/useResolve.ts',
-  'features/field/home/data/repTasks.ts',
-  'features/field/visits/data/correctEnd.ts',
-  'features/field/visits/data/transcribeNote.ts',
-  'features/field/visits/data/voiceNotes.ts',
-  'features/field/workday/dayPlan.ts',
-  'features/field/workday/visit/editVisit.ts',
-  'features/field/workday/visit/endVisit.ts',
-  'features/field/workday/visit/photos.ts',
-  'features/hr/accounts/data/accounts.ts',
-  'features/hr/console/data/hrConsole.ts',
-  'features/payroll/owner/data/calls.ts',
-  'features/payroll/payslips/data/payslipVault.ts',
-  'features/sales/legacy/data/legacyReads.ts',
-  'features/team/kit/writeNow.ts',
-  'features/team/reviews/data/reviewCalls.ts',
-  'ui/paper/exportPorts.ts',
-];
-
 test('what is sent while somebody waits is an `OnlineWrite`', () => {
   const files = readdirSync(SRC, { recursive: true, encoding: 'utf8' }).filter(
     (file) => /^(?:features|ui|shell)\/.*\.tsx?$/.test(file) && !/\.test\.|\/testing\/|[hH]andlers\.ts$/.test(file),
   );
-  const known = new Set([...Object.keys(OTHERS), ...TO_MOVE]);
-  expect(files.filter((file) => sends(file) && !known.has(file))).toEqual([]);
+  expect(files.filter(sends).toSorted()).toEqual(Object.keys(OTHERS).toSorted());
 });

@@ -26,7 +26,7 @@ test('free goods are asked for once although their items fail at first, and a ma
 
   phone.server.controls.fail({ path: '/rest/v1/bonus_request_items', method: 'POST', status: 500 });
   await press(page, 'ارسل الطلب');
-  await page.getByText('الطلب وصل بس المواد ما وصلت.').waitFor();
+  await page.getByText('الطلب وصل، ومواده بعدها ما تأكدت.').waitFor();
   await press(page, 'ارسل الطلب');
   await page.getByRole('heading', { name: CLIENT }).waitFor();
   await page

@@ -174,11 +174,15 @@ describe.concurrent('every page on a bad day', () => {
     const faults: string[] = [];
     const lap = (name: string) => console.log(new Date().toISOString(), employee, name, pages.length);
     const paths = new Set<string>();
+    const notePaths = () => {
+      for (const { path } of controls.requests({})) if (!ITS_OWN.test(path)) paths.add(path);
+      controls.forgetRequests();
+    };
     await phone.enter();
 
     // opened without a network, which then returns
     for (const page of pages) {
-      controls.forgetRequests();
+      notePaths();
       await phone.setOnline(false);
       page.synced = await phone.look(page.address);
       await phone.setOnline(true);
@@ -189,8 +193,8 @@ describe.concurrent('every page on a bad day', () => {
         // a form may ask for something "once more"
         if (!hasRetry(page.first)) faults.push(`${page.address} does not find back`);
       }
-      for (const { path } of controls.requests({})) if (!ITS_OWN.test(path)) paths.add(path);
     }
+    notePaths();
     lap('first');
 
     // the next month, without a network

@@ -23,7 +23,7 @@ test('targets that were changed offline outlast a restart, and a lost answer sav
   await context.setOffline(true);
   await figure.fill('٣٠٠');
   await press(page, /كارديفا 10.*\+/);
-  await page.getByText('تغييراتك محفوظة بالتلفون').waitFor();
+  await page.getByText('تغييراتك تنتظرك هنا').waitFor();
   const address = page.url();
   await page.close();
 
@@ -41,10 +41,7 @@ test('targets that were changed offline outlast a restart, and a lost answer sav
   const before = targetHistoryOf(phone.server.state).length;
   phone.server.controls.fail({ path: '/sales/targets/bulk', drop: 'after', times: 0 });
   await press(next, 'احفظ الأهداف');
-  await next
-    .getByText(/تغييراتك محفوظة|تغييراتك باقية/)
-    .last()
-    .waitFor();
+  await next.getByText(/^ما وصل رد/).waitFor();
   expect(targetNow()).toBe(300);
   const saved = targetHistoryOf(phone.server.state).length;
   expect(saved).toBeGreaterThan(before);

@@ -19,9 +19,9 @@ test('a supervisor comments on a visit and marks it, a lost answer makes no seco
   await page.getByRole('textbox', { name: 'اكتب تعليق' }).fill(said);
   phone.server.controls.fail({ path: '/field/visit-comments', method: 'POST', status: 502, applied: true });
   await press(page, 'ارسل');
-  await page.getByText('ما تأكدنا إن التعليق وصل').waitFor();
+  await page.getByText(/^ما وصل رد/).waitFor();
   await press(page, 'ارسل');
-  await page.getByText('ما تأكدنا إن التعليق وصل').waitFor({ state: 'hidden' });
+  await page.getByText(/^ما وصل رد/).waitFor({ state: 'hidden' });
   const bubbles = page.getByLabel(new RegExp(said.replace('؟', '')));
   await expect.poll(() => bubbles.count()).toBe(1);
 

@@ -391,3 +391,21 @@ test('a record that was withdrawn takes with it every answer that names it, on t
   expect(keys.filter((key) => realReadPorts.readCached(owner, key))).toEqual(keys.slice(2));
   expect(queryClient.getQueryData(['client-tasks', id])).toBeUndefined();
 });
+
+test('figures that have run out are asked for once, however many cards show them', async () => {
+  const useCards = () => [
+    useCachedRead(['posts'], '/p/1', { parse, of: 'day' }).data,
+    useCachedRead(['posts'], '/p/1', { parse, of: 'month' }).data,
+    useCachedRead(['posts'], '/p/1', { parse }).data,
+  ];
+  says('/p/1', 'yesterday');
+  const first = renderHook(useCards);
+  await waitFor(() => expect(first.result.current).toEqual(['yesterday', 'yesterday', 'yesterday']));
+  first.unmount();
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 40 * 86_400_000 });
+  says('/p/1', 'today');
+  const again = renderHook(useCards);
+  expect(again.result.current).toEqual([undefined, undefined, 'yesterday']);
+  await waitFor(() => expect(again.result.current).toEqual(['today', 'today', 'today']));
+  expect(asked('/p/1')).toBe(2);
+});

@@ -40,9 +40,9 @@ const AREAS = [
 ];
 
 test('for each write somebody has decided how a repeat is told', () => {
-  const decided = AREAS.flatMap(({ samples = {}, others = {}, open = [] }) => {
+  const decided = AREAS.flatMap(({ samples = {}, others = {} }) => {
     const sampled = Object.keys(samples).map((name) => name.replace(/^\w+ (?=\/rest\/v1\/\w+$)/, 'table '));
-    return [sampled, Object.keys(others), open].flat();
+    return [sampled, Object.keys(others)].flat();
   });
   const asked = askedWrites().map(([, name]) => name);
   expect(asked.filter((name) => !decided.includes(name))).toEqual([]);

@@ -6,7 +6,7 @@ import { setGraceSessionKind } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { readCached, writeCached } from '@/core/storage/readCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
-import { collectWrites } from '@/features/collect/data/collectWrites';
+import { collectWrites, createdId } from '@/features/collect/data/collectWrites';
 import { getAccount } from '@/features/collect/data/getAccount';
 
 import { idOf, personOf } from '../people';
@@ -52,4 +52,15 @@ test('after a change no debt from before it is left to open offline', async () =
   const { invoices } = (await getAccount('/collect/accounts/41020')) as { invoices: { key: string }[] };
   expect(await claim(invoices[0]?.key ?? '')).toBe('done');
   expect(kept()).toEqual([OTHER]);
+});
+
+test('a receipt is on the phone as soon as the payment is saved: the signal may be gone by then', async () => {
+  const { invoices } = (await getAccount('/collect/accounts/41020')) as { invoices: { key: string }[] };
+  const items = [{ key: invoices[0]?.key ?? '', amount: 5000 }];
+  const payment = { cust_acc: '41020', items, discount: 0, received: 5000, note: null };
+  const end = await createSender()(collectWrites.receipt(payment, null));
+  const id = createdId('answer' in end && end.answer, 'receipt');
+  expect(readCached(HUSSEIN, `collect:/collect/receipts/${id}`)?.body).toMatchObject({
+    receipt: { id, received_iqd: 5000 },
+  });
 });

@@ -41,7 +41,7 @@ const requestOf = (state: State, given: Partial<DesignRequest>) =>
     ...given,
   });
 
-function file(name: string, mime: string) {
+function picked(name: string, mime: string) {
   files.write(`cache/${name}`, new Uint8Array(40));
   return { uri: files.uri(`cache/${name}`), name, mime, size: 40, key: name, seconds: 1 };
 }
@@ -73,7 +73,7 @@ const step = (
 const twice = (write: Write) => [write, write] as const;
 const statusOf = ({ status }: DesignRequest) => [status];
 const voiceOf = ({ voice }: { readonly voice: string | null }) => [voice ? 'note' : 'none'];
-const note = () => file('note.m4a', 'audio/mp4');
+const note = () => picked('note.m4a', 'audio/mp4');
 const studio = (id: string) => studioWrites(realStudioSource, id);
 
 export const design: AreaWrites = {
@@ -224,7 +224,7 @@ export const design: AreaWrites = {
       { status: 'accepted' },
       (id) => {
         const deliver = (message: string) =>
-          studio(id).newVersion([file(`${id}.pdf`, 'application/pdf')], message, () => undefined);
+          studio(id).newVersion([picked(`${id}.pdf`, 'application/pdf')], message, () => undefined);
         return [deliver('In blue'), deliver('In green')];
       },
       ({ versions }) => versions.map(({ message }) => message),

@@ -10,7 +10,7 @@ import {
 } from '@/features/field/bonus/data/bonusWrites';
 
 import type { State } from '../area';
-import { type BonusRequest, itemIdOf, linesIn, putRequest, requestsOf } from '../field/bonus/bonusRecords';
+import { type BonusRequest, itemIdOf, linesIn, linesOf, putRequest, requestsOf } from '../field/bonus/bonusRecords';
 import { tablesOf } from '../hosted/tables';
 import { idOf } from '../people';
 import type { AreaWrites } from './sample';
@@ -70,9 +70,11 @@ export const bonusSamples: AreaWrites['samples'] = {
     who: LAYLA,
     make(_, state) {
       const { id } = requestOf(state, 'pending');
-      const approve = approveRequest(id, []);
-      const shown = async () => [requestsOf(state).get(id)?.status];
-      return { first: approve, corrected: approve, shown, words: ['approved', 'approved'] };
+      const line = { id, request_id: id, item_id: ITEM, requested_qty: 30, approved_qty: null, received_qty: null };
+      linesOf(state).set(id, line);
+      const approve = (approved_qty: number) => approveRequest(id, [{ item_id: ITEM, approved_qty }]);
+      const shown = async () => linesIn(state, id).map(({ approved_qty: qty }) => qty);
+      return { first: approve(30), corrected: approve(20), shown, words: [30, 20] };
     },
   },
   'POST /rest/v1/rpc/bonus_reject_request': {

@@ -1,10 +1,10 @@
 import { payrollWrites } from '@/features/payroll/owner/data/payrollWrites';
 import { receiptWrite } from '@/features/payroll/payslips/data/receiptWrite';
 
-import { idOf, personOf } from '../people';
 import { approvalsOf, ownerPage } from '../payroll/ownerPage';
 import { entryOf } from '../payroll/pay';
 import { correctPayslip, payslipsFor } from '../payroll/payslips';
+import { idOf, personOf } from '../people';
 import { monthAt } from '../sampleTime';
 import type { AreaWrites } from './sample';
 

@@ -28,6 +28,4 @@ export interface AreaWrites {
   readonly samples?: Readonly<Record<string, Sample>>;
   /** Why no sample is needed: it reads, or goes another way. */
   readonly others?: Readonly<Record<string, string>>;
-  /** Nobody has decided yet how a repeat is told. Nothing is added here. */
-  readonly open?: readonly string[];
 }

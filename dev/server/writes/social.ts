@@ -6,6 +6,7 @@ import { libraryRead } from '@/features/social/data/apiPaths';
 import { postWrites } from '@/features/social/data/postWrites';
 import { realSocialSource as source } from '@/features/social/data/socialSource';
 import { hideWrite } from '@/features/social/home/brands/hideWrite';
+import { addStory } from '@/features/social/stories/addStory';
 import { collectionWrites } from '@/features/social/stories/data/collectionWrites';
 
 import type { State } from '../area';
@@ -189,7 +190,7 @@ export const social: AreaWrites = {
           'image_url',
         )) as string[];
         collection.stories = [];
-        const add = (url: string) => collectionWrites.addStory(source, collection.id, url);
+        const add = (url: string) => addStory(source, collection.id, url);
         const shown = () => words(`/social/collections/${collection.id}`, 'stories', 'image_url');
         return { first: add(first), corrected: add(corrected), shown, words: [first, corrected] };
       },

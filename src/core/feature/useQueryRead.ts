@@ -1,6 +1,7 @@
 import {
   type InfiniteData,
   type QueryKey,
+  type RefetchOptions,
   skipToken,
   useInfiniteQuery,
   type UseInfiniteQueryOptions,
@@ -24,8 +25,11 @@ export interface PageRules<Data = unknown> {
   readonly of?: Span;
   /** The read has its own rule for how often it is tried: only the return of the network starts it anew. */
   readonly countsTries?: boolean;
-  /** The phone has answered in place of the server: asked again as soon as that may help. */
-  readonly isFromPhone?: (data: Data) => boolean;
+  /**
+   * The phone has answered in place of the server: asked again as soon as that may help. A text is the time from which the
+   * phone has it.
+   */
+  readonly isFromPhone?: (data: Data) => boolean | string;
 }
 
 interface Rules<Data> extends PageRules<Data> {
@@ -45,19 +49,23 @@ export function useJoinQuery<Data, Query extends Result>(query: Query, rules: Ru
   const isHeld = held !== null && query.isLoading && held.at === errorUpdatedAt;
   const error = isHeld ? held.error : query.error;
   const { refetch: ask } = query;
-  const refetch = useCallback(() => {
-    hold(null);
-    return ask();
-  }, [ask]);
+  const refetch = useCallback(
+    (how?: RefetchOptions) => {
+      hold(null);
+      return ask(how);
+    },
+    [ask],
+  );
 
   const hasData = data !== undefined && !isPlaceholderData;
   const isOver = useIsOver(of, hasData ? dataUpdatedAt : null);
-  const isPhones = hasData && isFromPhone?.(data as Data) === true;
+  const phones = (hasData && isFromPhone?.(data as Data)) || false;
   const hasFailed = error !== null && mayPass(failureOf(error));
+  const isOld = hasData && !isOver && query.isStale;
   useJoinPage({
-    at: hasData && !isOver && !isPhones && query.isStale ? new Date(dataUpdatedAt).toISOString() : null,
+    at: phones ? (phones === true ? null : phones) : isOld ? new Date(dataUpdatedAt).toISOString() : null,
     hasFailed,
-    isDue: hasFailed || isOver || isPhones,
+    isDue: hasFailed || isOver || phones !== false,
     isBusy: isFetching,
     isRefreshing: hasData && isFetching && !isPolled,
     mayAsk,

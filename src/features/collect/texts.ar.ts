@@ -152,8 +152,7 @@ export const ar: Texts = {
   'collect.visit_collect': 'حصّل',
   'collect.visit_end': 'أنهِ الزيارة',
   'collect.visit_collected_now': 'انحصل هسه',
-  'collect.visit_unsure': 
-    'آخر دفعة يمكن انحفظت: شوف الوصولات بكشف الحساب. إذا ترسلها من هنا مرة ثانية ما يصير وصل ثاني',
+  'collect.visit_unsure': 'آخر دفعة يمكن انحفظت: شوف الوصولات بكشف الحساب. إذا ترسلها من هنا مرة ثانية ما يصير وصل ثاني',
   'collect.money_percent': 'خصم %',
   'collect.money_discount': 'الخصم',
   'collect.money_discount_of': 'الخصم ({{pct}})',

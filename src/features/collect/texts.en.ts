@@ -146,7 +146,7 @@ export const en = {
   'collect.visit_collect': 'Collect',
   'collect.visit_end': 'End visit',
   'collect.visit_collected_now': 'Collected now',
-  'collect.visit_unsure': 
+  'collect.visit_unsure':
     "The last payment may have been saved: look at the receipts on the account's page. Sending it again from here makes no second receipt",
   'collect.money_percent': 'Discount %',
   'collect.money_discount': 'Discount',
@@ -154,7 +154,8 @@ export const en = {
   'collect.money_received': 'Received',
   'collect.money_save': 'Save and make the receipt',
   'collect.earlier_title': 'The earlier payment was saved',
-  'collect.earlier_body': 'What you sent just now was not saved. Look at the receipt, and collect now what is not on it.',
+  'collect.earlier_body':
+    'What you sent just now was not saved. Look at the receipt, and collect now what is not on it.',
   'collect.earlier_same':
     'It has one receipt, and no second one was made. If the customer has paid the same amount again, collect it now.',
   'collect.earlier_show': 'Show the receipt',

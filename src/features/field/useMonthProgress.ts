@@ -1,9 +1,8 @@
-import { isRecord } from '@/core/feature/parse';
+import { isRecord, membersOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 
 import { useFieldUser } from './base/fieldUser';
 import { callRpc } from './base/hosted';
-import { membersOf } from './base/membersOf';
 
 async function fetchMonthProgress() {
   const [answer] = [await callRpc('crm_rep_month_progress', {})].flat();

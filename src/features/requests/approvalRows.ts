@@ -6,7 +6,7 @@ import type { BilingualName } from '@/core/format/names';
 import type { VaultItem } from '@/core/storage/vaultItems';
 import { isApprovalType } from '@/features/inbox/links';
 
-import { type ApprovalDetail, normaliseDetail } from './approvalDetail';
+import { normaliseDetail, type RequestDetail } from './requestDetail';
 
 /** One stage of the way that a request takes. */
 export interface RouteStep {
@@ -38,7 +38,7 @@ export interface ApprovalRow {
   readonly title: BilingualName | null;
   readonly submitted_at: string | null;
   readonly route: readonly RouteStep[];
-  readonly detail: ApprovalDetail | null;
+  readonly detail: RequestDetail | null;
   readonly actions: ApprovalActions | null;
   /** `<type>:<id>`. */
   readonly ref: string;

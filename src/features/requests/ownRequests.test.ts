@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { createFileUrls, FILE_URL_TTL_MS } from '@/ui/files/fileUrls';
 
 import { localRows } from './data/localRequests';
-import { normalise, parseOwnRequests } from './ownRequests';
+import { parseOwnRequests } from './ownRequests';
 
 const item = (data: object, version = 7) => ({ id: '1', version, updated_at: null, data: data as never });
 
@@ -51,7 +51,8 @@ test.each<[object, object]>([
     },
   ],
 ])('%j is read as %j', (raw, expected) => {
-  expect(normalise(raw as never)).toMatchObject(expected);
+  const [request] = parseOwnRequests([item({ id: '1', type: 'hr_request', status: 'approved', detail: raw })]);
+  expect(request?.detail).toMatchObject(expected);
 });
 
 test('what the phone has done about requests comes newest first, without what was replaced', () => {

@@ -1,8 +1,8 @@
 import { lookUp } from '@/core/feature/lookUp';
+import { type JsonRecord, membersOf, textOf } from '@/core/feature/parse';
 import { pick, type BilingualName } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { KeyAfter, TextKey, Translate } from '@/core/lang/i18n';
-import { type JsonRecord, textOf } from '@/core/sync/record';
 
 import { hrKindKey } from './requestKinds';
 
@@ -55,14 +55,14 @@ const BONUSES: Keys = { samples: 'common.bonus_kind_samples', bonus: 'common.bon
 const keyIn = <Key>(keys: Readonly<Record<string, Key>>, code: string | null | undefined): Key | undefined =>
   lookUp(keys, code);
 
-interface LabelledRequest {
+export interface NamedRequest {
   readonly type: string;
-  readonly title: BilingualName | null;
-  readonly detail: {
+  readonly title?: BilingualName | null;
+  readonly detail?: {
     readonly leave_type?: string | null;
     readonly special_reason?: string | null;
-    readonly claim_type?: string | null;
-    readonly hr_request_type?: string | null;
+    readonly category?: string | null;
+    readonly kind?: string | null;
     readonly bonus_type?: string | null;
   } | null;
 }
@@ -70,8 +70,8 @@ interface LabelledRequest {
 const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** What kind of request it is; empty when nothing tells. */
-export function requestTypeLabel({ t, lang }: Texts, { type, title, detail }: LabelledRequest): string {
-  const { leave_type: leave, special_reason: special, claim_type: claim, hr_request_type: hr } = detail ?? {};
+export function requestTypeLabel({ t, lang }: Texts, { type, title, detail }: NamedRequest): string {
+  const { leave_type: leave, special_reason: special, category, kind, bonus_type: bonus } = detail ?? {};
   const label = (key: TextKey | undefined, fallback: () => string) => (key ? t(key) : pick(title, lang) || fallback());
   switch (type) {
     case 'leave': {
@@ -79,13 +79,13 @@ export function requestTypeLabel({ t, lang }: Texts, { type, title, detail }: La
       return label(key, () => t('today.leave_type_generic'));
     }
     case 'reimbursement':
-      return label(keyIn(CLAIMS, claim), () =>
+      return label(keyIn(CLAIMS, category), () =>
         lang === 'en' ? capitalised(t('today.type_claim')) : t('today.type_claim'),
       );
     case 'hr_request':
-      return label(keyIn(HR_REQUESTS, hr), () => t(hrKindKey('other')));
+      return label(keyIn(HR_REQUESTS, kind), () => t(hrKindKey('other')));
     case 'bonus':
-      return label(keyIn(BONUSES, detail?.bonus_type), () => t('common.bonus_kind_bonus'));
+      return label(keyIn(BONUSES, bonus), () => t('common.bonus_kind_bonus'));
     default:
       return pick(title, lang);
   }
@@ -97,29 +97,13 @@ export function streamBHrNoun(t: Translate, type: string, hrKind: string | null 
   return key ? t(key) : null;
 }
 
-export interface NamedRequest {
-  readonly type: string;
-  readonly title?: BilingualName | null;
-  readonly detail?: {
-    readonly leave_type?: string | null;
-    readonly special_reason?: string | null;
-    readonly category?: string | null;
-    readonly kind?: string | null;
-  } | null;
-}
-
 /** What everybody calls a request: "Annual leave", "Travel claim". */
-export function requestNoun(ctx: Texts, { type, title = null, detail = null }: NamedRequest): string {
+export function requestNoun(ctx: Texts, request: NamedRequest): string {
+  const { type, title, detail } = request;
   const own = streamBHrNoun(ctx.t, type, detail?.kind);
   if (own) return own;
   if (type === 'team_request' && !pick(title, ctx.lang)) return ctx.t('team_request.request_noun');
-  if (type === 'outside_invoice') return ctx.t('osi.invoice');
-  const { leave_type, special_reason, category: claim_type, kind: hr_request_type } = detail ?? {};
-  return requestTypeLabel(ctx, {
-    type,
-    title,
-    detail: detail && { leave_type, special_reason, claim_type, hr_request_type },
-  });
+  return type === 'outside_invoice' ? ctx.t('osi.invoice') : requestTypeLabel(ctx, request);
 }
 
 const CREATED: Readonly<Record<string, string | undefined>> = {
@@ -130,14 +114,12 @@ const CREATED: Readonly<Record<string, string | undefined>> = {
   'team_request.create': 'team_request',
 };
 
+/** What a request's name depends on. */
+export const NAMING = ['leave_type', 'special_reason', 'category', 'kind'] as const;
+
 /** The same for a request that is still on the phone. */
 export const localNoun = (ctx: Texts, mutationType: string, body: JsonRecord): string =>
   requestNoun(ctx, {
     type: keyIn(CREATED, mutationType) ?? mutationType,
-    detail: {
-      leave_type: textOf(body['leave_type']),
-      special_reason: textOf(body['special_reason']),
-      category: textOf(body['category']),
-      kind: textOf(body['kind']),
-    },
+    detail: membersOf(body, textOf, NAMING),
   });

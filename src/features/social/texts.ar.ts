@@ -97,6 +97,7 @@ export const ar: Texts = {
   'social.no_active_collection': 'هذا البراند ما عنده مجموعة شغّالة',
   'social.add': 'إضافة',
   'social.uploading': 'دا يرفع {{percent}}',
+  'social.failed_file_hint': 'اللي بالأحمر ما مرفوع لهذا البراند. احذفه، أو اختاره من جديد.',
   'social.reorder_hint': 'حتى تنقل صورة، اضغط عليها مطوّل وبعدين اضغط مكانها الجديد.',
   'social.tags': 'الوسوم',
   'social.new_tag': 'وسم جديد',

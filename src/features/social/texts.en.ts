@@ -88,6 +88,7 @@ export const en = {
   'social.no_active_collection': 'This brand has no active collection',
   'social.add': 'Add',
   'social.uploading': 'Uploading {{percent}}',
+  'social.failed_file_hint': 'What is marked in red is not uploaded for this brand. Remove it, or choose it again.',
   'social.reorder_hint': 'To move a photo, hold it, then tap its new place.',
   'social.tags': 'Tags',
   'social.new_tag': 'New tag',

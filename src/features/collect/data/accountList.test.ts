@@ -54,4 +54,5 @@ test('equal accounts keep their order', () => {
     'b c a',
     'b c a',
   ]);
+  expect(ids(sortAccounts([account('none', { min_days_left: null }), ...accounts], 'due'))).toBe('b c a none');
 });

@@ -10,6 +10,7 @@ import { Pill } from '@/ui/looks/collect/Pill';
 import { SectionHead } from '@/ui/looks/collect/SectionHead';
 
 import { collectWrites } from '../data/collectWrites';
+import { isolateWritten } from '../data/sayer';
 import { type BlacklistProposal, useCollectTeam } from '../data/teamReads';
 import { useCollectMe } from '../data/useCollectMe';
 import { AmountRow } from '../kit/AmountRow';
@@ -86,7 +87,7 @@ function ProposalCard({ cust_acc, name, by, reason }: BlacklistProposal) {
     <CardRow>
       <Title text={name} />
       <Pill tone="amber" text={t('collect.blacklist_proposed')} />
-      <Meta text={`${isolate(by)}: ${isolate(reason)}`} />
+      <Meta text={`${isolate(by)}: ${isolateWritten(reason)}`} />
       {write.notice && <ErrorLine text={write.notice} />}
       <Wrap>
         <GhostButton danger label={t('collect.approve')} disabled={write.busy} onPress={() => void confirm()} />

@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord, listOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { authedFetch } from '@/core/net/direct';
 import type { DirectOptions } from '@/core/net/directClient';
 import { servers } from '@/core/net/servers';
@@ -8,7 +8,7 @@ import { servers } from '@/core/net/servers';
 type Params = DirectOptions['params'];
 
 const ACCEPT = { Accept: 'application/json' };
-const rowsOf = (body: unknown): JsonRecord[] => listOf(body, (row) => (isRecord(row) ? row : null));
+const rowsOf = (body: unknown): JsonRecord[] => recordsOf(body, recordOf);
 
 export const readRows = async (table: string, params: Params): Promise<JsonRecord[]> =>
   rowsOf(await authedFetch(`/rest/v1/${table}`, { params, headers: ACCEPT }));

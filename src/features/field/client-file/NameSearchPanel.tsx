@@ -1,12 +1,11 @@
 import { useState } from 'react';
 
-import { textOf } from '@/core/feature/parse';
+import { membersOf, textOf } from '@/core/feature/parse';
 import { isolateText } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
 import { useLanguage, useT } from '@/core/lang/useT';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 
-import { membersOf } from '../base/membersOf';
 import { useApproverClientSearch } from '../clientbook/decisions';
 import { clientDisplayName } from '../kit/clientWords';
 import { IconRow } from '../kit/IconRow';

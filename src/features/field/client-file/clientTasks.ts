@@ -13,8 +13,8 @@ import { clock } from '@/platform/clock/clock';
 import { clientApi, crmBff } from '../base/crmBff';
 import { isUnsent, queueFieldRow } from '../base/fieldQueue';
 import { invalidate } from '../base/invalidate';
+import { itemsOf } from '../base/itemsOf';
 import { pendingCreateOp } from '../base/pendingCreateOp';
-import { itemsOf } from '../base/recordsOf';
 
 export const CLIENT_TASKS_KEY = ['field-client-tasks'] as const;
 const DONE_SHOWN_MS = 21_600_000;

@@ -1,7 +1,16 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import {
+  type JsonRecord,
+  listOf,
+  membersOf,
+  numberOf,
+  recordOf,
+  recordsOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { pathOf } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
@@ -10,8 +19,7 @@ import { newUuid } from '@/core/sync/outbox/outbox';
 import { clientApi, crmBff } from '../base/crmBff';
 import { useFieldUser } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
-import { membersOf } from '../base/membersOf';
-import { itemsOf, recordsOf } from '../base/recordsOf';
+import { itemsOf } from '../base/itemsOf';
 import { isNetworkError } from '../base/requestErrors';
 import { AREA_REQUESTS_KEY, AREAS_KEY, clientAreaKey, clientKey, NEARBY_KEY } from './clientKeys';
 import { postOrQueue } from './sending/postOrQueue';
@@ -28,7 +36,7 @@ export interface FieldArea {
 
 function areaOf(area: JsonRecord): FieldArea | null {
   const id = numberOf(area['id']);
-  const names = membersOf(area, (name) => textOf(name) ?? '', ['ar', 'en', 'province']);
+  const names = membersOf(area, textOrEmpty, ['ar', 'en', 'province']);
   return id === null ? null : { id, ...names, n: numberOf(area['n']) };
 }
 

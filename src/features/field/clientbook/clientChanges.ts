@@ -1,5 +1,14 @@
 import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { isRecord, type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import {
+  type JsonRecord,
+  membersOf,
+  numberOf,
+  recordOf,
+  recordOrNull,
+  recordsOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { getDb } from '@/core/storage/offlineDb';
@@ -10,8 +19,6 @@ import { clientApi, crmBff } from '../base/crmBff';
 import { queueFieldRow } from '../base/fieldQueue';
 import { useFieldUser } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
-import { membersOf } from '../base/membersOf';
-import { asSent, recordsOf } from '../base/recordsOf';
 import { Queued } from '../base/sendOrQueue';
 import { persistClientSignPhoto } from '../base/stagePhoto';
 import type { SignShot } from '../kit/signShot';
@@ -20,20 +27,13 @@ import { postOrQueue } from './sending/postOrQueue';
 
 export const parseChangeRequest = (request: JsonRecord) => ({
   /** The id of one that is still queued begins with "local:". */
-  ...membersOf(request, (text) => textOf(text) ?? '', [
-    'id',
-    'kind',
-    'status',
-    'client_id',
-    'requester_id',
-    'created_at',
-  ]),
+  ...membersOf(request, textOrEmpty, ['id', 'kind', 'status', 'client_id', 'requester_id', 'created_at']),
   ...membersOf(request, textOf, ['client_name', 'requester', 'note', 'decided_at', 'decision_reason', 'decided_by']),
   ...membersOf(request, recordOf, ['changes', 'old']),
   moved_m: numberOf(request['moved_m']),
   // what only the approver is sent
-  ...membersOf(request, (value) => (isRecord(value) ? value : null), ['client', 'rep_at']),
-  photos: recordsOf(request['photos'], asSent),
+  ...membersOf(request, recordOrNull, ['client', 'rep_at']),
+  photos: recordsOf(request['photos'], recordOf),
   phone: textOf(request['phone']),
 });
 
@@ -44,7 +44,7 @@ export async function fetchClientChanges() {
   const { waiting, waiting_clients: clients, mine } = recordOf(await crmBff('/field/client-changes'));
   return {
     waiting: recordsOf(waiting, parseChangeRequest),
-    waiting_clients: recordsOf(clients, asSent),
+    waiting_clients: recordsOf(clients, recordOf),
     mine: recordsOf(mine, parseChangeRequest),
   };
 }

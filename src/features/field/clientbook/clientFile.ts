@@ -1,7 +1,14 @@
-import { isRecord, type JsonRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
-
-import { membersOf } from '../base/membersOf';
-import { recordsOf } from '../base/recordsOf';
+import {
+  isRecord,
+  type JsonRecord,
+  listOf,
+  membersOf,
+  numberOf,
+  oneOf,
+  recordOf,
+  recordsOf,
+  textOf,
+} from '@/core/feature/parse';
 
 /** Here an empty text stays one. */
 const anyText = (value: unknown): string | null => (typeof value === 'string' ? value : null);

@@ -1,8 +1,15 @@
-import { isRecord, type JsonRecord, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import {
+  isRecord,
+  type JsonRecord,
+  membersOf,
+  numberOf,
+  numberOrZero,
+  oneOf,
+  recordOf,
+  recordsOf,
+  textOf,
+} from '@/core/feature/parse';
 import { withQuery } from '@/core/net/paths';
-
-import { membersOf } from '../base/membersOf';
-import { recordsOf } from '../base/recordsOf';
 
 // One page of somebody's list of clients, as the server sends it.
 
@@ -60,7 +67,7 @@ export function parseListPage(body: unknown): ClientListPage | null {
   const { counts, items, total, can_decide: canDecide, employee_id: employee } = recordOf(body);
   if (!isRecord(counts) || !Array.isArray(items) || typeof total !== 'number') return null;
   return {
-    counts: membersOf(counts, (count) => numberOf(count) ?? 0, ['main', 'older', 'all', 'overlap']),
+    counts: membersOf(counts, numberOrZero, ['main', 'older', 'all', 'overlap']),
     total,
     items: recordsOf(items, rowOf),
     canDecide: canDecide === true,

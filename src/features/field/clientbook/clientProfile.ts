@@ -1,15 +1,23 @@
 import { skipToken } from '@tanstack/react-query';
 import { useMemo } from 'react';
 
-import { isRecord, type JsonRecord, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import {
+  type JsonRecord,
+  membersOf,
+  numberOf,
+  oneOf,
+  recordOf,
+  recordOrNull,
+  recordsOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { dropCachedKey, readCached, writeCached } from '@/core/storage/readCache';
 
 import { clientApi, crmBff } from '../base/crmBff';
-import { membersOf } from '../base/membersOf';
 import { pendingCreateOp } from '../base/pendingCreateOp';
-import { recordsOf } from '../base/recordsOf';
 import { errStatus, isNetworkError } from '../base/requestErrors';
 import { profileKey } from './clientKeys';
 import { packClient } from './fieldPack';
@@ -25,12 +33,9 @@ export const EMPTY_ATTRS: JsonRecord = {
   updated_by: null,
 };
 
-const orEmpty = (value: unknown): string => textOf(value) ?? '';
-const orNull = (value: unknown): JsonRecord | null => (isRecord(value) ? value : null);
-
 /** The id of one that is still queued begins with "local:". */
 export const parseNote = (note: JsonRecord) => ({
-  ...membersOf(note, orEmpty, ['id', 'body', 'at', 'by']),
+  ...membersOf(note, textOrEmpty, ['id', 'body', 'at', 'by']),
   mine: note['mine'] === true,
   brand: textOf(note['brand']),
 });
@@ -43,25 +48,25 @@ function parseProfile(body: unknown) {
     client_id: id,
     kind: oneOf(profile['kind'], ['pharmacy', 'beauty_center', 'store', 'doctor']) ?? ('other' as const),
     class: textOf(profile['class']),
-    attrs: orNull(profile['attrs']) ?? EMPTY_ATTRS,
+    attrs: recordOrNull(profile['attrs']) ?? EMPTY_ATTRS,
     contact: membersOf(recordOf(profile['contact']), textOf, ['phone', 'whatsapp']),
     /** Otherwise an edit is a request, which a manager decides. */
     can_edit_direct: profile['can_edit_direct'] === true,
     can_see_spent: profile['can_see_spent'] === true,
     /** Newest first. */
     notes: recordsOf(profile['notes'], parseNote),
-    flags: recordsOf(profile['flags'], (flag) => membersOf(flag, orEmpty, ['id', 'reason', 'note', 'by', 'at'])),
+    flags: recordsOf(profile['flags'], (flag) => membersOf(flag, textOrEmpty, ['id', 'reason', 'note', 'by', 'at'])),
     adoption: recordsOf(profile['adoption'], (row) => ({
-      ...membersOf(row, orEmpty, ['brand_id', 'brand']),
+      ...membersOf(row, textOrEmpty, ['brand_id', 'brand']),
       stage: numberOf(row['stage']),
       mine: row['mine'] === true,
     })),
     links: recordsOf(profile['links'], (link) => ({
-      ...membersOf(link, orEmpty, ['client_id', 'kind', 'name', 'area']),
+      ...membersOf(link, textOrEmpty, ['client_id', 'kind', 'name', 'area']),
       value_3m: numberOf(link['value_3m']),
     })),
     // each of these is read by the card that draws it
-    ...membersOf(profile, orNull, ['pending', 'vendaro', 'points', 'returns', 'spent']),
+    ...membersOf(profile, recordOrNull, ['pending', 'vendaro', 'points', 'returns', 'spent']),
   };
 }
 

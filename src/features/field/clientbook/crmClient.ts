@@ -1,8 +1,6 @@
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, membersOf, numberOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 
 import { DEFAULT_GEOFENCE_M } from '../base/distance';
-import { membersOf } from '../base/membersOf';
-import { recordsOf } from '../base/recordsOf';
 import { type ClientFile, parseClientFile } from './clientFile';
 import { type PackClient, toPackClient } from './packClient';
 

@@ -8,7 +8,7 @@ import { pathOf, withQuery } from '@/core/net/paths';
 
 import { crmBff } from '../base/crmBff';
 import { invalidate } from '../base/invalidate';
-import { asSent, itemsOf } from '../base/recordsOf';
+import { itemsOf } from '../base/itemsOf';
 import { APPROVER_SEARCH_KEY, CLIENT_CHANGES_KEY, clientKey, NEARBY_KEY, profileKey } from './clientKeys';
 
 // What an approver does, online and while waiting. Nothing here is queued.
@@ -76,7 +76,7 @@ export function useApproverClientSearch(text: string, exclude?: string | null) {
   const q = text.trim();
   return useQueryRead({
     queryKey: [...APPROVER_SEARCH_KEY, q, exclude ?? null],
-    queryFn: async () => itemsOf(await crmBff(withQuery('/field/approver/client-search', { q, exclude })), asSent),
+    queryFn: async () => itemsOf(await crmBff(withQuery('/field/approver/client-search', { q, exclude })), recordOf),
     enabled: q.length >= 2,
     staleTime: 60_000,
     meta: { persist: false },

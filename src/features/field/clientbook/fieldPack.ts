@@ -1,15 +1,16 @@
-import { isRecord, type JsonRecord, recordOf } from '@/core/feature/parse';
+import { failureOf, isWithdrawn } from '@/core/feature/failureOf';
+import { isRecord, type JsonRecord, recordOf, recordsOf } from '@/core/feature/parse';
 import { perOwner } from '@/core/feature/perOwner';
 import type { Point } from '@/core/format/metresBetween';
 import { normalizeSearch } from '@/core/format/search';
 import { withQuery } from '@/core/net/paths';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { dropCachedKey, readCached, writeCached } from '@/core/storage/readCache';
+import { isoTime } from '@/core/storage/vault';
 import { clock } from '@/platform/clock/clock';
 
 import { crmBff } from '../base/crmBff';
 import { PENDING_KEY } from '../base/pendingCreateOp';
-import { asSent, recordsOf } from '../base/recordsOf';
 import { createThrottle } from './book/throttle';
 import { nearestFirst } from './nearestFirst';
 import { metresTo, type PackClient, parsePackClient } from './packClient';
@@ -22,18 +23,21 @@ export interface FieldPack {
   readonly clients: readonly PackClient[];
   readonly specialities: readonly JsonRecord[] | null;
   readonly products: readonly JsonRecord[] | null;
+  /** When the server gave it. */
+  readonly at: string;
 }
 
 export type PackHit = PackClient & { readonly distance_m: number | null };
 
-function parsePack(body: unknown): FieldPack | null {
+function parsePack(body: unknown, at = ''): FieldPack | null {
   const { clients, specialities, products } = recordOf(body);
   if (!Array.isArray(clients)) return null;
-  const listed = (list: unknown) => (Array.isArray(list) ? recordsOf(list, asSent) : null);
+  const listed = (list: unknown) => (Array.isArray(list) ? recordsOf(list, recordOf) : null);
   return {
     clients: recordsOf(clients, parsePackClient),
     specialities: listed(specialities),
     products: listed(products),
+    at,
   };
 }
 
@@ -44,19 +48,38 @@ const memory = perOwner(() => ({
   throttle: createThrottle(PACK_MIN_AGE_MS, () => clock.now()),
 }));
 
-export const getFieldPack = (): FieldPack | null =>
-  (memory().pack ??= parsePack(readCached(getOfflineOwner(), PACK_KEY)?.body));
+function storedPack(): FieldPack | null {
+  const stored = readCached(getOfflineOwner(), PACK_KEY);
+  return stored && parsePack(stored.body, stored.received_at);
+}
+
+export const getFieldPack = (): FieldPack | null => (memory().pack ??= storedPack());
+
+/** For the read that the pack has answered: how old that is. */
+export const packAge = (): string | true => getFieldPack()?.at || true;
 
 /** A pack that is too large to be stored still serves this process. */
 function savePack(pack: FieldPack): void {
   memory().pack = pack;
-  writeCached(getOfflineOwner(), PACK_KEY, pack);
+  writeCached(getOfflineOwner(), PACK_KEY, pack, pack.at);
+}
+
+/** The clients are no longer the employee's to see. */
+function dropPack(): void {
+  memory().pack = null;
+  dropCachedKey(getOfflineOwner(), PACK_KEY);
 }
 
 async function fetchPack(lang: string): Promise<boolean> {
   const asker = memory();
   const { settled } = asker;
-  const pack = parsePack(await crmBff(withQuery('/field/offline-pack', { lang })).catch(() => null));
+  let pack: FieldPack | null;
+  try {
+    pack = parsePack(await crmBff(withQuery('/field/offline-pack', { lang })), isoTime(clock.now()));
+  } catch (error) {
+    if (memory() === asker && isWithdrawn(failureOf(error))) dropPack();
+    return false;
+  }
   if (!pack || memory() !== asker) return false;
   // this answer may be from before that client, and would take it off the phone
   if (asker.settled !== settled) return fetchPack(lang);

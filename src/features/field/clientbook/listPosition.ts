@@ -1,12 +1,11 @@
 import { deadline } from '@/core/async/deadline';
-import { numberOf, recordOf } from '@/core/feature/parse';
+import { membersOf, numberOf, recordOf } from '@/core/feature/parse';
 import { storedJson } from '@/core/feature/storedJson';
 import type { Point } from '@/core/format/metresBetween';
 import { storage } from '@/core/storage/storage';
 import { location } from '@/platform/location/location';
 
 import { pointOf } from '../base/distance';
-import { membersOf } from '../base/membersOf';
 
 const FIX_MS = 6000;
 

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 
 import { appendNew } from '@/core/feature/appendNew';
-import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, recordOf, recordsOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { DAY_MS } from '@/core/format/days';
 import type { Point } from '@/core/format/metresBetween';
@@ -10,7 +10,6 @@ import { clock } from '@/platform/clock/clock';
 
 import { crmBff } from '../base/crmBff';
 import { useFieldUser } from '../base/fieldUser';
-import { recordsOf } from '../base/recordsOf';
 import { orOffline } from '../base/requestErrors';
 import { directoryReady, searchDirectory, strangerOf } from './clientDirectory';
 import { NEARBY_KEY } from './clientKeys';

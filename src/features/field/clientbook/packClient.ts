@@ -1,9 +1,7 @@
-import { isRecord, type JsonRecord, numberOf, oneOf, textOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, membersOf, numberOf, oneOf, recordsOf, textOf } from '@/core/feature/parse';
 import { metresBetween, type Point } from '@/core/format/metresBetween';
 
 import { pointOf } from '../base/distance';
-import { membersOf } from '../base/membersOf';
-import { recordsOf } from '../base/recordsOf';
 
 /** "waiting": on the employee's list once a manager agrees. */
 export type ListStatus = 'mine' | 'waiting' | 'not_mine';

@@ -1,6 +1,6 @@
 import type { Failure } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, numberOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
@@ -9,8 +9,7 @@ import { location } from '@/platform/location/location';
 import { clientApi, crmBff } from '../base/crmBff';
 import { pointOf } from '../base/distance';
 import { invalidate } from '../base/invalidate';
-import { membersOf } from '../base/membersOf';
-import { itemsOf } from '../base/recordsOf';
+import { itemsOf } from '../base/itemsOf';
 import { isNetworkError } from '../base/requestErrors';
 import { directoryPackClient, directoryReady, searchDirectory } from './clientDirectory';
 import { profileKey } from './clientKeys';

@@ -1,13 +1,11 @@
 import { skipToken } from '@tanstack/react-query';
 
-import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { DAY_MS } from '@/core/format/days';
 
 import { crmBff } from '../base/crmBff';
 import { useFieldUser } from '../base/fieldUser';
-import { membersOf } from '../base/membersOf';
-import { recordsOf } from '../base/recordsOf';
 import { orOffline } from '../base/requestErrors';
 import { commonestFirst } from './book/commonestFirst';
 import { cardToClient } from './crmClient';

@@ -1,6 +1,6 @@
 import { localFailure } from '@/core/feature/failureOf';
 import { isMadeSince, type OnlineWrite, says, type SendEnd } from '@/core/feature/onlineWrite';
-import { isRecord, type JsonRecord, recordOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, recordOf, recordsOf } from '@/core/feature/parse';
 import { cut } from '@/core/format/cut';
 import { pathOf } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
@@ -13,7 +13,6 @@ import { queueFieldRow } from '../base/fieldQueue';
 import { demandSignedInId, signedInName } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
 import { pendingCreateOp } from '../base/pendingCreateOp';
-import { recordsOf } from '../base/recordsOf';
 import { isQueued, sendOrQueue } from '../base/sendOrQueue';
 import { profileKey } from './clientKeys';
 import { type ClientProfile, EMPTY_ATTRS, offlineProfile } from './clientProfile';

@@ -1,13 +1,21 @@
 import { skipToken } from '@tanstack/react-query';
 
-import { dayOf, type JsonRecord, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import {
+  dayOf,
+  type JsonRecord,
+  membersOf,
+  numberOf,
+  oneOf,
+  recordOf,
+  recordsOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { pathOf, withQuery } from '@/core/net/paths';
 
 import { clientApi, crmBff } from '../base/crmBff';
-import { membersOf } from '../base/membersOf';
-import { recordsOf } from '../base/recordsOf';
 import { errStatus } from '../base/requestErrors';
 import { clientSkusKey } from './clientKeys';
 import { type EasyOrderRow, packs, SKU_STATUSES, type SkuRow } from './reorderRhythm';
@@ -34,7 +42,7 @@ function skuOf(row: JsonRecord): SkuRow | null {
 function parseSkus(body: unknown) {
   const { items, brands, as_of: asOf } = recordOf(body);
   if (!Array.isArray(items)) return null;
-  const brandOf = (brand: JsonRecord) => membersOf(brand, (text) => textOf(text) ?? '', ['id', 'name']);
+  const brandOf = (brand: JsonRecord) => membersOf(brand, textOrEmpty, ['id', 'name']);
   return { items: recordsOf(items, skuOf), brands: recordsOf(brands, brandOf), as_of: textOf(asOf) };
 }
 

@@ -18,7 +18,7 @@ import { orOffline } from '../base/requestErrors';
 import { directoryPackClient } from './clientDirectory';
 import { clientKey } from './clientKeys';
 import { cardToClient, type CrmClient } from './crmClient';
-import { packClient } from './fieldPack';
+import { packAge, packClient } from './fieldPack';
 import { type PackClient, parsePackClient, toPackClient } from './packClient';
 
 const MOST_HINTS = 200;
@@ -80,7 +80,7 @@ export function knownClient(id: string, { offline = false } = {}): CrmClient | u
 }
 
 /** Of a client that the server does not know yet the phone has all there is. */
-const isFromPhone = ({ id, offline }: CrmClient): boolean => offline && !pendingCreateOp(id);
+const isFromPhone = ({ id, offline }: CrmClient) => offline && !pendingCreateOp(id) && packAge();
 
 /** It has data at once for a client that the phone knows, so that a visit can start on a slow line. */
 export function useClient(id: string | null | undefined) {

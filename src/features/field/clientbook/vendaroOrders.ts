@@ -1,10 +1,9 @@
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { sumOf } from '@/core/format/sumOf';
 import { pathOf } from '@/core/net/paths';
 
 import { clientApi, crmBff } from '../base/crmBff';
-import { recordsOf } from '../base/recordsOf';
 
 const parseVendaroOrder = ({ date, brands, pieces, lines }: JsonRecord) => ({
   /** A day, which a time may follow. */

@@ -1,7 +1,7 @@
 import { orElse } from '@/core/async/quietly';
-import { type JsonRecord, numberOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, oneOf, recordOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
 
-import { idOf, obj } from '../data/readers';
+import { idOf } from '../data/readers';
 import type { FocusRequest } from './data/focus';
 
 // How the assistant's server is taken to speak: its words, its limits, and the forms in which texts, cells and
@@ -66,7 +66,7 @@ export function biLabel(english: unknown, arabic: unknown): AskLabel | null {
 
 export function parseLabel(value: unknown): AskLabel | null {
   const text = trimmedOf(value);
-  return text ? { kind: 'text', text } : biLabel(obj(value)?.['en'], obj(value)?.['ar']);
+  return text ? { kind: 'text', text } : biLabel(recordOf(value)['en'], recordOf(value)['ar']);
 }
 
 /** The other language stands in for one that is missing. */
@@ -84,7 +84,7 @@ export interface LabelledValue {
 
 /** A side of a comparison, and what tiles and rankings begin with. */
 export function parseSide(value: unknown): LabelledValue | null {
-  const [label, figure] = [parseLabel(obj(value)?.['label']), numberOf(obj(value)?.['value'])];
+  const [label, figure] = [parseLabel(recordOf(value)['label']), numberOf(recordOf(value)['value'])];
   return label && figure !== null ? { label, value: figure } : null;
 }
 
@@ -94,7 +94,7 @@ export type AskRow = Readonly<Record<string, AskCell>>;
 
 /** Null for what has no cell of any column. */
 export function parseRow(value: unknown, keys: readonly string[]): AskRow | null {
-  const row = obj(value);
+  const row = recordOrNull(value);
   const known = keys.filter((key) => row && Object.hasOwn(row, key));
   if (!row || known.length === 0) return null;
   return Object.fromEntries(known.map((key) => [key, numberOf(row[key]) ?? parseLabel(row[key])]));
@@ -112,7 +112,7 @@ export type AskContext =
 
 /** A record, or the JSON text of one. */
 export const recordIn = (value: unknown): JsonRecord | null =>
-  obj(typeof value === 'string' ? orElse((): unknown => JSON.parse(value), null) : value);
+  recordOrNull(typeof value === 'string' ? orElse((): unknown => JSON.parse(value), null) : value);
 
 export function parseContext(value: unknown): AskContext | null {
   const context = recordIn(value);
@@ -122,7 +122,7 @@ export function parseContext(value: unknown): AskContext | null {
   }
   const key = trimmedOf(context?.['key']);
   if (context?.['kind'] !== 'report' || !key) return null;
-  const params = Object.entries(obj(context['params']) ?? {}).filter(
+  const params = Object.entries(recordOf(context['params'])).filter(
     (entry): entry is [string, string] => typeof entry[1] === 'string',
   );
   return { kind: 'report', key, params: Object.fromEntries(params) };
@@ -150,7 +150,7 @@ export interface AskAccepted {
 }
 
 export function parseAccepted(body: unknown): AskAccepted | null {
-  const [thread, question] = [idOf(obj(body)?.['thread_id']), idOf(obj(body)?.['question_id'])];
+  const [thread, question] = [idOf(recordOf(body)['thread_id']), idOf(recordOf(body)['question_id'])];
   return thread && question ? { thread_id: thread, question_id: question } : null;
 }
 

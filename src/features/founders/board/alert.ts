@@ -1,11 +1,20 @@
-import { type JsonRecord, listOf, numberOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import {
+  type JsonRecord,
+  listOf,
+  numberOf,
+  oneOf,
+  recordOf,
+  recordOrNull,
+  recordsOf,
+  trimmedOf,
+} from '@/core/feature/parse';
 import { pathOf, withQuery } from '@/core/net/paths';
 
 import { ALERT_KINDS, type AlertKind } from '../data/alertKinds';
 import { boardWrite } from '../data/foundersWrite';
 import { useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
-import { idOf, iso, listIn, obj, type PerStore, perStore, rows } from '../data/readers';
+import { idOf, iso, listIn, type PerStore, perStore } from '../data/readers';
 
 const STATES = ['open', 'done', 'hidden', 'resolved'] as const;
 const LEAST_URGENT = 4;
@@ -46,14 +55,14 @@ function severityOf(value: unknown): number {
 }
 
 export function parseAlert(value: unknown): FoundersAlert | null {
-  const alert = obj(value);
+  const alert = recordOrNull(value);
   const [id, kind] = [trimmedOf(alert?.['id']), oneOf(alert?.['kind'], ALERT_KINDS)];
   if (!alert || !id || !kind) return null;
   return {
     id,
     kind,
     severity: severityOf(alert['severity']),
-    facts: obj(alert['facts']) ?? {},
+    facts: recordOf(alert['facts']),
     state: oneOf(alert['state'], STATES) ?? 'open',
     snoozed_until: iso(alert['snoozed_until']),
     first_seen_at: iso(alert['first_seen_at']),
@@ -63,18 +72,18 @@ export function parseAlert(value: unknown): FoundersAlert | null {
 }
 
 export function parseEvidence(value: unknown): AlertEvidence {
-  const raw = obj(value) ?? {};
+  const raw = recordOf(value);
   return {
     raw,
     stores: perStore(raw['stores'], (store) => store),
-    series: rows(raw['series'], (point) => {
+    series: recordsOf(raw['series'], (point) => {
       const [d, v] = [trimmedOf(point['d']), numberOf(point['v'])];
       return d && v !== null ? { d, v } : null;
     }),
     cost_iqd: numberOf(raw['cost_iqd']),
-    moves: rows(raw['moves'], (move) => {
+    moves: recordsOf(raw['moves'], (move) => {
       const kind = trimmedOf(move['kind']);
-      return kind ? { kind, params: obj(move['params']) ?? {} } : null;
+      return kind ? { kind, params: recordOf(move['params']) } : null;
     }),
   };
 }
@@ -84,15 +93,15 @@ function parseAlertDetail(body: unknown): FoundersAlertDetail | null {
   if (!alert) return null;
   return {
     ...alert,
-    evidence: parseEvidence(obj(body)?.['evidence']),
-    ask_thread_id: idOf(obj(body)?.['ask_thread_id']),
+    evidence: parseEvidence(recordOf(body)['evidence']),
+    ask_thread_id: idOf(recordOf(body)['ask_thread_id']),
   };
 }
 
 /** A bare list is none of alerts. */
 export function parseAlertList(body: unknown): FoundersAlert[] | null {
   if (Array.isArray(body)) return [];
-  return obj(body) && listOf(listIn(body, 'alerts'), parseAlert);
+  return recordOrNull(body) && listOf(listIn(body, 'alerts'), parseAlert);
 }
 
 /** Without an id nothing is asked. */

@@ -1,4 +1,4 @@
-import { numberOf, type JsonRecord, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, recordOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
 import { isolateRuns } from '@/core/format/bidi';
 import { baghdadParts, monthName } from '@/core/format/dates';
 import { baghdadDay } from '@/core/format/days';
@@ -11,7 +11,7 @@ import { type FoundersCopy, joinCopy, msg, text } from '../copy/copy';
 import { monthYear, shortDate } from '../copy/dates';
 import { ruleCopy } from '../copy/ruleCopy';
 import type { AlertKind } from '../data/alertKinds';
-import { obj, storeOf, STORES } from '../data/readers';
+import { storeOf, STORES } from '../data/readers';
 import type { FilledTone } from '../kit/tones';
 import type { FoundersAlert } from './alert';
 
@@ -118,7 +118,7 @@ const WORDS: Readonly<Record<AlertKind, (facts: JsonRecord, lang: string, now: n
           : msg('alert_pace', { brand, month, pct: formatPercent(behind, lang) }),
       sub: joinCopy(
         STORES.map((code) => {
-          const own = obj(obj(facts['stores'])?.[code]);
+          const own = recordOrNull(recordOf(facts['stores'])[code]);
           const [pct, pace] = [numberOf(own?.['pct']), numberOf(own?.['pace'])];
           if (pct === null || pace === null) return null;
           const store = storeCopy(code);
@@ -149,7 +149,7 @@ const WORDS: Readonly<Record<AlertKind, (facts: JsonRecord, lang: string, now: n
     };
   },
   approvals_pending(facts, lang) {
-    const [total, types] = [whole(facts['total']), obj(facts['by_type'])];
+    const [total, types] = [whole(facts['total']), recordOrNull(facts['by_type'])];
     const sub = joinCopy(
       APPROVALS.map((type) => {
         const waiting = whole(types?.[type]) ?? 0;

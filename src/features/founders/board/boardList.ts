@@ -1,9 +1,8 @@
-import { trimmedOf } from '@/core/feature/parse';
+import { recordOf, trimmedOf } from '@/core/feature/parse';
 import { stripIsolates } from '@/core/format/bidi';
 import { DAY_MS } from '@/core/format/days';
 
 import type { AlertKind } from '../data/alertKinds';
-import { obj } from '../data/readers';
 import type { TaskPrefill } from '../task-sheets/newTask';
 import type { AssigneeHint } from '../task-sheets/people';
 import type { FoundersAlert } from './alert';
@@ -51,7 +50,7 @@ export const ASSIGN_HINT: Readonly<Partial<Record<AlertKind, AssigneeHint>>> = {
 /** Of the representative whose visits were flagged. */
 function alertManagerId({ kind, facts }: FoundersAlert): string | null {
   if (kind !== 'visit_flags') return null;
-  return trimmedOf(facts['manager_employee_id'] ?? obj(facts['rep'])?.['manager_employee_id']);
+  return trimmedOf(facts['manager_employee_id'] ?? recordOf(facts['rep'])['manager_employee_id']);
 }
 
 /** A task for whoever the alert concerns. */

@@ -1,5 +1,5 @@
 import { lookUp } from '@/core/feature/lookUp';
-import { numberOf, trimmedOf } from '@/core/feature/parse';
+import { numberOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 import { isolateRuns } from '@/core/format/bidi';
 import { dayDiff } from '@/core/format/days';
 import { formatNumber, formatPercent, formatPieces } from '@/core/format/numbers';
@@ -10,7 +10,7 @@ import { type FoundersCopy, joinCopy, msg, text } from '../copy/copy';
 import { shortDate } from '../copy/dates';
 import { ruleCopy } from '../copy/ruleCopy';
 import type { AlertKind } from '../data/alertKinds';
-import { idOf, obj, type PerStore, rows, type Store, STORES } from '../data/readers';
+import { idOf, type PerStore, type Store, STORES } from '../data/readers';
 import type { AlertEvidence } from './alert';
 
 /** A figure of both stores, or one value across them. */
@@ -86,7 +86,7 @@ export function evidenceRows(kind: AlertKind, { stores, raw }: AlertEvidence, la
 }
 
 function nextShipment(value: unknown, lang: string): EvidenceRow | null {
-  const po = obj(value);
+  const po = recordOrNull(value);
   const [date, qty, no] = [shortDate(lang, trimmedOf(po?.['date'])), whole(po?.['qty']), idOf(po?.['no'])];
   const span = joinCopy([date ? text(date) : null, qty === null ? null : text(formatPieces(qty, lang))]);
   if (!span) return null;
@@ -102,7 +102,7 @@ const APPROVAL_CODE_KEY = {
 } as const satisfies Readonly<Record<string, FoundersCopy>>;
 
 export function evidenceItems(kind: AlertKind, { raw }: AlertEvidence, lang: string): EvidenceItem[] {
-  return rows(raw['items'], (item) => {
+  return recordsOf(raw['items'], (item) => {
     const [name, code, sub] = [trimmedOf(item['name']), trimmedOf(item['code']), trimmedOf(item['sub'])];
     const [amount, figure] = [numberOf(item['value_iqd']), numberOf(item['value'])];
     const plain = figure === null ? null : text(formatNumber(figure, lang));

@@ -1,6 +1,6 @@
 import { putRead } from '@/core/feature/cachedQuery';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { listOf, numberOf } from '@/core/feature/parse';
+import { listOf, numberOf, recordOf, recordOrNull } from '@/core/feature/parse';
 import { employeeTurn } from '@/core/feature/perOwner';
 import { appApi } from '@/core/feature/roads';
 import { dayParts } from '@/core/format/periods';
@@ -8,7 +8,7 @@ import { queryClient } from '@/core/storage/queryCache';
 
 import { useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
-import { count, iso, obj, type PerStore, perStore } from '../data/readers';
+import { count, iso, type PerStore, perStore } from '../data/readers';
 import { type FoundersTask, parseTask } from '../task-sheets/task';
 import { actOnAlert, type AlertAction, type FoundersAlert, parseAlert } from './alert';
 
@@ -40,8 +40,12 @@ export interface FoundersToday {
 }
 
 function parsePulse(value: unknown): FoundersPulse {
-  const pulse = obj(value) ?? {};
-  const [visits, day, isYesterday] = [obj(pulse['visits']), pulse['sales_day'], pulse['sales_day_is_yesterday']];
+  const pulse = recordOf(value);
+  const [visits, day, isYesterday] = [
+    recordOrNull(pulse['visits']),
+    pulse['sales_day'],
+    pulse['sales_day_is_yesterday'],
+  ];
   return {
     sales_yesterday: perStore(pulse['sales_yesterday'], (store) => ({
       iqd: numberOf(store['iqd']),
@@ -58,9 +62,9 @@ function parsePulse(value: unknown): FoundersPulse {
 
 /** Also reads its own result: an act puts the board without its alert into the cache. */
 export function parseToday(body: unknown): FoundersToday | null {
-  const today = obj(body);
+  const today = recordOrNull(body);
   if (!today || !Array.isArray(today['alerts'])) return null;
-  const [counts, since] = [obj(today['counts']) ?? {}, obj(today['since_yesterday'])];
+  const [counts, since] = [recordOf(today['counts']), recordOrNull(today['since_yesterday'])];
   return {
     pulse: parsePulse(today['pulse']),
     alerts: listOf(today['alerts'], parseAlert),

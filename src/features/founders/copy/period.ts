@@ -1,8 +1,8 @@
-import { oneOf, trimmedOf } from '@/core/feature/parse';
+import { oneOf, recordOf, trimmedOf } from '@/core/feature/parse';
 import { addDays, isRealDate } from '@/core/format/days';
 import { dayParts } from '@/core/format/periods';
 
-import { obj, ymd } from '../data/readers';
+import { ymd } from '../data/readers';
 import { type FoundersCopy, msg, text } from './copy';
 import { daySpan, monthSpan } from './dates';
 
@@ -34,7 +34,7 @@ const isPeriodRule = (value: unknown): value is PeriodRule => oneOf(value, PERIO
 
 export function parsePeriod(value: unknown): FoundersPeriod | null {
   if (isPeriodRule(value)) return { rule: value };
-  const { rule, from, to } = obj(value) ?? {};
+  const { rule, from, to } = recordOf(value);
   if (isPeriodRule(rule)) return { rule };
   const [first, last] = [ymd(from), ymd(to)];
   return first && last && first <= last ? { from: first, to: last } : null;

@@ -1,8 +1,8 @@
-import { listOf, trimmedOf } from '@/core/feature/parse';
+import { listOf, recordOf, trimmedOf } from '@/core/feature/parse';
 
 import { readNow, SELDOM, useLive } from './get';
 import { foundersKeys } from './keys';
-import { type Named, named, obj } from './readers';
+import { type Named, named } from './readers';
 
 export interface Founder extends Named {
   readonly employee_id: string;
@@ -14,14 +14,14 @@ export interface FoundersMe {
 }
 
 export function parseFounder(value: unknown): Founder | null {
-  const id = trimmedOf(obj(value)?.['employee_id']);
+  const id = trimmedOf(recordOf(value)['employee_id']);
   const names = named(value);
   return id && names ? { employee_id: id, ...names } : null;
 }
 
 export function parseFoundersMe(body: unknown): FoundersMe | null {
-  const id = trimmedOf(obj(body)?.['employee_id']);
-  return id ? { employee_id: id, founders: listOf(obj(body)?.['founders'], parseFounder) } : null;
+  const id = trimmedOf(recordOf(body)['employee_id']);
+  return id ? { employee_id: id, founders: listOf(recordOf(body)['founders'], parseFounder) } : null;
 }
 
 export const FOUNDERS_ME_API = '/founders/me';

@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord, listOf, numberOf, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, recordOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
 import { baghdadParts } from '@/core/format/dates';
 import { type BilingualName, pick } from '@/core/format/names';
 
@@ -8,9 +8,6 @@ import { type BilingualName, pick } from '@/core/format/names';
 export const STORES = ['10', '20'] as const;
 export type Store = (typeof STORES)[number];
 
-/** The record itself, or null. */
-export const obj = (value: unknown): JsonRecord | null => (isRecord(value) ? value : null);
-
 /** Null for what is no count; the board's counters show 0 then. */
 export function count(value: unknown): number | null {
   const number = numberOf(value);
@@ -18,13 +15,6 @@ export function count(value: unknown): number | null {
 }
 
 const DAY_FIRST = /^\d{4}-\d{2}-\d{2}/;
-
-/** Several numbers of a record. */
-export const figuresIn = <Name extends string>(
-  record: JsonRecord,
-  names: readonly Name[],
-): Readonly<Record<Name, number | null>> =>
-  Object.fromEntries(names.map((name) => [name, numberOf(record[name])])) as Record<Name, number | null>;
 
 /** The day that a text begins with: an instant is cut, not moved to Baghdad. */
 export const ymd = (value: unknown): string | null => DAY_FIRST.exec(trimmedOf(value) ?? '')?.[0] ?? null;
@@ -40,16 +30,12 @@ export function storeOf(value: unknown): Store | null {
   return STORES.find((store) => store === text) ?? null;
 }
 
-/** The records of a list, without those that `read` refuses. */
-export const rows = <Row>(value: unknown, read: (row: JsonRecord) => Row | null): Row[] =>
-  listOf(value, (row) => (isRecord(row) ? read(row) : null));
-
 /** A number counts as its digits. */
 export const idOf = (value: unknown): string | null => (Number.isFinite(value) ? String(value) : trimmedOf(value));
 
 /** A list, bare or under the first of these members that is there; null when that is no list. */
 export function listIn(body: unknown, ...members: readonly string[]): unknown[] | null {
-  const given = members.map((name) => obj(body)?.[name]).find((value) => value !== null && value !== undefined);
+  const given = members.map((name) => recordOf(body)[name]).find((value) => value !== null && value !== undefined);
   const list = Array.isArray(body) ? body : given;
   return Array.isArray(list) ? list : null;
 }
@@ -58,7 +44,7 @@ export type PerStore<Value> = Readonly<Partial<Record<Store, Value>>>;
 
 export function perStore<Value>(value: unknown, read: (of: JsonRecord) => Value | null): PerStore<Value> {
   const entries = STORES.flatMap((store) => {
-    const of = obj(obj(value)?.[store]);
+    const of = recordOrNull(recordOf(value)[store]);
     const found = of && read(of);
     return found === null ? [] : [[store, found] as const];
   });
@@ -72,9 +58,9 @@ export interface Named {
 }
 
 export function named(value: unknown, field = 'name'): Named | null {
-  const record = obj(value);
-  const name = trimmedOf(record?.[field]);
-  return name ? { name, name_ar: trimmedOf(record?.[`${field}_ar`]) } : null;
+  const record = recordOf(value);
+  const name = trimmedOf(record[field]);
+  return name ? { name, name_ar: trimmedOf(record[`${field}_ar`]) } : null;
 }
 
 /** For the app's own rules of names: `firstName`, `initials`. */

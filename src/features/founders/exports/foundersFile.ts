@@ -1,11 +1,11 @@
-import { oneOf, trimmedOf } from '@/core/feature/parse';
+import { oneOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
 import { type FoundersCopy, joinCopy, text } from '../copy/copy';
 import { whenCopy } from '../copy/figures';
 import { type FoundersPeriod, parsePeriod } from '../copy/period';
 import { useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
-import { idOf, iso, listIn, type Named, named, nameIn, obj, rows } from '../data/readers';
+import { idOf, iso, listIn, type Named, named, nameIn } from '../data/readers';
 import type { FileFormat } from '../kit/FileTile';
 
 /** A file that the server has made for a founder: all of them see it. */
@@ -42,10 +42,10 @@ const makerOf = (value: unknown): Named | null =>
   typeof value === 'string' ? { name: value, name_ar: null } : named(value);
 
 function parseFile(value: unknown): FoundersFile | null {
-  const file = obj(value);
+  const file = recordOrNull(value);
   const id = idOf(file?.['id']);
   if (!file || !id) return null;
-  const download = obj(file['download']);
+  const download = recordOrNull(file['download']);
   const [name, status, url] = [trimmedOf(file['name']), trimmedOf(file['status']), trimmedOf(download?.['url'])];
   const size = file['size'];
   return {
@@ -70,7 +70,7 @@ function parseFile(value: unknown): FoundersFile | null {
 
 export function parseFiles(body: unknown): FoundersFile[] | null {
   const files = listIn(body, 'files', 'items');
-  return files && rows(files, parseFile);
+  return files && recordsOf(files, parseFile);
 }
 
 /** The newest come first. */

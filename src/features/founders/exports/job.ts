@@ -1,9 +1,9 @@
 import { failureOf } from '@/core/feature/failureOf';
-import { trimmedOf } from '@/core/feature/parse';
+import { recordOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
 import { pathOf } from '@/core/net/paths';
 import type { ExportPorts } from '@/ui/paper/exportPorts';
 
-import { idOf, obj } from '../data/readers';
+import { idOf } from '../data/readers';
 
 export const FOUNDERS_EXPORTS_PATH = '/founders/exports';
 
@@ -26,14 +26,14 @@ export type FoundersJob =
 
 /** Of the answer to an order. The first member that is there decides, even when it is empty. */
 export function jobIdOf(reply: unknown): string | null {
-  const [own, job] = [obj(reply), obj(obj(reply)?.['job'])];
+  const [own, job] = [recordOrNull(reply), recordOrNull(recordOf(reply)['job'])];
   return idOf(own?.['export_id'] ?? own?.['id'] ?? job?.['export_id'] ?? job?.['id']);
 }
 
 function parseFoundersJob(body: unknown): FoundersJob {
-  const job = obj(body);
+  const job = recordOrNull(body);
   if (job?.['status'] === 'pending') return { kind: 'pending' };
-  const [file, download] = [obj(job?.['file']), obj(job?.['download'])];
+  const [file, download] = [recordOrNull(job?.['file']), recordOrNull(job?.['download'])];
   const [url, sha256] = [trimmedOf(download?.['url']), trimmedOf(file?.['sha256'])];
   if (job?.['status'] !== 'ready' || !url || !sha256) return { kind: 'failed', expired: false };
   const [name, mime] = [trimmedOf(file?.['name']), trimmedOf(file?.['mime'])];

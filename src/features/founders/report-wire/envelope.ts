@@ -1,6 +1,6 @@
-import { type JsonRecord, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, recordOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
 
-import { iso, obj, ymd } from '../data/readers';
+import { iso, ymd } from '../data/readers';
 
 // The head that all reports' answers have in common.
 
@@ -37,7 +37,7 @@ export interface ReportEnvelope {
 }
 
 export function parsePeriodEcho(value: unknown): PeriodEcho | null {
-  const echo = obj(value);
+  const echo = recordOrNull(value);
   if (!echo) return null;
   const [rule, from, to] = [trimmedOf(echo['rule']), ymd(echo['from']), ymd(echo['to'])];
   if (!rule && !from && !to) return null;
@@ -47,7 +47,7 @@ export function parsePeriodEcho(value: unknown): PeriodEcho | null {
 
 export function parseFreshness(value: unknown): SourceFreshness {
   const stamps = SOURCES.flatMap((source) => {
-    const at = iso(obj(value)?.[source]);
+    const at = iso(recordOf(value)[source]);
     return at ? [[source, at] as const] : [];
   });
   return Object.fromEntries(stamps);
@@ -67,15 +67,15 @@ function totalsOf(record: JsonRecord, above = '', level = 1): [string, number][]
     if (NO_TOTALS.has(name)) return [];
     const figure = figureOf(value);
     if (figure !== null) return [[above + name, figure]];
-    const inner = obj(value);
+    const inner = recordOrNull(value);
     return inner && level < LEVELS ? totalsOf(inner, `${above}${name}.`, level + 1) : [];
   });
 }
 
 export function parsePrevCompare(value: unknown): PrevCompare | null {
-  const compare = obj(value);
+  const compare = recordOrNull(value);
   if (!compare || compare['basis'] === 'last_year') return null;
-  const period = obj(compare['period']);
+  const period = recordOrNull(compare['period']);
   const first = (read: (of: unknown) => string | null, name: string) => read(compare[name]) ?? read(period?.[name]);
   const totals = totalsOf(compare);
   const from = first(ymd, 'from');

@@ -1,6 +1,4 @@
-import { numberOf, trimmedOf } from '@/core/feature/parse';
-
-import { rows } from '../data/readers';
+import { numberOf, recordsOf, trimmedOf } from '@/core/feature/parse';
 
 /** A month as 2026-03, and its figure. */
 export interface MonthPoint {
@@ -11,7 +9,7 @@ export interface MonthPoint {
 const MONTH_FIRST = /^\d{4}-\d{2}/;
 
 export const parseMonthSeries = (value: unknown): MonthPoint[] =>
-  rows(value, (point) => {
+  recordsOf(value, (point) => {
     const [m, v] = [MONTH_FIRST.exec(trimmedOf(point['m']) ?? '')?.[0], numberOf(point['v'])];
     return m && v !== null ? { m, v } : null;
   });

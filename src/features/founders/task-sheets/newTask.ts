@@ -1,5 +1,5 @@
 import { says } from '@/core/feature/onlineWrite';
-import { listOf } from '@/core/feature/parse';
+import { listOf, recordOf } from '@/core/feature/parse';
 import { stripIsolates } from '@/core/format/bidi';
 import { withQuery } from '@/core/net/paths';
 
@@ -7,7 +7,6 @@ import { type DueChip, dueDateFor } from '../data/due';
 import { boardWrite } from '../data/foundersWrite';
 import { readNow } from '../data/get';
 import { readMyself } from '../data/me';
-import { obj } from '../data/readers';
 import { type AssigneeHint, type FoundersAssignees, type FoundersPerson, personById, suggestAssignee } from './people';
 import { type AssigneeKind, type FoundersTask, parseTask } from './task';
 
@@ -90,7 +89,7 @@ const API = '/founders/tasks';
 async function findTask(body: TaskBody): Promise<FoundersTask | null> {
   const { title, due_date, source_alert_id, assignee_kind: kind, assignee_employee_id, assignee_brand_id } = body;
   const [tasks, { names }] = await Promise.all([
-    readNow(withQuery(API, { seg: 'open', who: 'everyone' }), (page) => listOf(obj(page)?.['tasks'], parseTask)),
+    readNow(withQuery(API, { seg: 'open', who: 'everyone' }), (page) => listOf(recordOf(page)['tasks'], parseTask)),
     readMyself(),
   ]);
   const isIt = ({ assignee, created_by_name: by, ...task }: FoundersTask) =>

@@ -1,10 +1,10 @@
-import { listOf, trimmedOf } from '@/core/feature/parse';
+import { listOf, recordOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 import { normalizeSearch } from '@/core/format/search';
 
 import { SELDOM, useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
 import { type Founder, parseFounder } from '../data/me';
-import { idOf, obj, rows } from '../data/readers';
+import { idOf } from '../data/readers';
 
 /** Somebody who can be given a task. */
 export interface FoundersPerson extends Founder {
@@ -20,17 +20,17 @@ export interface FoundersAssignees {
 
 function parsePerson(value: unknown): FoundersPerson | null {
   const person = parseFounder(value);
-  return person && { ...person, job_title: trimmedOf(obj(value)?.['job_title']) };
+  return person && { ...person, job_title: trimmedOf(recordOf(value)['job_title']) };
 }
 
 export function parseAssignees(body: unknown): FoundersAssignees | null {
-  const all = obj(body);
+  const all = recordOrNull(body);
   if (!all) return null;
   return {
     founders: listOf(all['founders'], parsePerson),
     owner: parsePerson(all['owner']),
     people: listOf(all['people'], parsePerson),
-    brands: rows(all['brands'], (brand) => {
+    brands: recordsOf(all['brands'], (brand) => {
       const [id, name] = [idOf(brand['id']), trimmedOf(brand['name'])];
       return id && name ? { id, name } : null;
     }),

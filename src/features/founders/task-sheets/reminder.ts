@@ -1,5 +1,5 @@
 import { says } from '@/core/feature/onlineWrite';
-import { listOf, trimmedOf } from '@/core/feature/parse';
+import { isRecord, listOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
 import { isolateRuns } from '@/core/format/bidi';
 import { formatTime, formatWeekday } from '@/core/format/dates';
 import { addDays, baghdadDay } from '@/core/format/days';
@@ -12,7 +12,7 @@ import { boardWrite } from '../data/foundersWrite';
 import { readNow, useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
 import { type FoundersMe, readMyself } from '../data/me';
-import { iso, listIn, type Named, named, nameIn, obj, wordsIn } from '../data/readers';
+import { iso, listIn, type Named, named, nameIn, wordsIn } from '../data/readers';
 
 export interface FoundersReminder {
   readonly id: string;
@@ -30,7 +30,7 @@ export interface FoundersReminder {
 const recipient = (value: unknown): Named | null => named(typeof value === 'string' ? { name: value } : value);
 
 export function parseReminder(value: unknown): FoundersReminder | null {
-  const reminder = obj(value);
+  const reminder = recordOrNull(value);
   const [id, at] = [trimmedOf(reminder?.['id']), iso(reminder?.['remind_at'])];
   if (!reminder || !id || !at) return null;
   return {
@@ -46,7 +46,7 @@ export function parseReminder(value: unknown): FoundersReminder | null {
 }
 
 export const parseReminderList = (body: unknown): FoundersReminder[] | null =>
-  obj(body) || Array.isArray(body) ? listOf(listIn(body, 'reminders'), parseReminder) : null;
+  isRecord(body) || Array.isArray(body) ? listOf(listIn(body, 'reminders'), parseReminder) : null;
 
 const API = '/founders/reminders';
 

@@ -1,7 +1,7 @@
-import { numberOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import { numberOf, oneOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
 
 import { ALERT_KINDS, type AlertKind } from '../data/alertKinds';
-import { obj, ymd } from '../data/readers';
+import { ymd } from '../data/readers';
 
 export const ASSIGNEE_KINDS = ['person', 'brand_team', 'all_brands', 'office'] as const;
 export type AssigneeKind = (typeof ASSIGNEE_KINDS)[number];
@@ -33,7 +33,7 @@ export interface FoundersTask {
 }
 
 function parseAssignee(value: unknown): TaskAssignee | null {
-  const assignee = obj(value);
+  const assignee = recordOrNull(value);
   const kind = oneOf(assignee?.['kind'], ASSIGNEE_KINDS);
   if (!assignee || !kind) return null;
   return {
@@ -47,7 +47,7 @@ function parseAssignee(value: unknown): TaskAssignee | null {
 }
 
 export function parseTask(value: unknown): FoundersTask | null {
-  const task = obj(value);
+  const task = recordOrNull(value);
   const [id, title, due] = [trimmedOf(task?.['id']), trimmedOf(task?.['title']), ymd(task?.['due_date'])];
   const assignee = parseAssignee(task?.['assignee']);
   if (!task || !id || !title || !due || !assignee) return null;

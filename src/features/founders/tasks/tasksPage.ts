@@ -1,11 +1,11 @@
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { listOf } from '@/core/feature/parse';
+import { listOf, recordOf, recordOrNull } from '@/core/feature/parse';
 import { pathOf, withQuery } from '@/core/net/paths';
 
 import { boardWrite } from '../data/foundersWrite';
 import { refreshBoard, useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
-import { count, obj } from '../data/readers';
+import { count } from '../data/readers';
 import { type FoundersReminder, parseReminder } from '../task-sheets/reminder';
 import { type FoundersTask, parseTask } from '../task-sheets/task';
 
@@ -26,9 +26,9 @@ export interface FoundersTasksPage {
 }
 
 function parseTasksPage(body: unknown): FoundersTasksPage | null {
-  const page = obj(body);
+  const page = recordOrNull(body);
   if (!page) return null;
-  const counts = obj(page['counts']) ?? {};
+  const counts = recordOf(page['counts']);
   const number = (name: keyof TaskCounts) => count(counts[name]) ?? 0;
   return {
     tasks: listOf(page['tasks'], parseTask),

@@ -78,7 +78,7 @@ test('the month goes by the phone, and its rows say when there is nothing', () =
   const worked = { day: '2025-12-31', started_at: evening.toISOString(), km: 0 };
   expect(ends.map((ended_at) => stripIsolates(hoursLabel({ ...worked, ended_at }, 'en')))).toEqual([
     '21:05 – 22:00',
-    '21:05 – Thu, Jan 1 07:30',
+    '21:05 – Jan 1 07:30',
     '21:05 – —',
   ]);
   expect([currentMonth(evening.getTime()), monthLabel(2025, 3, 'en')]).toEqual(['2025-12', 'Mar 2025']);

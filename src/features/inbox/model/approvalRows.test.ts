@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import type { TodayVariant } from '@/core/feature/todayVariant';
-import { parseVendaroMatches } from '@/features/requests/approvalDetail';
+import { parseVendaroMatches } from '@/features/requests/requestDetail';
 import {
   type ApprovalActions,
   type ApprovalRow,

@@ -1,7 +1,7 @@
 import { lookUp } from '@/core/feature/lookUp';
-import { recordOf, textOf, wordsOf } from '@/core/feature/parse';
+import { membersOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { requestNoun } from '@/features/requests/requestNoun';
+import { NAMING, requestNoun } from '@/features/requests/requestNoun';
 import type { IconName } from '@/ui/icon/glyphs';
 
 interface Named {
@@ -14,13 +14,7 @@ interface Named {
 /** What a request is called in lists of requests; null when nothing tells. */
 export function itemNoun(ctx: ViewContext, { type, title, detail }: Named): string | null {
   if (type === 'design_request') return tx(ctx, 'inbox.design_request');
-  const { leave_type: leave, special_reason: special, category, kind } = recordOf(detail);
-  const known = {
-    leave_type: textOf(leave),
-    special_reason: textOf(special),
-    category: textOf(category),
-    kind: textOf(kind),
-  };
+  const known = membersOf(recordOf(detail), textOf, NAMING);
   return requestNoun(ctx, { type, title: wordsOf(title), detail: known }) || null;
 }
 

@@ -4,7 +4,7 @@ import { dateRange } from '@/core/format/days';
 import { num } from '@/core/format/figures';
 import { periodParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { ApprovalDetail } from '@/features/requests/approvalDetail';
+import type { RequestDetail } from '@/features/requests/requestDetail';
 import { requestNoun } from '@/features/requests/requestNoun';
 
 import type { Fact } from './fact';
@@ -22,7 +22,7 @@ const daysText = (ctx: ViewContext, days: number): string | null =>
 const workingDays = (ctx: ViewContext, days: number | null): string | null => (days ? daysText(ctx, days) : null);
 
 /** What the requester has taken in the month of the leave. */
-export function monthTaken(ctx: ViewContext, detail: ApprovalDetail): readonly Fact[] {
+export function monthTaken(ctx: ViewContext, detail: RequestDetail): readonly Fact[] {
   const taken = detail.month_taken || null;
   const month = periodParts(taken?.month)?.month;
   const label = month && tx(ctx, 'inbox.taken_in_month', { month: tx(ctx, monthKey(month)) });
@@ -42,7 +42,7 @@ export function monthTaken(ctx: ViewContext, detail: ApprovalDetail): readonly F
 /** The requester's annual leave, before and after. The owner's step says the same in its own way. */
 export function requesterBalance(
   ctx: ViewContext,
-  { requester_balance: balance, owner }: ApprovalDetail,
+  { requester_balance: balance, owner }: RequestDetail,
 ): readonly Fact[] {
   if (!balance || balance.before === null || owner.ownerStep) return [];
   const label = tx(ctx, 'inbox.annual_balance_year', { year: balance.year });
@@ -56,7 +56,7 @@ export function requesterBalance(
 }
 
 /** A leave over the turn of the year is two requests: where the other one is. */
-export function linkedPartNote(ctx: ViewContext, { linked_part: part, from }: ApprovalDetail): string | null {
+export function linkedPartNote(ctx: ViewContext, { linked_part: part, from }: RequestDetail): string | null {
   if (!part?.from) return null;
   const key = from && part.from < from ? 'inbox.linked_part_started' : 'inbox.linked_part_continues';
   const { year, working_days: days, before, after } = part;

@@ -1,6 +1,6 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
-import type { ApprovalDetail } from '@/features/requests/approvalDetail';
+import type { RequestDetail } from '@/features/requests/requestDetail';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
 
 import { dayCount, oneDecimal } from './leaveFacts';
@@ -31,14 +31,14 @@ function payOption(ctx: ViewContext, key: string, labelKey: TextKey, hint: strin
 }
 
 /** The year only where the other half of the leave counts against another one. */
-function summaryOf(ctx: ViewContext, detail: ApprovalDetail, before: number, after: number): string | null {
+function summaryOf(ctx: ViewContext, detail: RequestDetail, before: number, after: number): string | null {
   const days = { before: dayCount(ctx, before), after: dayCount(ctx, after) };
   const year = detail.linked_part ? detail.from?.slice(0, 4) : undefined;
   return year ? tx(ctx, 'owner.balance_summary_year', { year, ...days }) : tx(ctx, 'owner.balance_summary', days);
 }
 
 /** Days beyond the balance are the owner's to give. */
-function annualBalance(ctx: ViewContext, detail: ApprovalDetail): Balance {
+function annualBalance(ctx: ViewContext, detail: RequestDetail): Balance {
   const { fromBalanceDays, beyondBalanceDays, payChoiceAllowed, balanceNow } = detail.owner;
   const from = oneDecimal(fromBalanceDays ?? detail.paid_days ?? 0);
   const beyond = oneDecimal(beyondBalanceDays ?? detail.unpaid_days ?? 0);
@@ -55,7 +55,7 @@ function annualBalance(ctx: ViewContext, detail: ApprovalDetail): Balance {
   };
 }
 
-function otherBalance(ctx: ViewContext, detail: ApprovalDetail): Balance {
+function otherBalance(ctx: ViewContext, detail: RequestDetail): Balance {
   const { balanceNow: balance, payChoiceAllowed } = detail.owner;
   const days = detail.working_days ?? 0;
   const fromBalance = Math.min(Math.max(balance ?? 0, 0), days);

@@ -6,7 +6,7 @@ import { run } from '@/core/format/names';
 import { moneyText, shortDate } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
-import type { ApprovalDetail } from '@/features/requests/approvalDetail';
+import type { RequestDetail } from '@/features/requests/requestDetail';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
 import { CLAIM_CATEGORIES, LONG_REASONS } from '@/features/requests/requestKinds';
 
@@ -30,7 +30,7 @@ interface Facts {
 }
 
 type Given = Partial<Facts>;
-type Builder = (ctx: ViewContext, detail: ApprovalDetail, item: ApprovalRow) => Given;
+type Builder = (ctx: ViewContext, detail: RequestDetail, item: ApprovalRow) => Given;
 
 /** Numbered, since people speak of "the second receipt". */
 function filesOf(ctx: ViewContext, labelKey: TextKey, ids: readonly (string | null)[]): readonly ReviewFile[] {
@@ -144,7 +144,7 @@ const designRequest: Builder = (ctx, detail) => {
 };
 
 /** The total, with the products behind it. */
-function piecesFact(ctx: ViewContext, { total_pieces: total, lines }: ApprovalDetail): readonly Fact[] {
+function piecesFact(ctx: ViewContext, { total_pieces: total, lines }: RequestDetail): readonly Fact[] {
   const [pieces] = fact(ctx, 'pieces', 'inbox.fact_pieces', pcs(ctx, total));
   const rows = lines.map(({ sku_code: sku, name, pieces: count }, at) => ({
     key: String(at),

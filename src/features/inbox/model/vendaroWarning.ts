@@ -2,7 +2,7 @@ import { isolate } from '@/core/format/bidi';
 import { num } from '@/core/format/figures';
 import { shortDate } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import type { ApprovalDetail, VendaroMatch } from '@/features/requests/approvalDetail';
+import type { RequestDetail, VendaroMatch } from '@/features/requests/requestDetail';
 
 /** Something that the approver must not miss. */
 export interface Warning {
@@ -23,7 +23,7 @@ function lineOf(ctx: ViewContext, match: VendaroMatch): string | null {
 /** The pieces of the invoice may have been counted through the ordering channel already. */
 export function vendaroWarning(
   ctx: ViewContext,
-  { vendaro_flag: flag, vendaro_matches: matches }: ApprovalDetail,
+  { vendaro_flag: flag, vendaro_matches: matches }: RequestDetail,
 ): Warning | null {
   const title = flag && tx(ctx, `osi.vendaro_${flag}`);
   if (!title) return null;

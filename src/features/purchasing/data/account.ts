@@ -1,13 +1,13 @@
-import { isRecord, recordOf } from '@/core/feature/parse';
+import { flagOf, isRecord, listOf, membersOf, numberOrZero, recordOf, textOf } from '@/core/feature/parse';
 
-import { flags, numbersOrZero, type Read, textLists, texts, withIds } from './fields';
+import { type Read, withIds } from './fields';
 
 export const readHome = withIds(['user_id'], (wire) => ({
-  ...texts(wire, 'full_name', 'full_name_ar'),
-  ...flags(wire, 'work_only'),
-  ...textLists(wire, 'roles', 'permissions'),
+  ...membersOf(wire, textOf, ['full_name', 'full_name_ar']),
+  work_only: flagOf(wire['work_only']),
+  ...membersOf(wire, (list) => listOf(list, textOf), ['roles', 'permissions']),
   tasks: isRecord(wire['tasks'])
-    ? numbersOrZero(wire['tasks'], 'mine', 'mine_overdue', 'queue', 'queue_overdue')
+    ? membersOf(wire['tasks'], numberOrZero, ['mine', 'mine_overdue', 'queue', 'queue_overdue'])
     : null,
 }));
 /** The employee's account on the purchase-order side. Its `user_id` is not the app's id of the employee. */
@@ -19,8 +19,8 @@ export function readNotifySettings(value: unknown) {
   return {
     notify_app: wire['notify_app'] !== false,
     app_linked: wire['app_linked'] !== false,
-    ...flags(wire, 'notify_telegram', 'notify_email'),
-    ...texts(wire, 'telegram_chat_id', 'notify_email_address'),
+    ...membersOf(wire, flagOf, ['notify_telegram', 'notify_email']),
+    ...membersOf(wire, textOf, ['telegram_chat_id', 'notify_email_address']),
   };
 }
 export type PoNotifySettings = Read<typeof readNotifySettings>;

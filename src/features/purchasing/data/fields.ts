@@ -1,26 +1,9 @@
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
-
-// The records keep the server's field names, so a reader only has to list them by kind.
-
-const fieldsBy =
-  <Value>(read: (value: unknown) => Value) =>
-  <const Name extends string>(wire: JsonRecord, ...names: Name[]) => {
-    const fields = {} as Record<Name, Value>;
-    for (const name of names) fields[name] = read(wire[name]);
-    return fields;
-  };
-
-export const texts = fieldsBy((value) => textOf(value));
-export const textsOrEmpty = fieldsBy((value) => textOf(value) ?? '');
-export const textLists = fieldsBy((value) => listOf(value, textOf));
-export const numbers = fieldsBy(numberOf);
-export const numbersOrZero = fieldsBy((value) => numberOf(value) ?? 0);
-export const flags = fieldsBy((value) => value === true);
+import { type JsonRecord, listOf, membersOf, numberOf, recordOf, textOf, textOrEmpty } from '@/core/feature/parse';
 
 export const wholeCount = (value: unknown, fallback = 0): number =>
   Math.max(0, Math.trunc(numberOf(value) ?? fallback));
 
-export const brandOf = (wire: JsonRecord) => texts(wire, 'brand_code', 'brand_name', 'brand_name_ar');
+export const brandOf = (wire: JsonRecord) => membersOf(wire, textOf, ['brand_code', 'brand_name', 'brand_name_ar']);
 export type PoBrand = ReturnType<typeof brandOf>;
 
 export const authorityOf = (wire: JsonRecord): 'moh' | 'mot' => (wire['kind'] === 'mot' ? 'mot' : 'moh');
@@ -30,7 +13,9 @@ export const withIds =
   <const Id extends string, Fields>(required: readonly Id[], read: (wire: JsonRecord) => Fields) =>
   (value: unknown): (Record<Id, string> & Fields) | null => {
     const wire = recordOf(value);
-    return required.every((name) => textOf(wire[name])) ? { ...textsOrEmpty(wire, ...required), ...read(wire) } : null;
+    return required.every((name) => textOf(wire[name]))
+      ? { ...membersOf(wire, textOrEmpty, required), ...read(wire) }
+      : null;
   };
 
 /** A list of which every entry is kept. */

@@ -1,17 +1,16 @@
-import { type JsonRecord, listOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, membersOf, numberOrZero, oneOf, recordOf, textOf } from '@/core/feature/parse';
 
-import { brandOf, numbersOrZero, type Read, rowsOf, texts, withIds } from './fields';
+import { brandOf, type Read, rowsOf, withIds } from './fields';
 
 const fileFields = (wire: JsonRecord) => ({
-  ...texts(
-    wire,
+  ...membersOf(wire, textOf, [
     'file_name',
     'uploaded_at',
     'document_type',
     'document_subtype',
     'uploaded_by_name',
     'uploaded_by_name_ar',
-  ),
+  ]),
   url: textOf(wire['drive_file_url']),
 });
 
@@ -21,14 +20,17 @@ export type PoFile = Read<typeof readFile>;
 const readLibraryFile = withIds(['id'], (wire) => ({
   ...fileFields(wire),
   ...brandOf(wire),
-  ...texts(wire, 'entity_type', 'entity_id', 'po_id', 'po_number', 'label'),
+  ...membersOf(wire, textOf, ['entity_type', 'entity_id', 'po_id', 'po_number', 'label']),
 }));
 export type PoLibraryFile = Read<typeof readLibraryFile>;
 export const readLibrary = (value: unknown): PoLibraryFile[] => rowsOf(value, readLibraryFile);
 
 const PAPER_STAGES = ['order_payment', 'shipping', 'permits', 'clearance', 'lab'] as const;
 
-const readPaperDocument = withIds(['id'], (wire) => ({ ...fileFields(wire), ...texts(wire, 'uploaded_by') }));
+const readPaperDocument = withIds(['id'], (wire) => ({
+  ...fileFields(wire),
+  uploaded_by: textOf(wire['uploaded_by']),
+}));
 
 const readPaper = withIds(['type'], (wire) => {
   const label_en = textOf(wire['label_en']) ?? textOf(wire['type']) ?? '';
@@ -36,7 +38,7 @@ const readPaper = withIds(['type'], (wire) => {
     label_en,
     label_ar: textOf(wire['label_ar']) ?? label_en,
     state: oneOf(wire['state'], ['have', 'missing'] as const) ?? ('later' as const),
-    ...texts(wire, 'who', 'step', 'note'),
+    ...membersOf(wire, textOf, ['who', 'step', 'note']),
     documents: listOf(wire['documents'], readPaperDocument),
   };
 });
@@ -47,7 +49,7 @@ export function readPapers(value: unknown) {
   const groups = PAPER_STAGES.map((key) => ({ key, papers: listOf(recordOf(wire['groups'])[key], readPaper) }));
   return {
     has_chain: wire['has_chain'] === true,
-    counts: numbersOrZero(recordOf(wire['counts']), 'have', 'missing', 'later'),
+    counts: membersOf(recordOf(wire['counts']), numberOrZero, ['have', 'missing', 'later']),
     groups: groups.filter(({ papers }) => papers.length > 0),
   };
 }

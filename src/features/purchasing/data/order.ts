@@ -1,18 +1,19 @@
-import { isRecord, type JsonRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import {
+  flagOf,
+  isRecord,
+  type JsonRecord,
+  listOf,
+  membersOf,
+  numberOf,
+  numberOrZero,
+  oneOf,
+  recordOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 
 import { readApprovals } from './approval';
-import {
-  brandOf,
-  everyOf,
-  flags,
-  numbers,
-  numbersOrZero,
-  type Read,
-  rowsOf,
-  texts,
-  textsOrEmpty,
-  withIds,
-} from './fields';
+import { brandOf, everyOf, type Read, rowsOf, withIds } from './fields';
 import { readFile } from './file';
 import { assigneeOf } from './task';
 
@@ -22,18 +23,18 @@ export type ArrivalStage = (typeof ARRIVAL_STAGES)[number];
 export const readPermitIssue = (wire: unknown) =>
   isRecord(wire) && textOf(wire['kind'])
     ? {
-        ...textsOrEmpty(wire, 'kind'),
-        ...texts(wire, 'ends_on'),
-        ...numbersOrZero(wire, 'products', 'qty'),
-        ...numbers(wire, 'days_left'),
+        kind: textOrEmpty(wire['kind']),
+        ends_on: textOf(wire['ends_on']),
+        ...membersOf(wire, numberOrZero, ['products', 'qty']),
+        days_left: numberOf(wire['days_left']),
       }
     : null;
 
 const orderFields = (wire: JsonRecord) => ({
   ...brandOf(wire),
-  ...textsOrEmpty(wire, 'status'),
-  ...texts(wire, 'po_date', 'shipped_date', 'eta_aqaba', 'eta_trebel', 'delivered_date', 'created_at'),
-  ...numbers(wire, 'total_units', 'item_count'),
+  status: textOrEmpty(wire['status']),
+  ...membersOf(wire, textOf, ['po_date', 'shipped_date', 'eta_aqaba', 'eta_trebel', 'delivered_date', 'created_at']),
+  ...membersOf(wire, numberOf, ['total_units', 'item_count']),
   arrival_stage: oneOf(wire['arrival_stage'], ARRIVAL_STAGES),
   permit_issue: readPermitIssue(wire['permit_issue']),
 });
@@ -45,27 +46,36 @@ export const readOrders = (value: unknown): PoOrder[] => rowsOf(value, readOrder
 function readItemPermit(value: unknown) {
   const wire = recordOf(value);
   const state = oneOf(wire['state'], ['ok', 'short', 'ended', 'none'] as const);
-  return state && { state, ...numbers(wire, 'need', 'left', 'days_left'), ...texts(wire, 'ends_on') };
+  return (
+    state && { state, ...membersOf(wire, numberOf, ['need', 'left', 'days_left']), ends_on: textOf(wire['ends_on']) }
+  );
 }
 
 const readItem = withIds(['id'], (wire) => ({
-  ...texts(wire, 'sku_name', 'expiry_date'),
-  ...numbers(wire, 'quantity'),
+  ...membersOf(wire, textOf, ['sku_name', 'expiry_date']),
+  quantity: numberOf(wire['quantity']),
   permit: readItemPermit(wire['permit']),
 }));
 export type PoOrderItem = Read<typeof readItem>;
 
 function readShipmentEvent(value: unknown) {
-  const event = texts(recordOf(value), 'type', 'date', 'location', 'vessel', 'description');
+  const event = membersOf(recordOf(value), textOf, ['type', 'date', 'location', 'vessel', 'description']);
   return event.type || event.description || event.location ? event : null;
 }
 export type PoShipmentEvent = Read<typeof readShipmentEvent>;
 
 const readShipment = withIds(['id'], (wire) => ({
-  ...texts(wire, 'container_number', 'shipping_line', 'vessel_name', 'ship_date', 'eta_aqaba', 'eta_aqaba_first'),
-  ...texts(wire, 'actual_arrival_aqaba', 'eta_trebel', 'actual_arrival_trebel'),
-  ...textsOrEmpty(wire, 'status'),
-  eta_changes: everyOf(wire['eta_changes'], (change) => texts(change, 'at', 'old', 'new')),
+  ...membersOf(wire, textOf, [
+    'container_number',
+    'shipping_line',
+    'vessel_name',
+    'ship_date',
+    'eta_aqaba',
+    'eta_aqaba_first',
+  ]),
+  ...membersOf(wire, textOf, ['actual_arrival_aqaba', 'eta_trebel', 'actual_arrival_trebel']),
+  status: textOrEmpty(wire['status']),
+  eta_changes: everyOf(wire['eta_changes'], (change) => membersOf(change, textOf, ['at', 'old', 'new'])),
   tracking: wire['tracking'] === 'on' ? ('on' as const) : ('off' as const),
   last_event: readShipmentEvent(wire['last_event']),
   next_event: readShipmentEvent(wire['next_event']),
@@ -81,14 +91,20 @@ export function readOrderPlan(value: unknown) {
     const [pct, when] = [numberOf(line['pct']), textOf(line['when'])];
     if (pct === null || !when) return null;
     const amount = numberOf(line['amount_usd']);
-    return { pct, when, amount, ...numbers(line, 'offset_days', 'lc_days'), ...texts(line, 'method') };
+    return {
+      pct,
+      when,
+      amount,
+      ...membersOf(line, numberOf, ['offset_days', 'lc_days']),
+      method: textOf(line['method']),
+    };
   });
   return {
     total: numberOf(wire['actual_value_usd']) ?? numberOf(wire['estimated_value_usd']),
     units: numberOf(wire['total_units']),
     plan,
     plan_changed: wire['payment_plan_changed'] === true,
-    ...texts(wire, 'paused_at', 'pause_reason', 'cancelled_at'),
+    ...membersOf(wire, textOf, ['paused_at', 'pause_reason', 'cancelled_at']),
   };
 }
 export type PoOrderPlan = Read<typeof readOrderPlan>;
@@ -96,7 +112,7 @@ export type PoOrderPlan = Read<typeof readOrderPlan>;
 /** One answer carries the order, its payment plan and its files. */
 export const readOrderDetail = withIds(['id', 'po_number'], (wire) => ({
   ...orderFields(wire),
-  ...texts(wire, 'confirmed_date', 'production_start_date', 'ready_to_ship_date'),
+  ...membersOf(wire, textOf, ['confirmed_date', 'production_start_date', 'ready_to_ship_date']),
   items: listOf(wire['items'], readItem),
   shipments: readShipments(wire['shipments']),
   plan: readOrderPlan(wire),
@@ -105,18 +121,18 @@ export const readOrderDetail = withIds(['id', 'po_number'], (wire) => ({
 export type PoOrderDetail = Read<typeof readOrderDetail>;
 
 const readStep = withIds(['task_id'], (wire) => ({
-  ...texts(wire, 'step', 'assignee_user_id', 'due_date', 'completed_at'),
-  ...textsOrEmpty(wire, 'title'),
-  ...numbers(wire, 'seq', 'installment_no'),
-  ...flags(wire, 'locked'),
+  ...membersOf(wire, textOf, ['step', 'assignee_user_id', 'due_date', 'completed_at']),
+  title: textOrEmpty(wire['title']),
+  ...membersOf(wire, numberOf, ['seq', 'installment_no']),
+  locked: flagOf(wire['locked']),
   ...assigneeOf(wire),
   status: textOf(wire['status']) ?? 'open',
 }));
 export type PoChainStep = Read<typeof readStep>;
 
 export const readChain = withIds(['po_id'], (wire) => ({
-  ...texts(wire, 'po_number', 'order_approval', 'paused_at', 'pause_reason', 'cancelled_at'),
-  ...textsOrEmpty(wire, 'status'),
+  ...membersOf(wire, textOf, ['po_number', 'order_approval', 'paused_at', 'pause_reason', 'cancelled_at']),
+  status: textOrEmpty(wire['status']),
   steps: listOf(wire['steps'], readStep).toSorted((a, b) => (a.seq ?? 0) - (b.seq ?? 0)),
   approvals: readApprovals(wire['approvals']),
 }));

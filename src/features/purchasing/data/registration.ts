@@ -1,11 +1,11 @@
-import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { listOf, membersOf, numberOf, recordOf, textOf, textOrEmpty } from '@/core/feature/parse';
 
-import { brandOf, numbers, type Read, rowsOf, texts, textsOrEmpty, withIds } from './fields';
+import { brandOf, type Read, rowsOf, withIds } from './fields';
 
 const readRegistration = withIds(['id', 'sku_id'], (wire) => ({
-  ...texts(wire, 'sku_name', 'registration_number', 'submitted_on', 'approved_on', 'expires_on'),
-  ...textsOrEmpty(wire, 'status'),
-  ...numbers(wire, 'days_to_expiry'),
+  ...membersOf(wire, textOf, ['sku_name', 'registration_number', 'submitted_on', 'approved_on', 'expires_on']),
+  status: textOrEmpty(wire['status']),
+  days_to_expiry: numberOf(wire['days_to_expiry']),
   ...brandOf(wire),
   effective_status: textOf(wire['effective_status']) ?? textOf(wire['status']) ?? '',
 }));
@@ -13,8 +13,8 @@ export type PoRegistration = Read<typeof readRegistration>;
 export const readRegistrations = (value: unknown): PoRegistration[] => rowsOf(value, readRegistration);
 
 const readProduct = withIds(['sku_id'], (wire) => ({
-  ...textsOrEmpty(wire, 'sku_name'),
-  ...texts(wire, 'sku_code', 'brand_id', 'registration_id'),
+  sku_name: textOrEmpty(wire['sku_name']),
+  ...membersOf(wire, textOf, ['sku_code', 'brand_id', 'registration_id']),
   ...brandOf(wire),
 }));
 

@@ -1,25 +1,37 @@
-import { isRecord, type JsonRecord, listOf, oneOf, textOf } from '@/core/feature/parse';
+import {
+  flagOf,
+  isRecord,
+  type JsonRecord,
+  listOf,
+  membersOf,
+  numberOf,
+  oneOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 
-import { brandOf, flags, numbers, type Read, rowsOf, texts, textsOrEmpty, wholeCount, withIds } from './fields';
+import { brandOf, type Read, rowsOf, wholeCount, withIds } from './fields';
 import { readFile } from './file';
 
 export const REG_STAGES = ['preparing', 'submitted', 'review', 'questions', 'approved'] as const;
 export type RegStage = (typeof REG_STAGES)[number];
 
-const readPerson = withIds(['id'], (wire) => texts(wire, 'name', 'name_ar'));
+const readPerson = withIds(['id'], (wire) => membersOf(wire, textOf, ['name', 'name_ar']));
 export type PoPerson = Read<typeof readPerson>;
 /** People, brands and banks come in one shape. */
 export const readNamed = (value: unknown): PoPerson[] => rowsOf(value, readPerson);
 
-export const assigneeOf = (wire: JsonRecord) => texts(wire, 'assignee_name', 'assignee_name_ar', 'assignee_role');
+export const assigneeOf = (wire: JsonRecord) =>
+  membersOf(wire, textOf, ['assignee_name', 'assignee_name_ar', 'assignee_role']);
 export type Assignee = ReturnType<typeof assigneeOf>;
 
 const taskFields = (wire: JsonRecord) => ({
-  ...texts(wire, 'type', 'details', 'priority', 'assignee_user_id', 'due_date', 'brand_id', 'po_id', 'po_number'),
-  ...texts(wire, 'creator_name', 'creator_name_ar', 'last_activity_at', 'registration_id', 'sku_id', 'chain_step'),
-  ...textsOrEmpty(wire, 'title'),
-  ...numbers(wire, 'remind_every_days', 'chain_seq', 'installment_no'),
-  ...flags(wire, 'overdue', 'can_act', 'can_edit', 'can_assign', 'not_updating', 'locked'),
+  ...membersOf(wire, textOf, ['type', 'details', 'priority', 'assignee_user_id', 'due_date', 'brand_id']),
+  ...membersOf(wire, textOf, ['po_id', 'po_number', 'creator_name', 'creator_name_ar', 'last_activity_at']),
+  ...membersOf(wire, textOf, ['registration_id', 'sku_id', 'chain_step']),
+  title: textOrEmpty(wire['title']),
+  ...membersOf(wire, numberOf, ['remind_every_days', 'chain_seq', 'installment_no']),
+  ...membersOf(wire, flagOf, ['overdue', 'can_act', 'can_edit', 'can_assign', 'not_updating', 'locked']),
   ...assigneeOf(wire),
   ...brandOf(wire),
   status: textOf(wire['status']) ?? 'open',
@@ -38,7 +50,7 @@ export const readTasks = (value: unknown): PoTask[] => rowsOf(value, readTask);
 export const readMeta = (wire: unknown) =>
   isRecord(wire)
     ? {
-        ...texts(wire, 'old', 'new', 'reason', 'stage', 'date', 'note', 'user_id', 'name', 'name_ar'),
+        ...membersOf(wire, textOf, ['old', 'new', 'reason', 'stage', 'date', 'note', 'user_id', 'name', 'name_ar']),
         action: oneOf(wire['action'], ['added', 'removed'] as const),
         kind: oneOf(wire['kind'], ['helper', 'follower'] as const),
       }
@@ -46,8 +58,8 @@ export const readMeta = (wire: unknown) =>
 export type PoEventMeta = Read<typeof readMeta>;
 
 const readEvent = withIds(['id'], (wire) => ({
-  ...textsOrEmpty(wire, 'event_type'),
-  ...texts(wire, 'text', 'actor_name', 'actor_name_ar', 'created_at'),
+  event_type: textOrEmpty(wire['event_type']),
+  ...membersOf(wire, textOf, ['text', 'actor_name', 'actor_name_ar', 'created_at']),
   meta: readMeta(wire['meta']),
 }));
 export type PoTaskEvent = Read<typeof readEvent>;

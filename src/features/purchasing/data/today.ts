@@ -1,20 +1,17 @@
-import { listOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import {
+  flagOf,
+  listOf,
+  membersOf,
+  numberOf,
+  numberOrZero,
+  oneOf,
+  recordOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 
 import { approvalHead } from './approval';
-import {
-  authorityOf,
-  brandOf,
-  everyOf,
-  flags,
-  numbers,
-  numbersOrZero,
-  type Read,
-  textLists,
-  texts,
-  textsOrEmpty,
-  wholeCount,
-  withIds,
-} from './fields';
+import { authorityOf, brandOf, everyOf, type Read, wholeCount, withIds } from './fields';
 import { readPermitIssue } from './order';
 import { assigneeOf, readTask } from './task';
 
@@ -22,24 +19,24 @@ export type Readiness = 'ready' | 'review' | 'blocked';
 
 const readTodayApproval = withIds(['id'], (wire) => ({
   ...approvalHead(wire),
-  ...textLists(wire, 'blockers_en', 'blockers_ar'),
+  ...membersOf(wire, (list) => listOf(list, textOf), ['blockers_en', 'blockers_ar']),
   state: oneOf<Readiness>(wire['state'], ['ready', 'blocked']) ?? 'review',
 }));
 export type PoTodayApproval = Read<typeof readTodayApproval>;
 
 const readCurrentStep = withIds(['title'], (wire) => ({
-  ...texts(wire, 'step'),
+  step: textOf(wire['step']),
   ...assigneeOf(wire),
-  ...flags(wire, 'locked'),
+  locked: flagOf(wire['locked']),
 }));
 
 const readTodayOrder = withIds(['id'], (wire) => {
   const missing = wire['missing_papers'];
   return {
-    ...textsOrEmpty(wire, 'po_number', 'status'),
+    ...membersOf(wire, textOrEmpty, ['po_number', 'status']),
     ...brandOf(wire),
-    ...flags(wire, 'paused'),
-    ...numbers(wire, 'total_units'),
+    paused: flagOf(wire['paused']),
+    total_units: numberOf(wire['total_units']),
     current_step: readCurrentStep(wire['current_step']),
     missing_papers: Array.isArray(missing) ? missing.length : wholeCount(missing),
     permit_issue: readPermitIssue(wire['permit_issue']),
@@ -64,9 +61,9 @@ export function readToday(value: unknown) {
   return {
     generated_at: textOf(wire['generated_at']),
     me: {
-      ...texts(me, 'user_id', 'name', 'name_ar'),
-      ...textLists(me, 'roles', 'brand_codes'),
-      ...flags(me, 'is_owner', 'is_approver'),
+      ...membersOf(me, textOf, ['user_id', 'name', 'name_ar']),
+      ...membersOf(me, (list) => listOf(list, textOf), ['roles', 'brand_codes']),
+      ...membersOf(me, flagOf, ['is_owner', 'is_approver']),
     },
     ...lists,
     counts: {
@@ -86,42 +83,42 @@ export function readOwnerBrief(value: unknown) {
   if (!(wire['late'] || wire['holders'] || wire['permits'] || wire['payments'])) return null;
   const [late, permits, payments] = [recordOf(wire['late']), recordOf(wire['permits']), recordOf(wire['payments'])];
   return {
-    ...texts(wire, 'today'),
+    today: textOf(wire['today']),
     late: {
-      ...numbersOrZero(late, 'tasks_overdue', 'orders_late'),
+      ...membersOf(late, numberOrZero, ['tasks_overdue', 'orders_late']),
       tasks: everyOf(late['tasks'], (row) => ({
-        ...texts(row, 'task_id', 'due_date', 'holder', 'brand'),
-        ...textsOrEmpty(row, 'title'),
-        ...numbersOrZero(row, 'days_late'),
+        ...membersOf(row, textOf, ['task_id', 'due_date', 'holder', 'brand']),
+        title: textOrEmpty(row['title']),
+        days_late: numberOrZero(row['days_late']),
       })),
       orders: everyOf(late['orders'], (row) => ({
-        ...texts(row, 'po_id', 'brand', 'eta'),
-        ...textsOrEmpty(row, 'po_number', 'status'),
-        ...numbersOrZero(row, 'days_late'),
+        ...membersOf(row, textOf, ['po_id', 'brand', 'eta']),
+        ...membersOf(row, textOrEmpty, ['po_number', 'status']),
+        days_late: numberOrZero(row['days_late']),
       })),
     },
     holders: everyOf(wire['holders'], (row) => ({
-      ...texts(row, 'key', 'oldest_due'),
-      ...textsOrEmpty(row, 'name'),
-      ...numbersOrZero(row, 'open', 'overdue'),
+      ...membersOf(row, textOf, ['key', 'oldest_due']),
+      name: textOrEmpty(row['name']),
+      ...membersOf(row, numberOrZero, ['open', 'overdue']),
       kind: row['kind'] === 'role' ? 'role' : 'person',
     })),
     permits: {
-      ...numbersOrZero(permits, 'count'),
+      count: numberOrZero(permits['count']),
       rows: everyOf(permits['rows'], (row) => ({
         kind: authorityOf(row),
-        ...texts(row, 'permit_number', 'brand', 'expires_on'),
-        ...numbersOrZero(row, 'days_left', 'qty_left', 'products'),
-        ...flags(row, 'expired'),
+        ...membersOf(row, textOf, ['permit_number', 'brand', 'expires_on']),
+        ...membersOf(row, numberOrZero, ['days_left', 'qty_left', 'products']),
+        expired: flagOf(row['expired']),
       })),
     },
     payments: {
-      ...numbersOrZero(payments, 'count', 'overdue_usd', 'next_30_days_usd'),
+      ...membersOf(payments, numberOrZero, ['count', 'overdue_usd', 'next_30_days_usd']),
       rows: everyOf(payments['rows'], (row) => ({
-        ...texts(row, 'payment_id', 'po_id', 'brand', 'type', 'due_date'),
-        ...textsOrEmpty(row, 'po_number'),
-        ...numbersOrZero(row, 'amount_usd', 'days'),
-        ...flags(row, 'overdue'),
+        ...membersOf(row, textOf, ['payment_id', 'po_id', 'brand', 'type', 'due_date']),
+        po_number: textOrEmpty(row['po_number']),
+        ...membersOf(row, numberOrZero, ['amount_usd', 'days']),
+        overdue: flagOf(row['overdue']),
       })),
     },
   };

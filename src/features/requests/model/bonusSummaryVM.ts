@@ -1,8 +1,8 @@
-import { dayOf, isRecord, type JsonRecord, numberOf, oneOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { dayOf, isRecord, type JsonRecord, numberOf, oneOf, textOf, trimmedOf, wordsOf } from '@/core/feature/parse';
 import { isolate } from '@/core/format/bidi';
 import { monthKey } from '@/core/format/calendarKeys';
 import { joined } from '@/core/format/joined';
-import { run } from '@/core/format/names';
+import { type BilingualName, run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { KeyAfter } from '@/core/lang/i18n';
@@ -14,20 +14,15 @@ import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
 import type { BonusSummaryVM, LabelledValue } from './requestViews';
 
 /** What a change of a bonus is about. */
-export type BonusFacts = Pick<
+export interface BonusFacts extends Pick<
   OwnRequestDetail,
-  | 'brand_id'
-  | 'brand_name'
-  | 'item_name'
-  | 'sku_id'
-  | 'current_bonus_pct'
-  | 'proposed_bonus_pct'
-  | 'applies_on'
-  | 'starts_on'
-  | 'body'
->;
+  'brand_id' | 'brand_name' | 'current_bonus_pct' | 'proposed_bonus_pct' | 'applies_on' | 'starts_on' | 'body'
+> {
+  /** Typed on the phone it is the same in both languages. */
+  readonly item_name: BilingualName | string | null;
+}
 
-type Change = Omit<BonusFacts, 'brand_name' | 'sku_id' | 'starts_on' | 'body'>;
+type Change = Omit<BonusFacts, 'brand_name' | 'starts_on' | 'body'>;
 
 /** Several brands, items and ways to order in the room of one: the first stands for the others. */
 function condensed({ brandIds, scope, items, invoice, vendaro }: BonusDraft): Change {
@@ -57,7 +52,6 @@ export function localBonus({ type, body }: Pick<LocalRequestRow, 'type' | 'body'
   return {
     ...(isRecord(body['bonus_v2']) ? condensed(bonusFromBody(body)) : single(body)),
     brand_name: null,
-    sku_id: null,
     starts_on: dayOf(body['starts_on']),
     body: textOf(body['body']),
   };
@@ -86,7 +80,6 @@ export function bonusSummaryVM(
   const { name, job_title: job } = bootstrap?.employee ?? {};
   const { current_bonus_pct: current, proposed_bonus_pct: proposed, applies_on: on } = facts;
   const brand = facts.brand_name ?? brandOptions(bootstrap).find(({ id }) => id === facts.brand_id)?.name;
-  const item = facts.item_name ?? facts.sku_id;
   const start = dayParts(facts.starts_on);
   const reasonLabel = tx(ctx, 'services.reason');
   const reason = trimmedOf(facts.body);
@@ -94,7 +87,7 @@ export function bonusSummaryVM(
     head: [
       ...row('requester', joined(run(name, ctx.lang), run(job, ctx.lang))),
       ...row('brand', run(brand, ctx.lang)),
-      ...row('item', item && isolate(item)),
+      ...row('item', run(wordsOf(facts.item_name), ctx.lang)),
     ],
     current: percent('current', current),
     proposed: percent('proposed', proposed),

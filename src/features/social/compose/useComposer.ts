@@ -13,8 +13,8 @@ import { socialCollectionPath, socialPostPath } from '../links';
 import { overallProgress, type UpdateMedia } from '../media/draftMedia';
 import { uploadingLine } from '../media/uploadTexts';
 import { useUploads } from '../media/useUploads';
+import { addStory } from '../stories/addStory';
 import { collectionRefusal } from '../stories/collectionRefusal';
-import { collectionWrites } from '../stories/data/collectionWrites';
 import {
   type ChangeDraft,
   collectionStoryBody,
@@ -64,7 +64,7 @@ export function useComposer(
   async function sendStory(): Promise<void> {
     const body = collectionStoryBody(draft);
     if (!body) return;
-    const end = await write.send(collectionWrites.addStory(source, body.collection_id, body.image_url));
+    const end = await write.send(addStory(source, body.collection_id, body.image_url));
     if (end?.kind === 'done') nav.replace(socialCollectionPath(body.collection_id));
     else if (end && isHidden(end)) nav.back();
   }

@@ -33,6 +33,7 @@ export function MediaField({ ctx, kind, room, media, update, uploads, error }: P
       error={[error, failure].filter(Boolean).join('\n')}
     >
       <MediaStrip ctx={ctx} media={media} onAdd={room > 0 ? add : undefined} onRemove={uploads.cancel} onMove={move} />
+      {media.some(({ state }) => state === 'failed') && <Hint text={ctx.t('social.failed_file_hint')} />}
       {media.length > 1 && <Hint text={ctx.t('social.reorder_hint')} />}
       {sheet}
     </FormField>

@@ -8,8 +8,8 @@ import type { SocialBase } from '../kit/useSocialBase';
 import { changed, type DraftMedia, without } from '../media/draftMedia';
 import { uploadFailureText } from '../media/uploadTexts';
 import { useUploads } from '../media/useUploads';
+import { addStory } from './addStory';
 import { collectionRefusal } from './collectionRefusal';
-import { collectionWrites } from './data/collectionWrites';
 
 /** Finished uploads become stories one by one, in the order of picking. One that does not holds up those behind it. */
 export function useStoryUploads({ ctx, source }: SocialBase, collectionId: string, brandId: string | null) {
@@ -25,7 +25,7 @@ export function useStoryUploads({ ctx, source }: SocialBase, collectionId: strin
   });
   useEffect(() => {
     if (!key || !url || gated) return;
-    void send(collectionWrites.addStory(source, collectionId, url)).then((end) => settle(key, end));
+    void send(addStory(source, collectionId, url)).then((end) => settle(key, end));
   }, [send, source, collectionId, key, url, gated]);
 
   return {

@@ -163,4 +163,5 @@ export const ar: Texts = {
   'team_rules.structure_err_no_reports': 'ماكو أحد يتبع هذا الشخص',
   'team_rules.structure_err_undo_expired': 'خلص وقت التراجع. تكدر ترجّعهم بنقل جديد',
   'team_rules.structure_err_undo_not_possible': 'ما يصير تتراجع عن هذا النقل بعد',
+  'team_rules.structure_err_generic': 'ما وصل رد. شوف الترتيب: إذا ما تغيّر، جرّب مرة ثانية',
 };

@@ -134,6 +134,7 @@ export const en = {
   'team_rules.structure_err_no_reports': 'Nobody reports to this person',
   'team_rules.structure_err_undo_expired': 'The time to undo has run out. You can move them back yourself',
   'team_rules.structure_err_undo_not_possible': 'This move can no longer be undone',
+  'team_rules.structure_err_generic': 'No answer came. Look at the list: if nothing has changed, try again',
 };
 
 declare module '@/core/lang/i18n' {

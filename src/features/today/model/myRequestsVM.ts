@@ -100,8 +100,8 @@ function openLine(ctx: ViewContext, request: OpenRequest, { own, links }: Inputs
     key: id,
     title: amount
       ? ctx.t('today.claim_type_amount', { type: label, amount: grouped(amount) })
-      : withDays(ctx, label, type === 'leave' ? detail.days : null),
-    meta: dateRange(ctx.t, detail.from_date, detail.to_date) || null,
+      : withDays(ctx, label, type === 'leave' ? detail.working_days : null),
+    meta: dateRange(ctx.t, detail.from, detail.to) || null,
     pill: pillOf(ctx, request),
     // one step without a name would only say what the pill says
     steps: route.length > 1 || route[0]?.approver_name ? routeSteps(ctx, route) : [],

@@ -124,7 +124,7 @@ export function detailsFor(
   return target && count > 0 ? { count, target } : null;
 }
 
-function designMeta(ctx: ViewContext, { brand, requested_by_date: due }: RequestRow['detail']): string | null {
+function designMeta(ctx: ViewContext, { brand_name: brand, requested_by_date: due }: RequestRow['detail']): string | null {
   const date = shortDate(ctx, due);
   const parts = [pick(brand, ctx.lang), date && tx(ctx, 'inbox.design_needed_meta', { date })];
   return parts.filter(Boolean).join(' · ') || null;
@@ -132,7 +132,7 @@ function designMeta(ctx: ViewContext, { brand, requested_by_date: due }: Request
 
 /** The fact that decides: how much, or when. */
 function approvalMeta(ctx: ViewContext, { type, detail }: RequestRow): string | null {
-  const { from_date: from, to_date: to, days, amount } = detail;
+  const { from, to, working_days: days, amount } = detail;
   if (type === 'design_request') return designMeta(ctx, detail);
   const claimed = type === 'reimbursement' ? ownClaimAmount(amount) : null;
   if (claimed !== null) return claimAmountText(ctx, claimed);

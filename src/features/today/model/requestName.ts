@@ -1,16 +1,7 @@
-import type { BilingualName } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
-import { requestNoun, requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
-
-import type { RequestDetail } from './requestRows';
-
-interface Named {
-  readonly type: string;
-  readonly title: BilingualName | null;
-  readonly detail: Partial<RequestDetail> | null;
-}
+import { type NamedRequest, requestNoun, requestTypeLabel, streamBHrNoun } from '@/features/requests/requestNoun';
 
 /** What a request is called on Today. Not every type comes with a title of its own. */
-export const requestName = (ctx: ViewContext, { type, title, detail }: Named): string =>
-  streamBHrNoun(ctx.t, type, detail?.hr_request_type) ??
-  (requestTypeLabel(ctx, { type, title, detail }) || requestNoun(ctx, { type }));
+export const requestName = (ctx: ViewContext, request: NamedRequest): string =>
+  streamBHrNoun(ctx.t, request.type, request.detail?.kind) ??
+  (requestTypeLabel(ctx, request) || requestNoun(ctx, { type: request.type }));

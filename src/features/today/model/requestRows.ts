@@ -1,31 +1,10 @@
 import { moneyAllowed } from '@/core/feature/moneyAllowed';
-import { dayOf, listOf, moneyOf, numberOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
+import { listOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import { scrubMoney } from '@/core/feature/scrubMoney';
 import type { TodayVariant } from '@/core/feature/todayVariant';
-import type { Money } from '@/core/format/money';
 import type { BilingualName } from '@/core/format/names';
 import type { VaultItem } from '@/core/storage/vaultItems';
-
-/** The facts by which one recognises a request. */
-export interface RequestDetail {
-  readonly from_date: string | null;
-  readonly to_date: string | null;
-  /** Working days. */
-  readonly days: number | null;
-  readonly leave_type: string | null;
-  readonly special_reason: string | null;
-  readonly claim_type: string | null;
-  readonly hr_request_type: string | null;
-  /** Missing where the employee may not see it. */
-  readonly amount?: Money | null;
-  readonly requester: {
-    readonly employee_id: string | null;
-    readonly name: BilingualName;
-    readonly photo_v: number | null;
-  } | null;
-  readonly brand: BilingualName | null;
-  readonly requested_by_date: string | null;
-}
+import { type BriefDetail, briefDetail } from '@/features/requests/requestDetail';
 
 /** A request that the employee decides on, or has made. */
 export interface RequestRow {
@@ -33,38 +12,15 @@ export interface RequestRow {
   readonly type: string;
   readonly status: string;
   readonly title: BilingualName | null;
-  readonly detail: RequestDetail;
-}
-
-function requesterOf(value: unknown): RequestDetail['requester'] {
-  const { employee_id: id, name: words, photo_v: photo } = recordOf(value);
-  const name = wordsOf(words);
-  return name && { employee_id: textOf(id), name, photo_v: numberOf(photo) };
-}
-
-/** Servers and phones of different ages have other names for the same facts. */
-function normaliseDetail(value: unknown): RequestDetail {
-  const raw = recordOf(value);
-  return {
-    from_date: dayOf(raw['from'] ?? raw['from_date']),
-    to_date: dayOf(raw['to'] ?? raw['to_date']),
-    days: numberOf(raw['working_days'] ?? raw['days']),
-    leave_type: textOf(raw['leave_type']),
-    special_reason: textOf(raw['special_reason']),
-    claim_type: textOf(raw['category'] ?? raw['claim_type']),
-    hr_request_type: textOf(raw['kind'] ?? raw['hr_request_type']),
-    amount: moneyOf(raw['amount']),
-    requester: requesterOf(raw['requester']),
-    brand: wordsOf(recordOf(raw['brand'])['name']),
-    requested_by_date: dayOf(raw['requested_by_date']),
-  };
+  /** The amount is missing where the employee may not see it. */
+  readonly detail: Omit<BriefDetail, 'amount'> & Partial<Pick<BriefDetail, 'amount'>>;
 }
 
 export function parseRequestRow(value: unknown): RequestRow | null {
   const { id: key, type, status, title, detail } = recordOf(value);
   const id = textOf(key);
   if (!id || typeof type !== 'string' || typeof status !== 'string') return null;
-  return { id, type, status, title: wordsOf(title), detail: normaliseDetail(detail) };
+  return { id, type, status, title: wordsOf(title), detail: briefDetail(recordOf(detail)) };
 }
 
 export const parseVaultRequests = (items: readonly VaultItem[]): readonly RequestRow[] =>

@@ -78,7 +78,7 @@ test('rows of the phone keep the amount of a claim for its owner and for who dec
     data: { type, status: 'pending_manager', detail: { category: 'travel', amount: iqd(5), from_date: '2026-03-01' } },
   });
   const rows = parseVaultRequests([row('1', 'reimbursement'), row('2', 'bonus'), { ...row('3', ''), data: null }]);
-  expect(rows[0]?.detail).toMatchObject({ claim_type: 'travel', from_date: '2026-03-01', days: null });
+  expect(rows[0]?.detail).toMatchObject({ category: 'travel', from: '2026-03-01', working_days: null });
   const seen = (...of: ['hr' | 'team_leader', 'approvals' | 'requests']) =>
     applyRowPolicy(rows, ...of).map(({ id, detail }) => [id, detail.amount?.amount]);
   expect(seen('hr', 'approvals')).toEqual([

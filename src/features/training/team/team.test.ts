@@ -7,6 +7,7 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { parseOverviewTeams } from '../data/overview';
 import { NOTHING_SERVED } from '../data/served';
 import { parseJourney, parseTeam } from '../data/team';
+import { assignedToast } from './model/assignedMessage';
 import { teamItems } from './model/boardVM';
 import { completionTone, scoreVM } from './model/figures';
 import { journeyItems, type NudgeState } from './model/journeyVM';
@@ -54,6 +55,10 @@ test('the board tells 0 from nothing, and keeps its filter while a part of the t
     'b → /training/team?course_id=b',
   ]);
   expect(lines(teamItems(ctx, { ...place, team: { state: 'error' } }))).toEqual(['teams', 'error']);
+});
+
+test('a course that everybody got meanwhile is not called assigned', () => {
+  expect(assignedToast(ctx, { people: 0, dueOn: '2026-03-05' })).toBe('They have the course already');
 });
 
 test('a journey lists what was tried, warns only in whole sentences, and offers one reminder a day', () => {

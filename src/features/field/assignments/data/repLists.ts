@@ -1,6 +1,5 @@
-import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { listOf, membersOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 
-import { membersOf } from '../../base/membersOf';
 import { countOf } from './waiting';
 
 // The lists of clients that representatives work by, as the country manager keeps them.

@@ -1,6 +1,4 @@
-import { isRecord, type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
-
-import { membersOf } from '../../base/membersOf';
+import { isRecord, type JsonRecord, listOf, membersOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 
 // Clients that wait to get onto a representative's list.
 

@@ -1,7 +1,14 @@
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
-
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
+import {
+  type JsonRecord,
+  listOf,
+  membersOf,
+  numberOf,
+  numberOrZero,
+  recordOf,
+  recordsOf,
+  textOf,
+  textOrEmpty,
+} from '@/core/feature/parse';
 
 /** In the order in which a request goes through them; a rejected one ends there. */
 export const BONUS_STATUSES = ['pending', 'approved', 'delivered', 'received', 'rejected'] as const;
@@ -37,7 +44,7 @@ function requestOf(row: JsonRecord) {
     id,
     created_at: createdAt,
     /** Of `BonusType` and `BonusStatus`, or a word of a newer server. */
-    ...membersOf(row, (word) => textOf(word) ?? '', ['type', 'status', 'brand_id', 'requested_by']),
+    ...membersOf(row, textOrEmpty, ['type', 'status', 'brand_id', 'requested_by']),
     ...membersOf(row, textOf, ['client_name', 'client_phone', 'notes', 'rejection_reason']),
     ...membersOf(row, textOf, ['approved_at', 'delivered_at', 'received_at']),
     ...membersOf(row, numberOf, ['request_lat', 'request_lng', 'delivery_lat', 'delivery_lng']),
@@ -64,7 +71,7 @@ function balanceOf(row: JsonRecord) {
     item_id: id,
     name: textOf(row['item_name']),
     arabic_name: textOf(row['arabic_name']) ?? textOf(row['item_arabic_name']),
-    ...membersOf(row, (figure) => numberOf(figure) ?? 0, FIGURES),
+    ...membersOf(row, numberOrZero, FIGURES),
   };
 }
 export type BalanceRow = NonNullable<ReturnType<typeof balanceOf>>;

@@ -105,17 +105,23 @@ const shown =
   };
 
 type Approved = Pick<BonusRequestItem, 'item_id'> & { readonly approved_qty: number };
-const decide = (name: string, body: JsonRecord): OnlineWrite => ({
+const decide = (requestId: string, to: BonusStatus, name: string, more: JsonRecord): OnlineWrite => ({
   method: 'POST',
   path: `/rest/v1/rpc/${name}`,
-  body,
-  repeat: 'harmless',
+  body: { p_request_id: requestId, ...more },
+  repeat: {
+    // the server refuses a second decision, also the same one
+    async look() {
+      const [row] = await readRows('bonus_requests', { select: 'status', id: `eq.${requestId}` });
+      return row?.['status'] === to ? row : null;
+    },
+  },
   via: shown(hosted),
 });
 export const approveRequest = (requestId: string, items: readonly Approved[]): OnlineWrite =>
-  decide('bonus_approve_request', { p_request_id: requestId, p_approved_items: items });
+  decide(requestId, 'approved', 'bonus_approve_request', { p_approved_items: items });
 export const rejectRequest = (requestId: string, reason: string | null): OnlineWrite =>
-  decide('bonus_reject_request', { p_request_id: requestId, p_reason: reason });
+  decide(requestId, 'rejected', 'bonus_reject_request', { p_reason: reason });
 
 const HAND_OVERS = {
   deliver: { from: 'approved', to: 'delivered', proof: 'delivery_photos', at: 'delivered_at' },

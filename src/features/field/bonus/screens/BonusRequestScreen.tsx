@@ -157,7 +157,8 @@ function Actions({ request, onProof }: { request: BonusRequest; onProof: (mode: 
   }
   return (
     <>
-      <Err text={write.notice} />
+      {/* a lost answer leaves no doubt once the approval can be seen */}
+      <Err text={request.status !== 'approved' && write.notice} />
       {mayDecide && (
         <>
           <GlassCta

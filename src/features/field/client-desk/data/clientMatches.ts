@@ -1,14 +1,13 @@
 import { keepPreviousData } from '@tanstack/react-query';
 
-import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, numberOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { toLatinDigits } from '@/core/format/bidi';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
 
 import { crmBff } from '../../base/crmBff';
-import { membersOf } from '../../base/membersOf';
-import { itemsOf } from '../../base/recordsOf';
+import { itemsOf } from '../../base/itemsOf';
 import { orOffline } from '../../base/requestErrors';
 import { searchDirectory, strangerOf } from '../../clientbook/clientDirectory';
 import { type PackHit, searchPack } from '../../clientbook/fieldPack';

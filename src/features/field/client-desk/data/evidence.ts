@@ -1,9 +1,7 @@
-import { type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, numberOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import type { Point } from '@/core/format/metresBetween';
 
 import { pointOf } from '../../base/distance';
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
 
 // What shows an approver where a request was made.
 

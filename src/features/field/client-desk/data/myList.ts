@@ -19,7 +19,7 @@ import {
   nextOffset,
   parseListPage,
 } from '../../clientbook/clientListPage';
-import { getFieldPack, ownClients } from '../../clientbook/fieldPack';
+import { getFieldPack, ownClients, packAge } from '../../clientbook/fieldPack';
 import type { PackClient } from '../../clientbook/packClient';
 
 const MAIN_MS = 90 * DAY_MS;
@@ -96,7 +96,7 @@ export function useMyList(group: ListGroup, text: string) {
       staleTime: 30_000,
       meta: { persist: false }, // without a network the pack answers
     },
-    { isFromPhone: ({ pages }) => pages.some((page) => page.fromPhone) },
+    { isFromPhone: ({ pages }) => pages.some((page) => page.fromPhone) && packAge() },
   );
   const { data, refetch } = query;
   const fromPhone = data?.pages.filter((page) => page.fromPhone).length ?? 0;

@@ -1,7 +1,5 @@
-import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
+import { flagOf, type JsonRecord, membersOf, numberOf, recordsOf, textOf } from '@/core/feature/parse';
 
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
 import { parsePhotos, parseRepAt, pointIn } from './evidence';
 
 function similarOf(item: JsonRecord) {
@@ -29,7 +27,7 @@ export function parseWaitingClient(client: JsonRecord) {
       'requester',
       'created_at',
     ]),
-    ...membersOf(client, (flag) => flag === true, ['offline', 'locked']),
+    ...membersOf(client, flagOf, ['offline', 'locked']),
     pin: pointIn(client),
     accuracy_m: numberOf(client['accuracy_m']),
     rep_at: parseRepAt(client['rep_at']),

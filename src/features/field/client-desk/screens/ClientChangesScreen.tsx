@@ -1,12 +1,12 @@
 import { useLocalSearchParams } from 'expo-router';
 import { type ReactElement, useEffect } from 'react';
 
+import { recordsOf } from '@/core/feature/parse';
 import { useCtx } from '@/core/feature/useCtx';
 import { useIsLookedAt } from '@/core/feature/useInView';
 import { useNow } from '@/core/feature/useNow';
 
 import { invalidate } from '../../base/invalidate';
-import { recordsOf } from '../../base/recordsOf';
 import { usePendingAreaRequests } from '../../clientbook/areas';
 import { useClientChanges } from '../../clientbook/clientChanges';
 import { AREA_REQUESTS_KEY, CLIENT_CHANGES_KEY } from '../../clientbook/clientKeys';

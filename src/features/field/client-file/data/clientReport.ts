@@ -1,24 +1,21 @@
-import { type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, numberOrZero, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { pathOf } from '@/core/net/paths';
 
 import { clientApi, crmBff } from '../../base/crmBff';
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
 
-const countOf = (value: unknown): number => numberOf(value) ?? 0;
-const lineOf = ({ name, n }: JsonRecord) => ({ name: textOf(name) ?? '', n: countOf(n) });
+const lineOf = ({ name, n }: JsonRecord) => ({ name: textOf(name) ?? '', n: numberOrZero(n) });
 
 function parseReport(body: unknown) {
   const { visits, reps, products, reactions, adoption, full_history: full } = recordOf(body);
   if (visits === undefined) return null;
   return {
     ownOnly: full === false,
-    visits: countOf(visits),
+    visits: numberOrZero(visits),
     reps: recordsOf(reps, lineOf),
     products: recordsOf(products, lineOf),
-    reactions: membersOf(recordOf(reactions), countOf, ['negative', 'neutral', 'positive']),
-    adoption: recordsOf(adoption, ({ brand, stage }) => ({ brand: textOf(brand) ?? '', stage: countOf(stage) })),
+    reactions: membersOf(recordOf(reactions), numberOrZero, ['negative', 'neutral', 'positive']),
+    adoption: recordsOf(adoption, ({ brand, stage }) => ({ brand: textOf(brand) ?? '', stage: numberOrZero(stage) })),
   };
 }
 export type ClientReport = NonNullable<ReturnType<typeof parseReport>>;

@@ -1,10 +1,9 @@
-import { type JsonRecord, listOf, numberOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, recordsOf, textOf } from '@/core/feature/parse';
 import { isolate, isolateText } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
 import { iqd } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { recordsOf } from '../../base/recordsOf';
 import { shortDate } from '../../kit/clientWords';
 
 const MONTHS = 12;

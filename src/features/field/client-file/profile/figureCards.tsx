@@ -1,13 +1,12 @@
 import { useState } from 'react';
 
-import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, recordsOf, textOf } from '@/core/feature/parse';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNow } from '@/core/feature/useNow';
 import { isolateText } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
 import { formatInt } from '@/ui/looks/glass/figures';
 
-import { recordsOf } from '../../base/recordsOf';
 import { Hint } from '../../kit/captions';
 import { FigureTiles } from '../../kit/FigureTiles';
 import { FileCard } from '../../kit/FileCard';

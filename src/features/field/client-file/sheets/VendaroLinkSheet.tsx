@@ -7,7 +7,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 import { GlassIcon } from '@/ui/looks/glass/GlassIcon';
 
-import { itemsOf } from '../../base/recordsOf';
+import { itemsOf } from '../../base/itemsOf';
 import { askForAccount, linkAccount, useVendaroSearch } from '../../clientbook/vendaro';
 import { Err, Hint } from '../../kit/captions';
 import { IconRow } from '../../kit/IconRow';

@@ -1,4 +1,4 @@
-import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { isUnseen } from '@/core/feature/writePorts';
 import { queryClient } from '@/core/storage/queryCache';
 import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
@@ -6,7 +6,6 @@ import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 import { clientApi } from '../../base/crmBff';
 import { isUnsent } from '../../base/fieldQueue';
 import { signedInName } from '../../base/fieldUser';
-import { recordsOf } from '../../base/recordsOf';
 import { profileKey } from '../clientKeys';
 import type { ClientNote, ClientProfile } from '../clientProfile';
 import { packClient } from '../fieldPack';

@@ -1,11 +1,9 @@
-import { type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, numberOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 
 import { useFieldUser } from '../../base/fieldUser';
 import { callRpc, readRows } from '../../base/hosted';
 import { localDateStr, localMidnight } from '../../base/localDays';
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
 
 const clientOf = (row: unknown) =>
   membersOf(recordOf(row), textOf, ['name', 'arabic_name', 'client_type', 'speciality']);

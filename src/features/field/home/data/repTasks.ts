@@ -1,5 +1,5 @@
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { dayOf, type JsonRecord, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { dayOf, type JsonRecord, membersOf, oneOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { changing } from '@/core/feature/roads';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { withQuery } from '@/core/net/paths';
@@ -9,8 +9,6 @@ import { clock } from '@/platform/clock/clock';
 import { useFieldUser } from '../../base/fieldUser';
 import { readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
 import { CLIENT_TASKS_KEY } from '../../client-file/clientTasks';
 
 const SELECT =

@@ -1,10 +1,7 @@
 import type { Span } from '@/core/feature/isStillOf';
-import { type JsonRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { flagOf, type JsonRecord, membersOf, numberOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { authedFetch } from '@/core/net/direct';
-
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
 
 function rosterRowOf(row: JsonRecord) {
   if (typeof row['rep_id'] !== 'string') return null;
@@ -13,7 +10,7 @@ function rosterRowOf(row: JsonRecord) {
     full_name: textOf(row['full_name']) ?? '',
     last_visit_at: textOf(row['last_visit_at']),
     achievement_pct: numberOf(row['achievement_pct']),
-    ...membersOf(row, (value) => value === true, ['on_shift', 'under_calling']),
+    ...membersOf(row, flagOf, ['on_shift', 'under_calling']),
     ...membersOf(row, (value) => Number(value) || 0, [
       'visits_today',
       'actual_visits',

@@ -1,11 +1,10 @@
-import { numberOf } from '@/core/feature/parse';
+import { numberOf, recordsOf } from '@/core/feature/parse';
 import { useNav } from '@/core/feature/useNav';
 import { isolateText } from '@/core/format/bidi';
 import { useLanguage, useT } from '@/core/lang/useT';
 import { SparkTrend } from '@/ui/chart/SparkTrend';
 import { bidiLTR, currentPeriod, formatInt, formatPeriodShort } from '@/ui/looks/glass/figures';
 
-import { recordsOf } from '../../base/recordsOf';
 import { Label } from '../../kit/captions';
 import { CountStrip } from '../../kit/CountStrip';
 import { Eyebrow } from '../../kit/Eyebrow';

@@ -1,7 +1,7 @@
 import { keepPreviousData } from '@tanstack/react-query';
 
 import { appendNew } from '@/core/feature/appendNew';
-import { type JsonRecord, numberOf, recordOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, numberOf, recordOf, recordsOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { withQuery } from '@/core/net/paths';
@@ -11,8 +11,7 @@ import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 import { crmBff } from '../../base/crmBff';
 import { pointOf } from '../../base/distance';
 import { useFieldUser } from '../../base/fieldUser';
-import { membersOf } from '../../base/membersOf';
-import { itemsOf, recordsOf } from '../../base/recordsOf';
+import { itemsOf } from '../../base/itemsOf';
 import { listPosition } from '../../clientbook/listPosition';
 import { type PlanClient, planClientOf } from './ownPlan';
 

@@ -1,11 +1,10 @@
-import { dayOf, type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import { dayOf, type JsonRecord, listOf, membersOf, recordOf, textOf } from '@/core/feature/parse';
 import { captureSession } from '@/core/session/sessionSnapshot';
 import { getDb } from '@/core/storage/offlineDb';
 
 import { demandSameSession } from '../../base/fieldUser';
 import { readRows } from '../../base/hosted';
 import { localDateStr } from '../../base/localDays';
-import { membersOf } from '../../base/membersOf';
 import {
   addPlannedVisitsLocal,
   adoptServerPlan,

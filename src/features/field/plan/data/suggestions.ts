@@ -1,12 +1,10 @@
-import { dayOf, type JsonRecord, textOf } from '@/core/feature/parse';
+import { dayOf, type JsonRecord, membersOf, recordsOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { useViewAs } from '@/core/session/view-as/viewAs';
 
 import { useFieldUser } from '../../base/fieldUser';
 import { callRpc } from '../../base/hosted';
 import { localDateStr, localMidnight } from '../../base/localDays';
-import { membersOf } from '../../base/membersOf';
-import { recordsOf } from '../../base/recordsOf';
 
 function suggestionOf(row: JsonRecord) {
   const { client_id, ...rest } = membersOf(row, textOf, ['client_id', 'client_name', 'arabic_name', 'reason']);

@@ -1,6 +1,6 @@
 import { failureOf, localFailure } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { type JsonRecord, numberOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, recordsOf, textOf } from '@/core/feature/parse';
 import { storedJson } from '@/core/feature/storedJson';
 import type { Write } from '@/core/feature/useWrite';
 import { uploadToStorage } from '@/core/net/direct';
@@ -11,7 +11,6 @@ import { addLocalFile, listLocalFiles, updateLocalFileStatus } from '@/core/sync
 import { files } from '@/platform/files/files';
 
 import { demandSignedInId } from '../../base/fieldUser';
-import { recordsOf } from '../../base/recordsOf';
 import type { SignShot } from '../../kit/signShot';
 import { persistVisitPhoto } from '../../workday/visitMedia';
 import { visitWrites } from '../../workday/visitWrites';

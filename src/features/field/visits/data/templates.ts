@@ -1,10 +1,9 @@
-import { type JsonRecord, listOf, numberOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, membersOf, numberOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { useAuthStore } from '@/core/session/sessionStore';
 
 import { useFieldUser } from '../../base/fieldUser';
 import { readRows } from '../../base/hosted';
-import { membersOf } from '../../base/membersOf';
 
 const SELECT =
   'id,name,client_type,speciality,brand_scope,suggested_products,talking_points,suggested_samples,note_skeleton,target_duration_min,checklist,sort_order';

@@ -1,13 +1,12 @@
 import { keepPreviousData } from '@tanstack/react-query';
 
-import { type JsonRecord, textOf } from '@/core/feature/parse';
+import { type JsonRecord, membersOf, textOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { withQuery } from '@/core/net/paths';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
 
 import { crmBff } from '../../base/crmBff';
-import { membersOf } from '../../base/membersOf';
-import { itemsOf } from '../../base/recordsOf';
+import { itemsOf } from '../../base/itemsOf';
 
 export const SEARCH_MIN_CHARS = 2;
 

@@ -1,4 +1,4 @@
-import { type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, recordOf, textOf, textOrEmpty, yesNoOf } from '@/core/feature/parse';
 
 import {
   type CallKind,
@@ -42,18 +42,13 @@ export function buildOutletMetadata(
   return { beauty: { used: products, used_none: none, ...sold, staff_trained: trained, ordered } };
 }
 
-const answerOf = (value: unknown): boolean | null => (typeof value === 'boolean' ? value : null);
-
 export function parsePharmacyMetadata(metadata: unknown): PharmacyAnswers {
   const record = recordOf(recordOf(metadata)['pharmacy']);
-  const [ids, names] = [
-    listOf(record['rx_doctor_ids'], textOf),
-    listOf(record['rx_doctor_names'], (name) => textOf(name) ?? ''),
-  ];
+  const [ids, names] = [listOf(record['rx_doctor_ids'], textOf), listOf(record['rx_doctor_names'], textOrEmpty)];
   return {
     stockNone: record['stock_none'] === true,
-    ordered: answerOf(record['ordered']),
-    rxFromDoctors: answerOf(record['rx_from_doctors']),
+    ordered: yesNoOf(record['ordered']),
+    rxFromDoctors: yesNoOf(record['rx_from_doctors']),
     rxDoctorIds: ids,
     rxDoctorNames: ids.map((_, at) => names[at] ?? ''),
   };
@@ -66,7 +61,7 @@ export function parseOutletMetadata(kind: CallKind, metadata: unknown): OutletAn
     list1None: record[isBeauty ? 'used_none' : 'stock_none'] === true,
     list2: listOf(record[isBeauty ? 'sold' : 'running_out'], textOf),
     list2None: isBeauty && record['sold_none'] === true,
-    trained: isBeauty ? answerOf(record['staff_trained']) : null,
-    ordered: answerOf(record['ordered']),
+    trained: isBeauty ? yesNoOf(record['staff_trained']) : null,
+    ordered: yesNoOf(record['ordered']),
   };
 }

@@ -1,9 +1,8 @@
 import { createEmitter } from '@/core/async/emitter';
-import { type JsonRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, oneOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { storedJson } from '@/core/feature/storedJson';
 
 import type { StagePicks } from '../../base/adoptionPicks';
-import { recordsOf } from '../../base/recordsOf';
 import {
   buildOutletMetadata,
   buildPharmacyMetadata,

@@ -1,7 +1,7 @@
-import { type JsonRecord, listOf, numberOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, oneOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 import { cut } from '@/core/format/cut';
 
-import { idOf, iso, obj, rows, type Store, storeOf } from '../../data/readers';
+import { idOf, iso, type Store, storeOf } from '../../data/readers';
 import {
   type AskLabel,
   type AskRow,
@@ -132,7 +132,7 @@ function parseChart(block: JsonRecord): Blocks['chart'] | null {
   const [kind, given] = [oneOf(block['kind'], CHART_KINDS), block['labels']];
   if (!kind || !Array.isArray(given) || given.length === 0 || given.length > CAPS.labels) return null;
   const labels = given.map((label) => idOf(label) ?? '');
-  const series = some(rows(block['series'], (each) => parseSeries(each, labels.length)).slice(0, CAPS.series));
+  const series = some(recordsOf(block['series'], (each) => parseSeries(each, labels.length)).slice(0, CAPS.series));
   const at = block['highlight_index'];
   const isPlace = Number.isInteger(at) && (at as number) >= 0 && (at as number) < labels.length;
   return series && { ...titled(block), kind, labels, series, highlight_index: isPlace ? (at as number) : null };
@@ -148,7 +148,7 @@ function parseColumn(column: JsonRecord): AnswerColumn | null {
 }
 
 function parseTable(block: JsonRecord): Blocks['table'] | null {
-  const columns = some(rows(block['columns'], parseColumn));
+  const columns = some(recordsOf(block['columns'], parseColumn));
   const keys = columns?.map(({ key }) => key) ?? [];
   const all = some(listOf(block['rows'], (row) => parseRow(row, keys)));
   if (!columns || !all) return null;
@@ -185,12 +185,12 @@ const READERS: { readonly [Type in BlockType]: (block: JsonRecord) => Blocks[Typ
     return text ? { text } : null;
   },
   tiles(block) {
-    const tiles = some(rows(block['tiles'], parseTile));
+    const tiles = some(recordsOf(block['tiles'], parseTile));
     return tiles && { tiles: tiles.slice(0, CAPS.tiles) };
   },
   compare: parseCompare,
   ranking(block) {
-    const items = some(rows(block['items'], parseRankingItem));
+    const items = some(recordsOf(block['items'], parseRankingItem));
     return items && { ...titled(block), items: items.slice(0, CAPS.ranking) };
   },
   chart: parseChart,
@@ -200,18 +200,18 @@ const READERS: { readonly [Type in BlockType]: (block: JsonRecord) => Blocks[Typ
     return text ? { text } : null;
   },
   files(block) {
-    const items = some(rows(block['items'], parseAnswerFile));
+    const items = some(recordsOf(block['items'], parseAnswerFile));
     return items && { items };
   },
   sources(block) {
-    const items = some(rows(block['items'], parseSource));
+    const items = some(recordsOf(block['items'], parseSource));
     return items && { items };
   },
 };
 const TYPES = Object.keys(BLOCK_CAPS) as BlockType[];
 
 export function parseBlock(value: unknown): AnswerBlock | null {
-  const block = obj(value);
+  const block = recordOrNull(value);
   const type = oneOf(block?.['type'], TYPES);
   const read = block && type && READERS[type](block);
   return read ? ({ type, ...read } as AnswerBlock) : null;

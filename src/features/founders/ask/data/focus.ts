@@ -1,6 +1,6 @@
-import { listOf, oneOf, textOf, trimmedOf } from '@/core/feature/parse';
+import { listOf, oneOf, recordOf, recordOrNull, textOf, trimmedOf } from '@/core/feature/parse';
 
-import { type Named, named, obj } from '../../data/readers';
+import { type Named, named } from '../../data/readers';
 import { recordIn } from '../wire';
 
 // What a question may be narrowed to: a source of data, a brand, and some of its items as that source calls them.
@@ -46,7 +46,7 @@ function erpItem(value: unknown): AskFocusItem | null {
 }
 
 function parseBrand(value: unknown): AskBrandOption | null {
-  const [brand, names] = [obj(value), named(value)];
+  const [brand, names] = [recordOrNull(value), named(value)];
   const id = trimmedOf(brand?.['brand_id']);
   if (!id || !names) return null;
   return {
@@ -59,7 +59,7 @@ function parseBrand(value: unknown): AskBrandOption | null {
   };
 }
 
-export const parseAskOptions = (body: unknown): AskBrandOption[] => listOf(obj(body)?.['brands'], parseBrand);
+export const parseAskOptions = (body: unknown): AskBrandOption[] => listOf(recordOf(body)['brands'], parseBrand);
 
 const isVendaro = (source: FocusSource | null): boolean => source === 'vendaro' || source === 'vendaro_reps';
 

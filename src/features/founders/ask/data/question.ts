@@ -1,6 +1,6 @@
-import { type JsonRecord, listOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, oneOf, recordOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { count, idOf, iso, obj, rows } from '../../data/readers';
+import { count, idOf, iso } from '../../data/readers';
 import {
   ASK_ERRORS,
   ASK_STATUSES,
@@ -88,7 +88,7 @@ export interface AskLog {
 const idIn = (body: JsonRecord, first: string, second: string): string | null => idOf(body[first] ?? body[second]);
 
 function parseAsker(value: unknown): Asker | null {
-  const person = typeof value === 'string' ? { name: value } : obj(value);
+  const person = typeof value === 'string' ? { name: value } : recordOrNull(value);
   const [name, ar, initials] = ['name', 'name_ar', 'initials'].map((key) => trimmedOf((person as JsonRecord)?.[key]));
   return name ? { name, name_ar: ar ?? null, initials: initials ?? null } : null;
 }
@@ -97,11 +97,11 @@ const FALLBACK = { failed: 'engine_failed', refused: 'budget_reached' } as const
 
 function errorOf(status: AskStatus, error: unknown): AskError | null {
   if (status !== 'failed' && status !== 'refused') return null;
-  return oneOf(trimmedOf(obj(error)?.['code'] ?? error), ASK_ERRORS) ?? FALLBACK[status];
+  return oneOf(trimmedOf(recordOf(error)['code'] ?? error), ASK_ERRORS) ?? FALLBACK[status];
 }
 
 export function parseQuestion(body: unknown): AskQuestion | null {
-  const asked = obj(body);
+  const asked = recordOrNull(body);
   if (!asked) return null;
   const [id, status, question] = [
     idIn(asked, 'id', 'question_id'),
@@ -109,7 +109,7 @@ export function parseQuestion(body: unknown): AskQuestion | null {
     trimmedOf(asked['question']),
   ];
   if (!id || !status || !question) return null;
-  const progress = obj(asked['progress']);
+  const progress = recordOrNull(asked['progress']);
   return {
     id,
     thread_id: idOf(asked['thread_id']),
@@ -133,7 +133,7 @@ const spendingOf = (month: JsonRecord) => ({
 });
 
 export function parseBudget(value: unknown): AskBudget | null {
-  const budget = obj(value);
+  const budget = recordOrNull(value);
   if (!budget) return null;
   const [spending, blocked] = [spendingOf(budget), budget['blocked'] === true];
   if (spending.spent_usd === null && spending.cap_usd === null && !blocked) return null;
@@ -141,7 +141,7 @@ export function parseBudget(value: unknown): AskBudget | null {
 }
 
 export function parseThread(body: unknown): AskThread | null {
-  const thread = obj(body);
+  const thread = recordOrNull(body);
   const id = thread && idIn(thread, 'thread_id', 'id');
   if (!id || !Array.isArray(thread['questions'])) return null;
   return {
@@ -165,12 +165,12 @@ function parseRecent(entry: JsonRecord): RecentThread | null {
 }
 
 export function parseAskStart(body: unknown): AskStart | null {
-  const [suggested, recent] = [obj(body)?.['suggested'], obj(body)?.['recent']];
+  const [suggested, recent] = [recordOf(body)['suggested'], recordOf(body)['recent']];
   if (!Array.isArray(suggested) && !Array.isArray(recent)) return null;
   return {
     suggested: listOf(suggested, parseLabel),
-    recent: rows(recent, parseRecent),
-    budget: parseBudget(obj(body)?.['budget']),
+    recent: recordsOf(recent, parseRecent),
+    budget: parseBudget(recordOf(body)['budget']),
   };
 }
 
@@ -190,6 +190,6 @@ function parseLogRow(row: JsonRecord): AskLogRow | null {
 }
 
 export function parseAskLog(body: unknown): AskLog | null {
-  const [log, month] = [obj(body)?.['rows'], obj(obj(body)?.['month'])];
-  return Array.isArray(log) ? { rows: rows(log, parseLogRow), month: month && spendingOf(month) } : null;
+  const [log, month] = [recordOf(body)['rows'], recordOrNull(recordOf(body)['month'])];
+  return Array.isArray(log) ? { rows: recordsOf(log, parseLogRow), month: month && spendingOf(month) } : null;
 }

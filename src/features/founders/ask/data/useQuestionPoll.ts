@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 
 import { putRead } from '@/core/feature/cachedQuery';
+import { recordOrNull } from '@/core/feature/parse';
 import { queryClient } from '@/core/storage/queryCache';
 import { clock } from '@/platform/clock/clock';
 
 import { useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
-import { obj } from '../../data/readers';
 import { isRunning, POLL_LIMIT_MS, pollDelay } from '../wire';
 import { type AskQuestion, parseQuestion } from './question';
 import { questionApi, refreshAsked, threadApi } from './reads';
@@ -62,7 +62,7 @@ function keepSettled({ id, thread_id: threadId }: AskQuestion): void {
   const bodyAt = (key: readonly string[], path: string) => queryClient.getQueryData([...key, path]);
   if (threadId) {
     const [key, path] = [foundersKeys.askThread(threadId), threadApi(threadId)];
-    const [thread, settled] = [obj(bodyAt(key, path)), bodyAt(foundersKeys.askQuestion(id), questionApi(id))];
+    const [thread, settled] = [recordOrNull(bodyAt(key, path)), bodyAt(foundersKeys.askQuestion(id), questionApi(id))];
     const questions = thread?.['questions'];
     if (Array.isArray(questions)) {
       const next = questions.map((each: unknown) => (parseQuestion(each)?.id === id ? settled : each));

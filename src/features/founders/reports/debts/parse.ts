@@ -1,17 +1,6 @@
-import { numberOf, trimmedOf } from '@/core/feature/parse';
+import { membersOf, numberOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import {
-  count,
-  figuresIn,
-  idOf,
-  obj,
-  type PerStore,
-  perStore,
-  rows,
-  type Store,
-  storeOf,
-  ymd,
-} from '../../data/readers';
+import { count, idOf, type PerStore, perStore, type Store, storeOf, ymd } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 /** By how many days a debt is late. */
@@ -50,12 +39,12 @@ export interface DebtsReport extends ReportEnvelope {
 }
 
 function parseStopped(value: unknown): StoppedCustomers | null {
-  const stopped = obj(value);
+  const stopped = recordOrNull(value);
   return (
     stopped && {
       count: count(stopped['count']),
       prev_quarter_iqd: numberOf(stopped['prev_quarter_iqd']),
-      rows: rows(stopped['rows'], (row) => {
+      rows: recordsOf(stopped['rows'], (row) => {
         const customer = trimmedOf(row['customer']);
         if (!customer) return null;
         return {
@@ -70,17 +59,17 @@ function parseStopped(value: unknown): StoppedCustomers | null {
 }
 
 export function parseDebts(body: unknown): DebtsReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const old = obj(report['old']);
+  const old = recordOrNull(report['old']);
   return {
     ...envelope(report),
     stores: perStore(report['stores'], (store) => ({
       owed_iqd: numberOf(store['owed_iqd']),
       customers: count(store['customers']),
     })),
-    aging: perStore(report['aging'], (store) => figuresIn(store, AGING_BANDS)),
-    chase: rows(report['chase'], (row) => {
+    aging: perStore(report['aging'], (store) => membersOf(store, numberOf, AGING_BANDS)),
+    chase: recordsOf(report['chase'], (row) => {
       const [customer, amount] = [trimmedOf(row['customer']), numberOf(row['amount_iqd'])];
       if (!customer || amount === null) return null;
       return {

@@ -1,12 +1,13 @@
 import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 
+import { recordOrNull } from '@/core/feature/parse';
+
 import { type FoundersWord, joinCopy, msg } from '../../copy/copy';
 import { paramOf, periodCopy, type RouteParams } from '../../copy/period';
 import { useBoardCopy } from '../../copy/useBoardCopy';
 import { useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
-import { obj } from '../../data/readers';
 import { BackRow } from '../../kit/BackRow';
 import { BoardSkeleton } from '../../kit/BoardSkeleton';
 import { FoundersFrame } from '../../kit/FoundersFrame';
@@ -44,7 +45,7 @@ function useDrillRoute() {
 export function DrillScreen() {
   const { t, r, lang } = useBoardCopy();
   const { kind, label, path } = useDrillRoute();
-  const read = useLive(foundersKeys.drill, path || null, { parse: obj });
+  const read = useLive(foundersKeys.drill, path || null, { parse: recordOrNull });
   const goBack = useBack();
   const view = kind && read.data && !read.isError ? drillVM(kind, read.data, lang) : null;
   const name = kind && msg(TITLE[kind]);

@@ -1,10 +1,18 @@
-import { type JsonRecord, numberOf, trimmedOf } from '@/core/feature/parse';
+import {
+  isRecord,
+  type JsonRecord,
+  numberOf,
+  recordOf,
+  recordOrNull,
+  recordsOf,
+  trimmedOf,
+} from '@/core/feature/parse';
 
 import { storeCopy } from '../../copy/amounts';
 import { type FoundersCopy, joinCopy, msg, text } from '../../copy/copy';
 import { deltaVM, minutesCopy, numText, pctText } from '../../copy/figures';
 import { ruleCopy } from '../../copy/ruleCopy';
-import { count, idOf, iso, named, nameIn, obj, rows, storeOf, ymd } from '../../data/readers';
+import { count, idOf, iso, named, nameIn, storeOf, ymd } from '../../data/readers';
 import type { DrillKind } from '../../report-wire/drillPaths';
 import { parseFreshness, parsePeriodEcho } from '../../report-wire/envelope';
 import {
@@ -39,11 +47,11 @@ const VIEWS: Readonly<Record<DrillKind, (body: JsonRecord, head: JsonRecord, lan
 };
 
 export function drillVM(kind: DrillKind, answer: unknown, lang: string): DrillView | null {
-  const body = obj(answer);
+  const body = recordOrNull(answer);
   const [head, list] = PARTS[kind];
-  if (!body || !(obj(body[head]) || Array.isArray(body[list]))) return null;
+  if (!body || !(isRecord(body[head]) || Array.isArray(body[list]))) return null;
   return {
-    ...VIEWS[kind](body, obj(body[head]) ?? {}, lang),
+    ...VIEWS[kind](body, recordOf(body[head]), lang),
     period: parsePeriodEcho(body['period']),
     freshness: parseFreshness(body['freshness']),
   };
@@ -60,7 +68,7 @@ const momentOf = (row: JsonRecord): string | null => iso(row['at']) ?? ymd(row['
 function orderVM(order: JsonRecord, lang: string): DrillRow | null {
   const code = trimmedOf(order['order_code']);
   if (!code) return null;
-  const items = rows(order['items'], (item) => {
+  const items = recordsOf(order['items'], (item) => {
     const product = trimmedOf(item['product']);
     return product ? { product, qty: numberOf(item['qty']), iqd: numberOf(item['iqd']) } : null;
   });
@@ -85,9 +93,9 @@ function orderVM(order: JsonRecord, lang: string): DrillRow | null {
 const keyed = (all: readonly DrillRow[]): DrillRow[] => all.map((row, at) => ({ ...row, key: `${row.key}-${at}` }));
 
 function pharmacyVM(body: JsonRecord, pharmacy: JsonRecord, lang: string): Body {
-  const totals = obj(body['totals']) ?? {};
+  const totals = recordOf(body['totals']);
   const last = dayCopy(ymd(pharmacy['last_order_day']), lang);
-  const brands = rows(body['brands'], (brand) => {
+  const brands = recordsOf(body['brands'], (brand) => {
     const names = named(brand);
     return names && { name: nameIn(names, lang), iqd: numberOf(brand['iqd']) };
   });
@@ -99,7 +107,7 @@ function pharmacyVM(body: JsonRecord, pharmacy: JsonRecord, lang: string): Body 
     value: moneyOr(iqd, lang),
     pct: pcts[at],
   }));
-  const orders = keyed(rows(body['orders'], (order) => orderVM(order, lang)));
+  const orders = keyed(recordsOf(body['orders'], (order) => orderVM(order, lang)));
   return {
     title: trimmedOf(pharmacy['name']),
     sub: joinCopy([plain(trimmedOf(pharmacy['area']), lang), last && msg('drill_last_order', { day: last })]),
@@ -118,9 +126,9 @@ function pharmacyVM(body: JsonRecord, pharmacy: JsonRecord, lang: string): Body 
 const SOURCES = { app: 'drill_src_app', repzo: 'drill_src_repzo' } as const;
 
 function repVM(body: JsonRecord, rep: JsonRecord, lang: string): Body {
-  const [names, totals] = [named(rep), obj(body['totals']) ?? {}];
+  const [names, totals] = [named(rep), recordOf(body['totals'])];
   const flagged = count(totals['flags']);
-  const flags = rows(body['flags'], (flag): DrillRow | null => {
+  const flags = recordsOf(body['flags'], (flag): DrillRow | null => {
     const rule = trimmedOf(flag['rule_code']);
     const isReviewed = flag['reviewed'] === true;
     return rule
@@ -133,7 +141,7 @@ function repVM(body: JsonRecord, rep: JsonRecord, lang: string): Body {
         }
       : null;
   });
-  const visits = rows(body['visits'], (visit): DrillRow | null => {
+  const visits = recordsOf(body['visits'], (visit): DrillRow | null => {
     const [pharmacy, minutes, source] = [trimmedOf(visit['pharmacy']), numberOf(visit['minutes']), visit['source']];
     return pharmacy
       ? {
@@ -166,7 +174,7 @@ function brandVM(body: JsonRecord, brand: JsonRecord, lang: string): Body {
   const [names, store] = [named(brand), storeOf(body['store'])];
   const change = deltaVM(numberOf(body['vs_prev_pct']), lang);
   const isDown = (delta: typeof change): DrillTone | null => (delta?.tone === 'down' ? 'down' : null);
-  const products = rows(body['products'], (product) => {
+  const products = recordsOf(body['products'], (product) => {
     const of = named(product);
     return of && { ...of, iqd: numberOf(product['iqd']), product };
   });
@@ -212,7 +220,7 @@ function debtVM(body: JsonRecord, customer: JsonRecord, lang: string): Body {
     numberOf(body['overdue_iqd']),
     count(body['invoices_total']),
   ];
-  const invoices = rows(body['invoices'], (invoice): DrillRow | null => {
+  const invoices = recordsOf(body['invoices'], (invoice): DrillRow | null => {
     const [no, due, days] = [
       idOf(invoice['invoice_no']),
       dayCopy(ymd(invoice['due_date']), lang),

@@ -20,6 +20,7 @@ test('weekdays run from Sunday, the lowest is marked, and odd rows are left out'
 test('short visits are said to the tenth', () => {
   const said = [9.94, 9.96, 12.6].map((avg_minutes) => fieldVM(field.parse({ avg_minutes })!, 'en').avg.big);
   expect(said.map((copy) => copy && 'params' in copy && copy.params?.['n'])).toEqual(['9.9', '10', '13']);
+  expect(said.map((copy) => copy && 'count' in copy && copy.count)).toEqual([9.9, 10, 13]); // picks the Arabic form
   expect([ruleLook('STARTED_FAR'), ruleLook('constructor')]).toEqual([
     { icon: 'globe', tone: 'bad' },
     { icon: 'info', tone: 'info' },

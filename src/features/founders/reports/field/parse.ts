@@ -1,6 +1,6 @@
-import { numberOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import { numberOf, oneOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { count, idOf, type Named, named, obj, rows } from '../../data/readers';
+import { count, idOf, type Named, named } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 export interface FieldRep extends Named {
@@ -37,23 +37,23 @@ export interface FieldReport extends ReportEnvelope {
 const SATURDAY = 6;
 
 export function parseField(body: unknown): FieldReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const visits = obj(report['visits']);
+  const visits = recordOrNull(report['visits']);
   return {
     ...envelope(report),
     visits: visits && { done: count(visits['done']), planned: count(visits['planned']), pct: numberOf(visits['pct']) },
     avg_minutes: numberOf(report['avg_minutes']),
     short_count: count(report['short_count']),
-    per_day: rows(report['per_day'], (day) => {
+    per_day: recordsOf(report['per_day'], (day) => {
       const [dow, v] = [count(day['dow']), numberOf(day['v'])];
       return dow !== null && dow <= SATURDAY && v !== null ? { dow, v } : null;
     }),
-    flags: rows(report['flags'], (flag) => {
+    flags: recordsOf(report['flags'], (flag) => {
       const rule = trimmedOf(flag['rule_code']);
       return rule ? { rule_code: rule, visits: count(flag['visits']), reps: count(flag['reps']) } : null;
     }),
-    reps: rows(report['reps'], (rep) => {
+    reps: recordsOf(report['reps'], (rep) => {
       const [names, employee] = [named(rep), idOf(rep['employee_id'])];
       const key = idOf(rep['key']) ?? employee;
       if (!names || !key) return null;
@@ -68,7 +68,7 @@ export function parseField(body: unknown): FieldReport | null {
         flags: count(rep['flags']),
       };
     }),
-    by_source: rows(report['by_source'], (row) => {
+    by_source: recordsOf(report['by_source'], (row) => {
       const source = oneOf(row['source'], ['app', 'repzo'] as const);
       return source && { source, visits: count(row['visits']) ?? 0 };
     }),

@@ -1,6 +1,6 @@
-import { type JsonRecord, numberOf, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { count, idOf, iso, type Named, named, obj, rows } from '../../data/readers';
+import { count, idOf, iso, type Named, named } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 export interface FlaggedVisit {
@@ -25,7 +25,7 @@ export interface FlaggedReport extends ReportEnvelope {
 }
 
 function parseFlaggedVisit(visit: JsonRecord): FlaggedVisit | null {
-  const [id, rep] = [idOf(visit['flag_id']), obj(visit['rep'])];
+  const [id, rep] = [idOf(visit['flag_id']), recordOrNull(visit['rep'])];
   const [names, employee] = [named(rep), idOf(rep?.['employee_id'])];
   if (!id || !names || !employee) return null;
   return {
@@ -43,17 +43,17 @@ function parseFlaggedVisit(visit: JsonRecord): FlaggedVisit | null {
 
 /** Null also without the rule: nobody would know what the visits are accused of. */
 export function parseFlagged(body: unknown): FlaggedReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   const rule = trimmedOf(report?.['rule_code']);
   if (!report || !rule) return null;
   return {
     ...envelope(report),
     rule_code: rule,
     total: count(report['total']),
-    reps: rows(report['reps'], (rep) => {
+    reps: recordsOf(report['reps'], (rep) => {
       const [names, employee, flags] = [named(rep), idOf(rep['employee_id']), count(rep['count'])];
       return names && employee && flags !== null ? { ...names, employee_id: employee, count: flags } : null;
     }),
-    visits: rows(report['visits'], parseFlaggedVisit),
+    visits: recordsOf(report['visits'], parseFlaggedVisit),
   };
 }

@@ -1,6 +1,6 @@
-import { numberOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import { numberOf, oneOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { count, obj, rows } from '../../data/readers';
+import { count } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 /** What employees ask for and somebody has to decide. */
@@ -32,9 +32,9 @@ export interface HrReport extends ReportEnvelope {
 }
 
 export function parseHr(body: unknown): HrReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const [today, missing] = [obj(report['today']), obj(report['missing'])];
+  const [today, missing] = [recordOrNull(report['today']), recordOrNull(report['missing'])];
   return {
     ...envelope(report),
     today: today && {
@@ -42,12 +42,12 @@ export function parseHr(body: unknown): HrReport | null {
       working: count(today['working']),
       on_leave: count(today['on_leave']),
     },
-    waiting: rows(report['waiting'], (row) => {
+    waiting: recordsOf(report['waiting'], (row) => {
       const [code, waiting] = [oneOf(trimmedOf(row['code']), WAITING_CODES), count(row['count'])];
       if (!code || waiting === null) return null;
       return { code, count: waiting, oldest_days: count(row['oldest_days']), sum_iqd: numberOf(row['sum_iqd']) };
     }),
-    teams: rows(report['teams'], (row) => {
+    teams: recordsOf(report['teams'], (row) => {
       const team = trimmedOf(row['team']);
       return team ? { team, people: count(row['people']), visit_score: numberOf(row['visit_score']) } : null;
     }),

@@ -1,6 +1,6 @@
-import { type JsonRecord, listOf, numberOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, recordOf, recordOrNull } from '@/core/feature/parse';
 
-import { count, obj } from '../../data/readers';
+import { count } from '../../data/readers';
 import { parseFreshness, parsePeriodEcho, type PeriodEcho, type SourceFreshness } from '../../report-wire/envelope';
 import { isReportKey, type ReportKey } from '../../report-wire/reportKeys';
 
@@ -21,21 +21,21 @@ export interface ReportsHub {
 }
 
 function parseEntry(value: unknown): HubEntry | null {
-  const entry = obj(value);
+  const entry = recordOrNull(value);
   const key = entry?.['key'];
   if (!entry || !isReportKey(key)) return null;
   const spark = listOf(entry['spark'], numberOf);
   return {
     key,
     period: parsePeriodEcho(entry['period']),
-    headline: obj(entry['headline']) ?? {},
+    headline: recordOf(entry['headline']),
     spark: spark.length > 1 ? spark : null,
     badge: count(entry['badge']),
   };
 }
 
 export function parseHub(body: unknown): ReportsHub | null {
-  const hub = obj(body);
+  const hub = recordOrNull(body);
   if (!hub) return null;
   return {
     reports: Object.fromEntries(listOf(hub['reports'], parseEntry).map((entry) => [entry.key, entry])),

@@ -1,6 +1,6 @@
-import { numberOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import { numberOf, oneOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { count, idOf, iso, obj, rows, ymd } from '../../data/readers';
+import { count, idOf, iso, ymd } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 /** A value of a filter, and how it is called. */
@@ -48,7 +48,7 @@ const VALUE_FIELDS = ['id', 'code', 'key', 'value', 'name'] as const;
 function parseOption(entry: unknown): ReportOption | [] {
   const word = trimmedOf(entry);
   if (word) return { value: word, name: word, name_ar: null };
-  const option = obj(entry);
+  const option = recordOrNull(entry);
   const value = idOf(VALUE_FIELDS.map((field) => option?.[field]).find((each) => each !== null && each !== undefined));
   if (!option || !value) return [];
   return { value, name: trimmedOf(option['name']) ?? value, name_ar: trimmedOf(option['name_ar']) };
@@ -58,15 +58,15 @@ export const parseOptions = (value: unknown): ReportOption[] =>
   Array.isArray(value) ? value.flatMap(parseOption) : [];
 
 function leaderOf(value: unknown): MarketClassRow['leader'] {
-  const leader = obj(value);
+  const leader = recordOrNull(value);
   const name = trimmedOf(leader?.['name']);
   return name ? { name, share_pct: numberOf(leader?.['share_pct']) } : null;
 }
 
 export function parseMarket(body: unknown): MarketReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const [source, options] = [obj(report['source']), obj(report['options'])];
+  const [source, options] = [recordOrNull(report['source']), recordOrNull(report['options'])];
   return {
     ...envelope(report),
     source: source && {
@@ -74,7 +74,7 @@ export function parseMarket(body: unknown): MarketReport | null {
       covers_from: ymd(source['covers_from']),
       covers_to: ymd(source['covers_to']),
     },
-    rows: rows(report['rows'], (row) => {
+    rows: recordsOf(report['rows'], (row) => {
       const [code, name] = [trimmedOf(row['class_code']), trimmedOf(row['class_name'])];
       if (!code || !name) return null;
       return {
@@ -87,7 +87,7 @@ export function parseMarket(body: unknown): MarketReport | null {
         others_pct: numberOf(row['others_pct']),
       };
     }),
-    movers: rows(report['movers'], (row) => {
+    movers: recordsOf(report['movers'], (row) => {
       const [name, provinces, isOurs] = [trimmedOf(row['name']), row['provinces'], row['is_ours']];
       if (!name) return null;
       return {
@@ -122,13 +122,13 @@ export interface MarketClass {
 
 /** One class, product by product. It has no envelope. */
 export function parseMarketClass(body: unknown): MarketClass | null {
-  const of = obj(body);
+  const of = recordOrNull(body);
   const code = trimmedOf(of?.['class_code']);
   if (!of || !code) return null;
   return {
     class_code: code,
     class_name: trimmedOf(of['class_name']) ?? code,
-    rows: rows(of['rows'], (row) => {
+    rows: recordsOf(of['rows'], (row) => {
       const name = trimmedOf(row['name']);
       if (!name) return null;
       return {

@@ -1,6 +1,6 @@
-import { numberOf, trimmedOf } from '@/core/feature/parse';
+import { numberOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { count, idOf, type Named, named, obj, rows } from '../../data/readers';
+import { count, idOf, type Named, named } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 import { type MonthPoint, parseMonthSeries } from '../../report-wire/monthSeries';
 
@@ -26,9 +26,9 @@ export interface PharmaciesReport extends ReportEnvelope {
 }
 
 export function parsePharmacies(body: unknown): PharmaciesReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const stopped = obj(report['stopped_list']);
+  const stopped = recordOrNull(report['stopped_list']);
   return {
     ...envelope(report),
     ordering: count(report['ordering']),
@@ -36,14 +36,14 @@ export function parsePharmacies(body: unknown): PharmaciesReport | null {
     new: count(report['new']),
     stopped: count(report['stopped']),
     trend: parseMonthSeries(report['trend']),
-    provinces: rows(report['provinces'], (province) => {
+    provinces: recordsOf(report['provinces'], (province) => {
       const [names, pharmacies] = [named(province), count(province['count'])];
       if (!names || pharmacies === null) return null;
       return { ...names, count: pharmacies, vs_prev_pct: numberOf(province['vs_prev_pct']) };
     }),
     stopped_list: {
       total: count(stopped?.['total']),
-      rows: rows(stopped?.['rows'], (row) => {
+      rows: recordsOf(stopped?.['rows'], (row) => {
         const pharmacy = trimmedOf(row['pharmacy']);
         if (!pharmacy) return null;
         return {

@@ -1,19 +1,6 @@
-import { numberOf, trimmedOf } from '@/core/feature/parse';
+import { membersOf, numberOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import {
-  count,
-  figuresIn,
-  idOf,
-  type Named,
-  named,
-  obj,
-  type PerStore,
-  perStore,
-  rows,
-  type Store,
-  storeOf,
-  ymd,
-} from '../../data/readers';
+import { count, idOf, type Named, named, type PerStore, perStore, type Store, storeOf, ymd } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 import { type MonthPoint, parseMonthSeries } from '../../report-wire/monthSeries';
 
@@ -53,44 +40,44 @@ export interface SalesReport extends ReportEnvelope {
 }
 
 function lastYear(body: Readonly<Record<string, unknown>>): SalesReport['compare'] {
-  const given = obj(body['compare_ly']) ?? obj(body['compare']);
+  const given = recordOrNull(body['compare_ly']) ?? recordOrNull(body['compare']);
   const [from, to] = [ymd(given?.['from']), ymd(given?.['to'])];
   return given?.['basis'] === 'last_year' && from && to ? { basis: 'last_year', from, to } : null;
 }
 
 function brandsOf(value: unknown): SalesReport['brands'] {
-  const brands = obj(value);
+  const brands = recordOrNull(value);
   const store = storeOf(brands?.['store']);
   if (!brands || !store) return null;
   return {
     store,
     month: trimmedOf(brands['month']),
-    rows: rows(brands['rows'], (row) => {
+    rows: recordsOf(brands['rows'], (row) => {
       const [names, iqd] = [named(row), numberOf(row['iqd'])];
       return names && iqd !== null
-        ? { ...names, brand_id: idOf(row['brand_id']), iqd, ...figuresIn(row, BRAND_FIGURES) }
+        ? { ...names, brand_id: idOf(row['brand_id']), iqd, ...membersOf(row, numberOf, BRAND_FIGURES) }
         : null;
     }),
   };
 }
 
 export function parseSales(body: unknown): SalesReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const [targets, channel] = [obj(report['targets']), obj(report['vendaro'])];
+  const [targets, channel] = [recordOrNull(report['targets']), recordOrNull(report['vendaro'])];
   return {
     ...envelope(report),
     compare: lastYear(report),
     stores: perStore(report['stores'], (store) => ({
-      ...figuresIn(store, STORE_FIGURES),
+      ...membersOf(store, numberOf, STORE_FIGURES),
       series: parseMonthSeries(store['series']),
     })),
     brands: brandsOf(report['brands']),
     targets: targets && {
       as_of: ymd(targets['as_of']),
       unit_to: ymd(targets['unit_to']),
-      ...figuresIn(targets, TARGET_FIGURES),
+      ...membersOf(targets, numberOf, TARGET_FIGURES),
     },
-    vendaro: channel && { orders: count(channel['orders']), ...figuresIn(channel, CHANNEL_FIGURES) },
+    vendaro: channel && { orders: count(channel['orders']), ...membersOf(channel, numberOf, CHANNEL_FIGURES) },
   };
 }

@@ -1,13 +1,13 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
 import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { trimmedOf } from '@/core/feature/parse';
+import { recordOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 import { pathOf } from '@/core/net/paths';
 
 import { type FoundersPeriod, parsePeriod } from '../../copy/period';
 import { readableBy } from '../../data/foundersWrite';
 import { useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
-import { idOf, iso, listIn, type Named, named, obj, rows } from '../../data/readers';
+import { idOf, iso, listIn, type Named, named } from '../../data/readers';
 import { type Removal, useRemoval } from '../../data/useRemoval';
 import { isReportKey, type ReportKey } from '../../report-wire/reportKeys';
 import { cleanFilters, type ReportFilters } from '../../report-wire/reportPaths';
@@ -30,14 +30,14 @@ export interface SavedReport extends ReportTarget {
 }
 
 function parseSaved(value: unknown): SavedReport | null {
-  const saved = obj(value);
+  const saved = recordOrNull(value);
   const [id, name, key] = [idOf(saved?.['id']), trimmedOf(saved?.['name']), saved?.['key']];
   if (!saved || !id || !name || !isReportKey(key)) return null;
   return {
     id,
     key,
     name,
-    filters: cleanFilters(key, obj(saved['filters'])),
+    filters: cleanFilters(key, recordOrNull(saved['filters'])),
     period: parsePeriod(saved['period']),
     created_by: named(saved['created_by']),
     created_at: iso(saved['created_at']),
@@ -46,10 +46,10 @@ function parseSaved(value: unknown): SavedReport | null {
 
 export function parseSavedList(body: unknown): SavedReport[] | null {
   const list = listIn(body, 'saved', 'reports', 'items');
-  return list && rows(list, parseSaved);
+  return list && recordsOf(list, parseSaved);
 }
 
-const parseStored = (body: unknown) => parseSaved(obj(body)?.['saved'] ?? body);
+const parseStored = (body: unknown) => parseSaved(recordOf(body)['saved'] ?? body);
 
 export const savedRequest = ({ key, name, filters, period }: ReportTarget & { name: string }) => ({
   key,

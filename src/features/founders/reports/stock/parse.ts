@@ -1,6 +1,6 @@
-import { type JsonRecord, numberOf, trimmedOf } from '@/core/feature/parse';
+import { type JsonRecord, numberOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { idOf, obj, rows, type Store, storeOf, ymd } from '../../data/readers';
+import { idOf, type Store, storeOf, ymd } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 export interface StockItem {
@@ -35,13 +35,13 @@ export interface StockReport extends ReportEnvelope {
 }
 
 const items = <More extends object>(value: unknown, more: (row: JsonRecord) => More): (StockItem & More)[] =>
-  rows(value, (row) => {
+  recordsOf(value, (row) => {
     const [no, store] = [idOf(row['item_no']), storeOf(row['store'])];
     return no && store ? { item_no: no, item_name: trimmedOf(row['item_name']) ?? no, store, ...more(row) } : null;
   });
 
 export function parseStock(body: unknown): StockReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   return (
     report && {
       ...envelope(report),

@@ -1,6 +1,6 @@
-import { numberOf, trimmedOf } from '@/core/feature/parse';
+import { membersOf, numberOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 
-import { count, figuresIn, idOf, type Named, named, obj, rows } from '../../data/readers';
+import { count, idOf, type Named, named } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 const COMPANY_FIGURES = ['achieved_iqd', 'target_iqd', 'pct', 'pace_pct'] as const;
@@ -29,23 +29,23 @@ export interface TargetsReport extends ReportEnvelope {
 }
 
 export function parseTargets(body: unknown): TargetsReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const [company, reps] = [obj(report['company']), obj(report['reps'])];
+  const [company, reps] = [recordOrNull(report['company']), recordOrNull(report['reps'])];
   return {
     ...envelope(report),
     company: company && {
-      ...figuresIn(company, COMPANY_FIGURES),
+      ...membersOf(company, numberOf, COMPANY_FIGURES),
       brands_hit: count(company['brands_hit']),
       brands_total: count(company['brands_total']),
     },
-    brands: rows(report['brands'], (row) => {
+    brands: recordsOf(report['brands'], (row) => {
       const names = named(row);
-      return names && { ...names, brand_id: idOf(row['brand_id']), ...figuresIn(row, ['pct', 'pace_pct']) };
+      return names && { ...names, brand_id: idOf(row['brand_id']), ...membersOf(row, numberOf, ['pct', 'pace_pct']) };
     }),
     reps: {
       total: count(reps?.['total']),
-      rows: rows(reps?.['rows'], (row) => {
+      rows: recordsOf(reps?.['rows'], (row) => {
         const [names, id] = [named(row), idOf(row['employee_id'])];
         if (!names || !id) return null;
         return {

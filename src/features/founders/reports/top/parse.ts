@@ -1,6 +1,15 @@
-import { type JsonRecord, listOf, oneOf, trimmedOf } from '@/core/feature/parse';
+import {
+  isRecord,
+  type JsonRecord,
+  listOf,
+  oneOf,
+  recordOf,
+  recordOrNull,
+  recordsOf,
+  trimmedOf,
+} from '@/core/feature/parse';
 
-import { idOf, iso, listIn, obj, rows } from '../../data/readers';
+import { idOf, iso, listIn } from '../../data/readers';
 import { envelope, type ReportEnvelope } from '../../report-wire/envelope';
 
 const DEFAULT_MIN_IQD = 3_000_000;
@@ -85,7 +94,7 @@ const lineOf = (line: JsonRecord): VendaroLine => ({
 
 /** Of an answer that has the lines of one pharmacy alone. */
 export const parseVendaroLines = (body: unknown): VendaroLine[] | null =>
-  obj(body) || Array.isArray(body) ? rows(listIn(body, 'lines'), lineOf) : null;
+  isRecord(body) || Array.isArray(body) ? recordsOf(listIn(body, 'lines'), lineOf) : null;
 
 function rowOf(row: JsonRecord): VendaroTopRow | null {
   const pharmacy = trimmedOf(row['pharmacy']);
@@ -105,14 +114,14 @@ function rowOf(row: JsonRecord): VendaroTopRow | null {
     units: amountOf(row['units']),
     reps: trimmedOf(row['reps']),
     last_order_at: iso(row['last_order_at']),
-    lines: rows(row['lines'], lineOf),
+    lines: recordsOf(row['lines'], lineOf),
   };
 }
 
 export function parseVendaroTop(body: unknown): VendaroTopReport | null {
-  const report = obj(body);
+  const report = recordOrNull(body);
   if (!report) return null;
-  const tiles = obj(report['tiles']);
+  const tiles = recordOrNull(report['tiles']);
   return {
     ...envelope(report),
     min_iqd: numish(report['min_iqd']) ?? DEFAULT_MIN_IQD,
@@ -127,7 +136,7 @@ export function parseVendaroTop(body: unknown): VendaroTopReport | null {
       units: amountOf(tiles?.['units']),
     },
     options: {
-      brands: rows(obj(report['options'])?.['brands'], (brand) => {
+      brands: recordsOf(recordOf(report['options'])['brands'], (brand) => {
         const key = trimmedOf(brand['key']);
         // an item is asked for exactly as the channel writes it
         const isItem = (item: unknown) => (trimmedOf(item) ? (item as string) : null);
@@ -135,7 +144,9 @@ export function parseVendaroTop(body: unknown): VendaroTopReport | null {
       }),
     },
     // a rank that cannot be read is the row's place
-    rows: rows(report['rows'], rowOf).map((row, at) => (row.rank > 0 ? row : Object.assign({}, row, { rank: at + 1 }))),
+    rows: recordsOf(report['rows'], rowOf).map((row, at) =>
+      row.rank > 0 ? row : Object.assign({}, row, { rank: at + 1 }),
+    ),
     truncated: report['truncated'] === true,
     lines_inline: report['lines_inline'] !== false,
   };

@@ -51,7 +51,8 @@ const signInFunction: Road = async (_method, path, body) => {
   }
 };
 
-const refresh = (...keys: readonly (readonly [string, ...unknown[]])[]) => keys.forEach((key) => void refreshReads(key));
+const refresh = (...keys: readonly (readonly [string, ...unknown[]])[]) =>
+  keys.forEach((key) => void refreshReads(key));
 
 export const accountWrites = {
   /** A lost answer takes the password with it: what is found then is the account alone. */

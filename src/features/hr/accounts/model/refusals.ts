@@ -13,8 +13,7 @@ const OF_A_NEW_USER = {
 } as const;
 
 /** Why a user could not be created; null leaves it to the words that all writes share. */
-export const createRefusal = ({ code }: Pick<Failure, 'code'>): string | null =>
-  lookUp(OF_A_NEW_USER, code) ?? null;
+export const createRefusal = ({ code }: Pick<Failure, 'code'>): string | null => lookUp(OF_A_NEW_USER, code) ?? null;
 
 export const changeRefusal = ({ kind }: Pick<Failure, 'kind'>): string | null =>
   kind === 'not_found' ? 'Nothing was changed: you may not change this user, or it no longer exists.' : null;

@@ -51,18 +51,18 @@ export function AdminNewUserScreen({ ways }: { ways: Ways<AdminPage> }) {
     <AdminFrame title="New user" onBack={ways.back}>
       <AdminScroll>
         <StillWhileSending style={{ gap: 14 }}>
-        <Input
-          label="Username"
-          autoCapitalize="none"
-          autoCorrect={false}
-          value={form.username}
-          onChange={(username) => setForm({ ...form, username })}
-        />
-        <AccountFields
-          form={form}
-          change={(fields) => setForm((now) => ({ ...now, ...fields }))}
-          roles={roles.map(({ code, name }) => [code, name] as const)}
-        />
+          <Input
+            label="Username"
+            autoCapitalize="none"
+            autoCorrect={false}
+            value={form.username}
+            onChange={(username) => setForm({ ...form, username })}
+          />
+          <AccountFields
+            form={form}
+            change={(fields) => setForm((now) => ({ ...now, ...fields }))}
+            roles={roles.map(({ code, name }) => [code, name] as const)}
+          />
         </StillWhileSending>
         {notice && <ErrorLine text={notice} />}
         <GlassCta label="Create user" disabled={busy} onPress={() => void create()} />

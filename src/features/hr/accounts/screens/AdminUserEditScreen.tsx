@@ -95,18 +95,18 @@ function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> 
     <AdminFrame title={`@${account.username}`} onBack={ways.back}>
       <AdminScroll>
         <StillWhileSending style={{ gap: 14 }}>
-        <AccountFields
-          form={form}
-          change={change}
-          roles={roles.map(({ id, name }) => [id, name] as const)}
-          own={account.id}
-        />
-        <Choice
-          label="Account"
-          choices={ACTIVE}
-          isOn={(value) => value === form.is_active}
-          onPress={(value) => change({ is_active: value })}
-        />
+          <AccountFields
+            form={form}
+            change={change}
+            roles={roles.map(({ id, name }) => [id, name] as const)}
+            own={account.id}
+          />
+          <Choice
+            label="Account"
+            choices={ACTIVE}
+            isOn={(value) => value === form.is_active}
+            onPress={(value) => change({ is_active: value })}
+          />
         </StillWhileSending>
         {notice && <ErrorLine text={notice} />}
         <GlassCta label="Save" disabled={busy} onPress={() => void save()} />

@@ -19,14 +19,17 @@ function timeLabel(instant: string | null): string {
   return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 }
 
+const shortDay = (instant: string, lang: string): string =>
+  localDate(instant, lang, { day: 'numeric', month: 'short' });
+
 /** From when to when. A day that somebody forgot to end was ended on a later one, which is named then. */
 export function hoursLabel(
   { day, started_at: from, ended_at: to }: AttendanceRep['days'][number],
   lang: string,
 ): string {
   const [start, end] = [timeLabel(from), timeLabel(to)];
-  const lastDay = to && dayLabel(to, lang);
-  return !lastDay || lastDay === dayLabel(day, lang)
+  const lastDay = to && shortDay(to, lang);
+  return !lastDay || lastDay === shortDay(day, lang)
     ? isolateNumber(`${start} – ${end}`)
     : `${isolateNumber(start)} – ${isolate(lastDay)} ${isolateNumber(end)}`;
 }
@@ -37,9 +40,7 @@ export const roleLabel = (ctx: ViewContext, role: string | null): string =>
   role ? (serverText(ctx, `roles.${role}`) ?? role.replaceAll('_', ' ')) : '';
 
 export const lastCallLabel = ({ t, lang }: ViewContext, instant: string | null): string =>
-  instant
-    ? t('hr.monitorLastVisit', { date: localDate(instant, lang, { day: 'numeric', month: 'short' }) })
-    : t('hr.monitorNever');
+  instant ? t('hr.monitorLastVisit', { date: shortDay(instant, lang) }) : t('hr.monitorNever');
 
 interface Band {
   readonly color: string;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
@@ -34,22 +34,18 @@ function DocumentScreen({ id }: { id: string }) {
     return (
       <Viewer ctx={ctx} document={document} online={online} onPhone={snapshot.files.get(id)?.state === 'complete'} />
     );
-  return <Missing ctx={ctx} {...documents} />;
+  return <Missing key={String(online)} ctx={ctx} {...documents} />;
 }
 
 type MissingProps = Pick<ReturnType<typeof useDocuments>, 'fetch' | 'online' | 'refresh'> & { ctx: ViewContext };
 
-/** A notification comes before its document, so the server is asked before anything is said. */
+/** A notification comes before its document, so the server is asked before anything is said. Made anew when the line is back. */
 function Missing({ ctx, fetch, online, refresh }: MissingProps) {
   const nav = useNav();
-  const [wasAsked, setWasAsked] = useState(false);
-  const ask = useEffectEvent(() => {
-    setWasAsked(true);
-    refresh();
-  });
-  useEffect(() => ask(), [online]);
+  const ask = useEffectEvent(refresh);
+  useLayoutEffect(() => ask(), []); // before "missing" could be seen
   const failed = fetch === 'error' && (online ? 'failed' : 'opens_online');
-  const state = fetch === 'in_flight' || !wasAsked ? 'opening' : failed || 'missing';
+  const state = fetch === 'in_flight' ? 'opening' : failed || 'missing';
   return (
     <EnclavePage title={ctx.t('common.documents')}>
       <EnclaveScroll>

@@ -39,7 +39,9 @@ function failureMessage({ t }: ViewContext, failure: Failure) {
 /** One month. Another month is another page, so no answer or note of this one can reach it. */
 export function MonthPage({ ctx, month, onPage }: Props) {
   const { t } = ctx;
-  const read = useScreenRead(useCallback(async () => parsePayroll(await requestPage('GET', payrollPath(month))), [month]));
+  const read = useScreenRead(
+    useCallback(async () => parsePayroll(await requestPage('GET', payrollPath(month))), [month]),
+  );
   const { data: page, failure } = read;
   const { busy, note, ...act } = useOwnerActions(ctx, read);
   const [person, setPerson] = useState<{ id: string; visible: boolean } | null>(null);
@@ -60,10 +62,7 @@ export function MonthPage({ ctx, month, onPage }: Props) {
       <View accessibilityLiveRegion="polite" style={note && styles.note}>
         {note && <Note tone={note.ok ? 'success' : 'danger'} text={note.text} />}
       </View>
-      <DockScrollView
-        contentContainerStyle={styles.body}
-        refreshControl={<PullToRefresh />}
-      >
+      <DockScrollView contentContainerStyle={styles.body} refreshControl={<PullToRefresh />}>
         {!page && (failure ? <MessageCard {...failureMessage(ctx, failure)} onAction={refresh} /> : <SkeletonCard />)}
         {page && vm && (
           <>

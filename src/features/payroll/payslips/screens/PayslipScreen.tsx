@@ -59,7 +59,8 @@ function Shown({ ctx, payslip, item, isStale }: Props) {
   return (
     <>
       <PayslipBody vm={vm} />
-      {actions.problem && <ErrorBanner text={actions.problem} />}
+      {actions.pdfProblem && <ErrorBanner text={actions.pdfProblem} />}
+      {vm.confirm && actions.receiptProblem && <ErrorBanner text={actions.receiptProblem} />}
       {vm.confirm && (
         <PulseCta icon="fingerprint" label={vm.confirm} busy={actions.isConfirming} onPress={actions.confirm} />
       )}

@@ -12,11 +12,12 @@ import { receiptWrite } from '../data/receiptWrite';
 import { realSavePdfPorts, savePdf } from '../data/savePdf';
 import { receiptRefusal, SAVE_TEXTS } from '../model/payslipVM';
 
-/** Saving the PDF and confirming the receipt. `problem` says why the last try came to nothing. */
+/** Saving the PDF and confirming the receipt, each with why its last try came to nothing. */
 export function usePayslipActions(payslip: Payslip) {
   const t = useT();
   const saving = useSend();
-  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => receiptRefusal({ t }, failure) });
+  const { busy, notice, send } = useWrite({ refusal: (failure) => receiptRefusal({ t }, failure) });
+  const [pdfProblem, setPdfProblem] = useState<string | null>(null);
   const [receivedAt, setReceivedAt] = useState<string | null>(null);
 
   async function isAgreed(): Promise<boolean> {
@@ -28,9 +29,9 @@ export function usePayslipActions(payslip: Payslip) {
   }
 
   async function save(): Promise<void> {
-    refuse(null);
+    setPdfProblem(null);
     const key = lookUp(SAVE_TEXTS, await saving.run(() => savePdf(realSavePdfPorts(isAgreed), payslip)));
-    if (key) refuse(t(key));
+    if (key) setPdfProblem(t(key));
   }
 
   async function confirm(): Promise<void> {
@@ -39,7 +40,8 @@ export function usePayslipActions(payslip: Payslip) {
   }
 
   return {
-    problem: notice,
+    pdfProblem,
+    receiptProblem: notice,
     receivedAt,
     isSaving: saving.busy,
     isConfirming: busy,

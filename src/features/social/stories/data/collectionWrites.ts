@@ -1,15 +1,7 @@
 import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { recordOf } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
 
-import {
-  collectionRead,
-  COLLECTIONS_PATH,
-  collectionsRead,
-  runNowPath,
-  storiesPath,
-  storyPath,
-} from '../../data/apiPaths';
+import { collectionRead, COLLECTIONS_PATH, collectionsRead, runNowPath, storyPath } from '../../data/apiPaths';
 import { plainWrite } from '../../data/plainWrite';
 import type { SocialSource } from '../../data/socialSource';
 import { parseCollectionDetail, parseCollections } from './collection';
@@ -42,20 +34,6 @@ export const collectionWrites = {
         return runs.find(({ ran_at: at }) => isMadeSince(at, since)) ?? null;
       },
     },
-  }),
-  addStory: (source: SocialSource, id: string, url: string): OnlineWrite => ({
-    method: 'POST',
-    path: storiesPath(id),
-    body: { image_url: url },
-    repeat: {
-      key: 'client_uuid',
-      async look(sent) {
-        const { stories } = await readNow(source, collectionRead(id), parseCollectionDetail);
-        return stories.find(({ image_url: there }) => there === recordOf(sent)['image_url']) ?? null;
-      },
-    },
-    about: id,
-    via: source.write,
   }),
   removeStory: (source: SocialSource, id: string, story: string) => plainWrite(source, 'DELETE', storyPath(id, story)),
 };

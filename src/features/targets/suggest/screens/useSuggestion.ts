@@ -74,13 +74,13 @@ export function useSuggestion({ ctx, nav, current }: SalesBase, brandId: string,
     statuses: {},
   });
   const isSaving = useRef(false);
-  const saveEach: Road = async (method, path) => {
+  const saveEach: Road = async (method, to) => {
     isSaving.current = true;
     setBatch({ ids: writes.map(({ employee_id: id }) => id), statuses: {} });
     const answers = await saveAll(
       writes,
       // one new read after the last, and not one after each
-      (body, isLast) => source.write(method, path, body, { quiet: !isLast }),
+      (body, isLast) => source.write(method, to, body, { quiet: !isLast }),
       (id, status) => {
         setBatch(({ ids, statuses }) => ({ ids, statuses: { ...statuses, [id]: status } }));
         if (status === 'saved') setSaved((before) => ({ ...before, [id]: values[id] ?? {} }));

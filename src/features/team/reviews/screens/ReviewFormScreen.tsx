@@ -23,8 +23,7 @@ export function ReviewFormScreen({ id }: { id: string }) {
       </ReviewFrame>
     );
   }
-  if (form.status === 'pending') 
-    return <FormBody ctx={ctx} id={id} form={form} onRefused={() => void read.reload()} />;
+  if (form.status === 'pending') return <FormBody ctx={ctx} id={id} form={form} onRefused={() => void read.reload()} />;
   return (
     <ReviewFrame
       title={run(form.person.name, ctx.lang)}

@@ -39,7 +39,7 @@ export function BrandDaysBlock({ screen: { ctx, online }, read, bdo, actingFor }
   // without the manager's id the server would file a new day as the standin's own
   const canAdd = vm.canAdd && actingFor !== null;
 
-  async function change<Body extends object>(write: OnlineWrite<Body>, words: TextKey): Promise<void> {
+  async function sendOne<Body extends object>(write: OnlineWrite<Body>, words: TextKey): Promise<void> {
     setSaved(null);
     const end = await send(write);
     const isGone = end?.kind === 'refused' && end.failure.kind === 'not_found';
@@ -49,7 +49,7 @@ export function BrandDaysBlock({ screen: { ctx, online }, read, bdo, actingFor }
   }
   function save(): void {
     const body = form && brandDayBody(form, cmId);
-    if (body) void change(rulesWrites.saveBrandDay(body), 'team_rules.brand_saved');
+    if (body) void sendOne(rulesWrites.saveBrandDay(body), 'team_rules.brand_saved');
   }
   async function cancel({ id, title }: BrandItemVM): Promise<void> {
     const buttons = [
@@ -57,7 +57,7 @@ export function BrandDaysBlock({ screen: { ctx, online }, read, bdo, actingFor }
       { key: 'keep', label: t('team_rules.brand_keep'), style: 'cancel' },
     ] as const;
     if ((await ask({ title: t('team_rules.brand_cancel_title'), body: title, buttons })) === 'cancel')
-      await change(rulesWrites.cancelBrandDay(id), 'team_rules.brand_cancelled');
+      await sendOne(rulesWrites.cancelBrandDay(id), 'team_rules.brand_cancelled');
   }
   function open(id?: string): void {
     refuse(null);

@@ -53,7 +53,10 @@ export function TeamStructureScreen() {
   async function change(write: OnlineWrite): Promise<boolean> {
     clearNotice();
     const end = await send(write);
-    if (end?.kind === 'unsure') setDoubt(lastMove);
+    if (end?.kind === 'unsure') {
+      setDoubt(lastMove);
+      refuse(t('team_rules.structure_err_generic')); // the sheet with the same button has closed
+    }
     return end?.kind === 'done';
   }
 

@@ -33,14 +33,14 @@ export function TaskBody({ ctx, item, listAt, meId, change, refresh, onRemoved, 
   const { t } = ctx;
   const { id } = item;
   const { busy, issues } = change;
-  const vm = detailVM(ctx, item, meId);
-  const { mine } = vm;
   const changes = useUnseenChanges(id, listAt);
   // while the page waits for the verdict, the change is not yet "for later"
   const unseen = busy ? [] : changes;
-  const isRemoved = unseen.some(({ type }) => type === TASK_REMOVE);
-  const report = unseen.find(({ type }) => type === TASK_DONE);
-  const manage = isRemoved ? null : vm.manage;
+  const unseenOf = (wanted: string) => unseen.find(({ type }) => type === wanted);
+  const [report, removal] = [unseenOf(TASK_DONE), unseenOf(TASK_REMOVE)];
+  // whoever has removed it has nothing left to do here
+  const vm = detailVM(ctx, removal ? { ...item, status: 'cancelled' } : item, meId);
+  const { mine, manage } = vm;
 
   async function run(queue: Parameters<typeof change.run>[0]): Promise<boolean> {
     const end = await change.run(queue);
@@ -61,11 +61,11 @@ export function TaskBody({ ctx, item, listAt, meId, change, refresh, onRemoved, 
 
   return (
     <>
-      <TaskHead vm={vm} />
+      <TaskHead vm={removal?.isWaiting ? { ...vm, cancelledLine: null } : vm} />
       {unseen.some(({ type, isWaiting }) => isWaiting && type !== TASK_DECIDE) && <Note text={t('tasks.queued')} />}
       {report && !report.isWaiting && <Note text={t('tasks.waiting_review_body')} />}
       {issues && <ErrorBanner text={errorLine(ctx, issues)} />}
-      {mine?.canMarkDone && !report && !isRemoved && (
+      {mine?.canMarkDone && !report && (
         <ReportForm ctx={ctx} busy={busy} onSend={(note, files) => run((ports) => sendDone(ports, id, note, files))} />
       )}
       {manage && (

@@ -1,22 +1,27 @@
 import {
   dayOf,
+  flagOf,
   isRecord,
   type JsonRecord,
   listOf,
+  membersOf,
   moneyOf,
   numberOf,
+  numberOrZero,
   oneOf,
   recordOf,
   textOf,
+  textOrEmpty,
   trimmedOf,
   wordsOf,
+  yesNoOf,
 } from '@/core/feature/parse';
 import type { BilingualName } from '@/core/format/names';
 
 import { parseOwnerDetail } from './data/ownerDetail';
 
 /** Why a request takes the way that it takes. */
-export const ROUTE_REASONS = [
+const ROUTE_REASONS = [
   'short_rule_within',
   'short_rule_over',
   'unpaid_manager_final',
@@ -36,16 +41,15 @@ export const ROUTE_REASONS = [
 ] as const;
 
 const TEXTS = [
-  'leave_type',
   'reason',
   'description',
-  'special_reason',
   'long_reason',
+  'brand_id',
   'medical_report_file_id',
-  'incurred_on',
+  'signed_copy_file_id',
   'body',
   'addressed_to',
-  'starts_on',
+  'sku_id',
   'occasion',
   'start_month',
   'last_day',
@@ -56,7 +60,6 @@ const TEXTS = [
   'invoice_date',
   'reject_reason',
   'pharmacy_id',
-  'requested_by_date',
   'hold_until',
 ] as const;
 const NUMBERS = [
@@ -72,19 +75,15 @@ const NUMBERS = [
 ] as const;
 /** Some servers send them in one language, some in both. */
 const WORDS = ['subject_job_title', 'new_title', 'design_title', 'standin_for'] as const;
-const FLAGS = ['signed_authorisation_required', 'include_salary', 'hr_done'] as const;
+const ANSWERS = ['signed_authorisation_required', 'include_salary', 'hr_done'] as const;
+const FLAGS = ['photos_required', 'photos_due', 'photos_missing', 'has_voice_note'] as const;
 
-const read = <Name extends string, Value>(
-  raw: JsonRecord,
-  names: readonly Name[],
-  parse: (value: unknown) => Value,
-): Readonly<Record<Name, Value>> =>
-  Object.fromEntries(names.map((name) => [name, parse(raw[name])])) as Record<Name, Value>;
-
-const flagOf = (value: unknown): boolean | null => (typeof value === 'boolean' ? value : null);
 /** The name of something that may have come with more than its name. */
-const nameOf = (value: unknown): BilingualName | null =>
-  wordsOf(isRecord(value) && 'name' in value ? value['name'] : value);
+function nameOf(value: unknown): BilingualName | null {
+  const { name, arabic_name: arabic } = recordOf(value);
+  if (textOf(arabic)) return wordsOf({ ar: arabic, en: name });
+  return wordsOf(isRecord(value) && 'name' in value ? name : value);
+}
 
 interface Requester {
   readonly name: BilingualName;
@@ -120,7 +119,7 @@ interface TakenLeave {
 
 function takenOf(value: unknown): TakenLeave | null {
   const { id, kind, from, to, days, description } = recordOf(value);
-  const [key] = [textOf(id)];
+  const key = textOf(id);
   return key
     ? {
         id: key,
@@ -137,16 +136,17 @@ function takenOf(value: unknown): TakenLeave | null {
 function monthTakenOf(value: unknown) {
   const { month, days, items } = recordOf(value);
   const period = textOf(month);
-  return period && { month: period, days: numberOf(days) ?? 0, items: listOf(items, takenOf) };
+  return period && { month: period, days: numberOrZero(days), items: listOf(items, takenOf) };
 }
 
-const balanceOf = (value: unknown) => (isRecord(value) ? read(value, ['year', 'before', 'after'], numberOf) : null);
+const balanceOf = (value: unknown) =>
+  isRecord(value) ? membersOf(value, numberOf, ['year', 'before', 'after']) : null;
 
 function linkedPartOf(value: unknown) {
   if (!isRecord(value)) return null;
   return {
-    ...read(value, ['from', 'to'], dayOf),
-    ...read(value, ['working_days', 'year', 'before', 'after'], numberOf),
+    ...membersOf(value, dayOf, ['from', 'to']),
+    ...membersOf(value, numberOf, ['working_days', 'year', 'before', 'after']),
   };
 }
 
@@ -173,16 +173,16 @@ export const parseVendaroMatches = (raw: unknown): readonly VendaroMatch[] =>
       product,
       vendaro_pieces: vendaro,
       invoice_pieces: invoice,
-      same_pieces: flagOf(match['same_pieces']) ?? vendaro === invoice,
+      same_pieces: yesNoOf(match['same_pieces']) ?? vendaro === invoice,
     };
   });
 
 const lineOf = (entry: unknown) => {
   const line = recordOf(entry);
-  const sku = textOf(line['sku_code']) ?? '';
+  const sku = textOrEmpty(line['sku_code']);
   const name = textOf(line['product_name']) ?? sku;
   return name
-    ? { brand_id: textOf(line['brand_id']), sku_code: sku, name, pieces: numberOf(line['pieces']) ?? 0 }
+    ? { brand_id: textOf(line['brand_id']), sku_code: sku, name, pieces: numberOrZero(line['pieces']) }
     : null;
 };
 
@@ -193,47 +193,69 @@ const answersOf = (raw: unknown) =>
     return value ? [{ key, value }] : [];
   });
 
-function categoryOf({ category, claim_type: claimType }: JsonRecord) {
-  const label = isRecord(category) ? wordsOf(category['label']) : null;
-  return { category: textOf(category) ?? textOf(claimType), category_label: label };
+/** Of a category that came with its name. */
+const labelOf = (category: unknown) => (isRecord(category) ? wordsOf(category['label']) : null);
+
+function photoOf(photo: unknown) {
+  const { file_id: file, position } = recordOf(photo);
+  const fileId = textOf(file);
+  return fileId ? { file_id: fileId, position: numberOrZero(position) } : null;
 }
 
-/** The facts of a request, whatever its type: those of other types are null or empty. */
-export function normaliseDetail(value: unknown) {
-  const raw = recordOf(value);
-  const { route_reasons: reasons, subject, step } = raw;
+function brandDayOffOf(value: unknown) {
+  return isRecord(value) ? { reason: textOf(value['reason']), setBy: wordsOf(value['set_by']) } : null;
+}
+
+/** The facts by which one recognises a request: Today has no time for more before its first frame. */
+export const briefDetail = (raw: JsonRecord) => ({
+  from: dayOf(raw['from'] ?? raw['from_date']),
+  to: dayOf(raw['to'] ?? raw['to_date']),
+  working_days: numberOf(raw['working_days'] ?? raw['days']),
+  leave_type: textOf(raw['leave_type']),
+  special_reason: textOf(raw['special_reason']),
+  category: textOf(raw['category']) ?? textOf(raw['claim_type']),
+  kind: textOf(raw['kind'] ?? raw['hr_request_type']),
+  bonus_type: textOf(raw['bonus_type']),
+  amount: moneyOf(raw['amount']),
+  requester: personOf(raw['requester']),
+  brand_name: nameOf(raw['brand']),
+  requested_by_date: dayOf(raw['requested_by_date']),
+});
+
+export type BriefDetail = ReturnType<typeof briefDetail>;
+
+/** All facts of a request, whatever its type: those of other types are null or empty. Older answers have other names. */
+export function normaliseDetail(raw: JsonRecord) {
+  const { photos, route_reasons: reasons, subject, step } = raw;
   return {
+    ...briefDetail(raw),
     owner: parseOwnerDetail(raw),
-    requester: personOf(raw['requester']),
-    ...read(raw, TEXTS, textOf),
-    ...read(raw, NUMBERS, numberOf),
-    ...read(raw, WORDS, wordsOf),
-    ...read(raw, FLAGS, flagOf),
-    ...categoryOf(raw),
-    from: dayOf(raw['from'] ?? raw['from_date']),
-    to: dayOf(raw['to'] ?? raw['to_date']),
-    working_days: numberOf(raw['working_days'] ?? raw['days']),
+    ...membersOf(raw, textOf, TEXTS),
+    ...membersOf(raw, numberOf, NUMBERS),
+    ...membersOf(raw, wordsOf, WORDS),
+    ...membersOf(raw, yesNoOf, ANSWERS),
+    ...membersOf(raw, flagOf, FLAGS),
+    ...membersOf(raw, dayOf, ['incurred_on', 'starts_on']),
+    category_label: labelOf(raw['category']),
     month_taken: monthTakenOf(raw['month_taken']),
     requester_balance: balanceOf(raw['requester_balance']),
     linked_part: linkedPartOf(raw['linked_part']),
+    brand_day_off: brandDayOffOf(raw['brand_day_off']),
     route_reasons: Array.isArray(reasons) ? listOf(reasons, (code) => oneOf(code, ROUTE_REASONS)) : null,
-    amount: moneyOf(raw['amount']),
     receipt_file_ids: listOf(raw['receipt_file_ids'], textOf),
     details: answersOf(raw['details']),
-    photo_file_ids: listOf(raw['photos'], (photo) => textOf(recordOf(photo)['file_id'])),
-    kind: textOf(raw['kind'] ?? raw['hr_request_type']),
+    photos: listOf(photos, photoOf).toSorted((a, b) => a.position - b.position),
+    photo_file_ids: listOf(photos, (photo) => textOf(recordOf(photo)['file_id'])),
     letter_language: oneOf(raw['letter_language'], ['ar', 'en']),
-    brand_name: nameOf(raw['brand']),
     item_name: wordsOf(raw['item_name'] ?? raw['sku_id']),
     applies_on: oneOf(raw['applies_on'], ['invoice', 'vendaro', 'mix']),
     osi_step: oneOf(step, ['supervisor', 'country_manager']),
     team_step: oneOf(step, ['country_manager', 'owner']),
     subject: isRecord(subject) ? personOf(subject) : personOf({ name: subject }),
-    has_voice_note: raw['has_voice_note'] === true,
     vendaro_flag: oneOf(raw['vendaro_flag'], ['likely', 'possible']),
     vendaro_matches: parseVendaroMatches(raw['vendaro_matches']),
     lines: listOf(raw['lines'], lineOf),
   };
 }
 
-export type ApprovalDetail = ReturnType<typeof normaliseDetail>;
+export type RequestDetail = ReturnType<typeof normaliseDetail>;

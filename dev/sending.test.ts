@@ -8,7 +8,7 @@ const SRC = path.join(import.meta.dirname, '../src');
 /** A request that may change something, sent by hand. */
 const SENDS = [
   /\b(?:bffFetch|authedFetch|crmBff)\((?:[^()]|\([^()]*\))*?\bmethod\b/,
-  /\brequest\(\s*(?:method|'(?:POST|PUT|PATCH|DELETE)')/,
+  /\b(?:request|callApi)\(\s*(?:method|'(?:POST|PUT|PATCH|DELETE)')/,
   /\.write\(\s*'(?:POST|PUT|PATCH|DELETE)'/,
 ];
 /** The field's own ways to the same servers. */

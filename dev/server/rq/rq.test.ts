@@ -2,14 +2,14 @@ import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
 import { realReadPorts } from '@/core/feature/readPorts';
 import { useAuthStore } from '@/core/session/sessionStore';
-import { parseFmsDetail, parseFmsOptions } from '@/features/requests/rq/data/fmsRecords';
-import { parseIncDetail } from '@/features/requests/rq/data/incRecords';
-import { errorKeyOf } from '@/features/requests/rq/data/rqError';
-import { amountRows, incDecidePayload, totalFromPct } from '@/features/requests/rq/model/incentive';
-import { defaultBatches, fmsCreateBody, fmsDecidePayload } from '@/features/requests/rq/model/samples';
-import { rqGet } from '@/features/requests/rq/reads';
-import { fetchSummary, storedSummary } from '@/features/requests/rq/storedSummary';
-import { EMPTY_RQ, parseRqMe } from '@/features/requests/rq/summary';
+import { parseFmsDetail, parseFmsOptions } from '@/features/requests/to-owner/data/fmsRecords';
+import { parseIncDetail } from '@/features/requests/to-owner/data/incRecords';
+import { errorKeyOf } from '@/features/requests/to-owner/data/rqError';
+import { amountRows, incDecidePayload, totalFromPct } from '@/features/requests/to-owner/model/incentive';
+import { defaultBatches, fmsCreateBody, fmsDecidePayload } from '@/features/requests/to-owner/model/samples';
+import { rqGet } from '@/features/requests/to-owner/reads';
+import { fetchSummary, storedSummary } from '@/features/requests/to-owner/storedSummary';
+import { EMPTY_RQ, parseRqMe } from '@/features/requests/to-owner/summary';
 
 import { type Server, startServer } from '../createServer';
 import { signedInApp } from '../signedInApp';

@@ -2,8 +2,8 @@ import { listOf, recordOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { signatureWrite } from '@/features/documents/data/saveSignature';
 import { readSignature } from '@/features/documents/signature';
-import { fmsCreateBody } from '@/features/requests/rq/model/samples';
-import { rqWrites } from '@/features/requests/rq/writes';
+import { fmsCreateBody } from '@/features/requests/to-owner/model/samples';
+import { rqWrites } from '@/features/requests/to-owner/writes';
 
 import { perState, type State } from '../area';
 import { personOf } from '../people';

@@ -33,7 +33,7 @@ let asked = 0;
 export const useQuestion = (): OpenQuestion | null => useQuestions(({ open }) => open[0] ?? null);
 export const currentQuestion = (): OpenQuestion | null => useQuestions.getState().open[0] ?? null;
 
-const isLocked = (): boolean => useLockStore.getState().appLocked || useVaultStatus.getState().graceLocked;
+export const isLocked = (): boolean => useLockStore.getState().appLocked || useVaultStatus.getState().graceLocked;
 
 /**
  * Asks the employee, also from outside a screen; the native alert does nothing in a browser and stays above the lock.

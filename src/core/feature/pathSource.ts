@@ -6,9 +6,10 @@ import {
   type ReadOutcome,
 } from '@/core/sync/pull/readState';
 
+import type { CallOptions } from './callApi';
 import { type Failure, failureOf, isWithdrawn, localFailure, mayPass } from './failureOf';
 import { lastValue } from './lastValue';
-import type { ReadPorts, RequestOptions } from './readPorts';
+import type { ReadPorts } from './readPorts';
 
 export type PathPorts = Pick<
   ReadPorts,
@@ -64,7 +65,7 @@ export interface LoadOptions {
   readonly isReadable?: (body: unknown) => boolean;
 }
 
-export interface WriteOptions extends RequestOptions {
+export interface WriteOptions extends CallOptions {
   /** It changes nothing that is read: a dry run, a signed link. */
   readonly quiet?: boolean;
 }

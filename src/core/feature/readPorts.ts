@@ -1,6 +1,4 @@
 import { singleFlight } from '@/core/async/once';
-import { bffFetch } from '@/core/net/bff';
-import type { BffOptions } from '@/core/net/bffClient';
 import type { Collection } from '@/core/storage/collections';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { dropCachedKey, readCached, writeCached } from '@/core/storage/readCache';
@@ -13,9 +11,8 @@ import { syncNow } from '@/core/sync/syncEngine';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 
+import { callApi } from './callApi';
 import { currentGate } from './gate';
-
-export type RequestOptions = Pick<BffOptions, 'headers' | 'timeoutMs'>;
 
 /** Whatever a feature reads from. A source names the few that it needs; a test brings its own. */
 export const realReadPorts = {
@@ -36,9 +33,7 @@ export const realReadPorts = {
   pullCollection,
   syncNow,
   isOnline: (): boolean => useSyncStore.getState().isOnline,
-  /** One call of the app API. Throws a `BffError`. */
-  request: async (method: string, path: string, body?: unknown, options?: RequestOptions): Promise<unknown> =>
-    (await bffFetch(path, { ...options, method, body })).body,
+  request: callApi,
   readCached,
   writeCached,
   dropCachedKey,

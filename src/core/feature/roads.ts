@@ -1,9 +1,9 @@
 import { BffError } from '@/core/net/BffError';
 import { authedFetch } from '@/core/net/direct';
 
+import { callApi } from './callApi';
 import { failureOf, localFailure } from './failureOf';
 import type { WriteMethod, WriteOutcome } from './pathSource';
-import { realReadPorts } from './readPorts';
 
 /** How a write gets to its server. A source's `write` is one too. Never throws. */
 export type Road = (method: WriteMethod, path: string, body: object) => Promise<WriteOutcome>;
@@ -20,7 +20,7 @@ const road =
 
 export const appApi = road(async (method, path, body) => {
   // no removal has a body, and some gateways refuse one that does
-  const answer = await realReadPorts.request(method, path, method === 'DELETE' ? undefined : body);
+  const answer = await callApi(method, path, method === 'DELETE' ? undefined : body);
   // some gateway's page: the app API may never have seen the change
   if (typeof answer === 'string') throw new BffError({ code: 'bad_answer', kind: 'network' });
   return answer;

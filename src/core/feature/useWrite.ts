@@ -4,7 +4,7 @@ import { use, useCallback, useEffect, useRef, useState } from 'react';
 import { viewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
 
-import { tellForSure } from './ask';
+import { isLocked, tellForSure } from './ask';
 import type { Failure } from './failureOf';
 import { createSender, type OnlineWrite, type SendEnd } from './onlineWrite';
 import { employeeTurn } from './perOwner';
@@ -46,6 +46,9 @@ export function useWrite({ refusal, isComposer = false }: Options = {}): Write {
     isMounted.current = true;
     return () => void (isMounted.current = false);
   }, []);
+  // the lock opens to the form, which says it itself
+  const isBehindLock = useRef(false);
+  useEffect(() => screen?.addListener('blur', () => void (isBehindLock.current = isLocked())), [screen]);
 
   const send = useCallback(
     async <Body extends object>(write: OnlineWrite<Body>): Promise<SendEnd | null> => {
@@ -67,7 +70,7 @@ export function useWrite({ refusal, isComposer = false }: Options = {}): Write {
       const ctx = viewContext(clock.now());
       const words = noticeOf(ctx, end, wordsFor.current);
       refuse(words, end);
-      const isSeen = isMounted.current && (screen?.isFocused() ?? true);
+      const isSeen = isMounted.current && (isBehindLock.current || (screen?.isFocused() ?? true));
       const farewell = end.kind === 'done' || !isSeen ? farewellOf(ctx, end, words) : null;
       if (farewell) void tellForSure({ ...farewell, buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
       return isMounted.current ? end : null;

@@ -4,7 +4,7 @@ import { pathOf, withQuery } from '@/core/net/paths';
 import { requestPath as designPath } from '@/features/design/links';
 import { APPROVALS_PATH, isApprovalType } from '@/features/inbox/links';
 
-import { rqPushPath } from './rq/rqPaths';
+import { rqPushPath } from './to-owner/rqPaths';
 
 export const REQUESTS_PATH = '/requests';
 export const LEAVE_PATH = '/leave';

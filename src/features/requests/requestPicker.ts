@@ -5,8 +5,8 @@ import type { IconName } from '@/ui/icon/glyphs';
 import type { TileTone } from '@/ui/theme/tones';
 
 import { askHrPath, SERVICES_LINKS } from './links';
-import { RQ_CONFERENCE_NEW_PATH, RQ_FMS_NEW_PATH, RQ_INCENTIVE_NEW_PATH, TEAM_REQUEST_PATH } from './rq/rqPaths';
-import type { RqSummary } from './rq/summary';
+import { RQ_CONFERENCE_NEW_PATH, RQ_FMS_NEW_PATH, RQ_INCENTIVE_NEW_PATH, TEAM_REQUEST_PATH } from './to-owner/rqPaths';
+import type { RqSummary } from './to-owner/summary';
 
 export interface RequestPickerInput {
   readonly rq: RqSummary;

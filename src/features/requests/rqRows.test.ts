@@ -5,9 +5,9 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { textsOf } from '@/core/lang/testing/lendTexts';
 
 import { newRequestGroups, type RequestPickerInput } from './requestPicker';
-import { rqPushPath } from './rq/rqPaths';
-import { parseRqMe } from './rq/summary';
 import { rqBlocks, rqDecisionItems } from './rqRows';
+import { rqPushPath } from './to-owner/rqPaths';
+import { parseRqMe } from './to-owner/summary';
 
 const texts = textsOf('en');
 const ctx: ViewContext = {

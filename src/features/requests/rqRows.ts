@@ -5,10 +5,10 @@ import type { KeyAfter, TextKey } from '@/core/lang/i18n';
 import type { IconName } from '@/ui/icon/glyphs';
 
 import { type PillSpec, serverPill } from './requestPills';
-import { iqd } from './rq/conference';
-import { monthParts } from './rq/formats';
-import { rqBonusPath, rqConferencePath, rqFmsPath, rqIncentivePath } from './rq/rqPaths';
-import { EMPTY_RQ, type RqItem, type RqKind } from './rq/summary';
+import { iqd } from './to-owner/conference';
+import { monthParts } from './to-owner/formats';
+import { rqBonusPath, rqConferencePath, rqFmsPath, rqIncentivePath } from './to-owner/rqPaths';
+import { EMPTY_RQ, type RqItem, type RqKind } from './to-owner/summary';
 
 // Requests that the owner decides, as Today and the list of requests show them.
 

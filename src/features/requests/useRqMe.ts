@@ -1,8 +1,8 @@
 import { useQueryRead } from '@/core/feature/useQueryRead';
 
-import { RQ_ME_KEY } from './rq/reads';
-import { fetchSummary, storedSummary } from './rq/storedSummary';
-import { EMPTY_RQ, type RqSummary } from './rq/summary';
+import { RQ_ME_KEY } from './to-owner/reads';
+import { fetchSummary, storedSummary } from './to-owner/storedSummary';
+import { EMPTY_RQ, type RqSummary } from './to-owner/summary';
 
 const FRESH_MS = 5 * 60_000;
 

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { id, number } from '@/core/feature/members';
 import { recordOf } from '@/core/feature/parse';
 import { lenientList, parseWith } from '@/core/feature/schema';
 import { counted } from '@/core/format/figures';
@@ -7,7 +8,6 @@ import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { id, number } from './members';
 import { quarterName, yearText } from './periodLabels';
 import type { SalesBrand } from './salesBoot';
 

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { lookUp } from '@/core/feature/lookUp';
+import { number, text } from '@/core/feature/members';
 import { lenient } from '@/core/feature/schema';
 import { twoDigits } from '@/core/format/dates';
 import { baghdadDay } from '@/core/format/days';
@@ -8,7 +9,6 @@ import { counted, iso, whole } from '@/core/format/figures';
 import { dayParts } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { number, text } from './members';
 import { storeName } from './storeName';
 
 const BandSchema = z.enum(['12+', '6-12', '<6', 'expired']);

@@ -1,11 +1,10 @@
 import { z } from 'zod';
 
+import { flag, money, number, text, words, yesNo } from '@/core/feature/members';
 import { readBy } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 
-import { flag, money, name, number, text, verdict } from './members';
-
-export const RangeSchema = z.object({ from: text, to: text, through: text, closed: verdict, expected_pct: number });
+export const RangeSchema = z.object({ from: text, to: text, through: text, closed: yesNo, expected_pct: number });
 export type BiRange = z.output<typeof RangeSchema>;
 
 export const BiTargetSchema = z.object({
@@ -30,8 +29,8 @@ export const TeamTargetSchema = z.object({
   expected_pct: number,
   months_in_range: number,
   months_with_target: lenientList(z.string()),
-  provinces: lenientList(z.object({ name })),
-  by_brand: lenientList(z.object({ ...progress, brand_id: text, name })),
+  provinces: lenientList(z.object({ name: words })),
+  by_brand: lenientList(z.object({ ...progress, brand_id: text, name: words })),
 });
 export type TeamTarget = z.output<typeof TeamTargetSchema>;
 

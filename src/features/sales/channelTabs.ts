@@ -1,18 +1,18 @@
 import { z } from 'zod';
 
+import { filled, flag, id, money, month, number, record, text, words, yesNo } from '@/core/feature/members';
 import { numberOf, recordOf, wordsOf } from '@/core/feature/parse';
 import { readBy } from '@/core/feature/schema';
 import { lenientList, parseWith } from '@/core/feature/schema';
 
 import { biBlocks } from './blocks';
-import { filled, flag, id, money, month, name, number, record, text, verdict } from './members';
 
 // The answers of GET /sales/vendaro/<tab>.
 
 /** A text, or a name in two languages. */
 export const label = readBy((value) => (typeof value === 'string' ? { ar: value, en: value } : wordsOf(value)));
 
-const sold = { name, net: money, pieces: number, orders: number, pharmacies: number };
+const sold = { name: words, net: money, pieces: number, orders: number, pharmacies: number };
 const grown = { prior_pieces: number, growth_pct: number, pieces_growth_pct: number };
 const targeted = { target_pieces: number, achieved_pieces: number, pieces_pct: number };
 
@@ -44,7 +44,7 @@ export const VendaroRepRowSchema = z.object({
   ...targeted,
   achievement_pct: number,
   expected_pct: number,
-  on_pace: verdict,
+  on_pace: yesNo,
   team_label: label,
   team_leader_id: text,
   supervisor_id: text,
@@ -70,10 +70,10 @@ export type PharmacyCounts = z.output<typeof pharmacyCounts>;
 
 const PharmacyRowSchema = z.object({
   pharmacy_key: id,
-  name,
+  name: words,
   days_since_order: number,
   status: text,
-  reps: lenientList(z.object({ name })),
+  reps: lenientList(z.object({ name: words })),
   net_12m: money,
   pieces_12m: number,
 });

@@ -1,27 +1,27 @@
 import { z } from 'zod';
 
+import { filled, id, money, month, number, record, text, words, yesNo } from '@/core/feature/members';
 import { lenientList } from '@/core/feature/schema';
 
-import { filled, id, money, month, name, number, record, text, verdict } from './members';
 import { alphaSkuFields, sourceFields } from './targetsV2';
 
 // The plain pages of the channel.
 
-const sold = { name, net: money, pieces: number };
+const sold = { name: words, net: money, pieces: number };
 const ordered = { ...sold, orders: number, last_order_date: text };
 const by_delegate = lenientList(z.object({ employee_id: text, ...ordered }));
 
 export const DelegateSchema = z.object({
   ...sourceFields,
-  name,
-  linked: verdict,
+  name: words,
+  linked: yesNo,
   period: month,
   achievement_pct: number,
   summary: filled({ net: money, pieces: number, orders: number, average_order: money, pharmacies: number }),
   skus: lenientList(
     z.object({
       sku_code: id,
-      name,
+      name: words,
       pieces: number,
       pharmacies: number,
       value: money,
@@ -29,7 +29,9 @@ export const DelegateSchema = z.object({
       ...alphaSkuFields,
     }),
   ),
-  pharmacies: lenientList(z.object({ pharmacy_id: text, ...sold, top_products: lenientList(z.object({ name })) })),
+  pharmacies: lenientList(
+    z.object({ pharmacy_id: text, ...sold, top_products: lenientList(z.object({ name: words })) }),
+  ),
   recent_orders: lenientList(
     z.object({
       order_id: id,
@@ -37,8 +39,8 @@ export const DelegateSchema = z.object({
       status: text,
       pieces: number,
       net: money,
-      pharmacy: record({ name }),
-      items: lenientList(z.object({ name, pieces: number })),
+      pharmacy: record({ name: words }),
+      items: lenientList(z.object({ name: words, pieces: number })),
     }),
   ),
 });
@@ -63,9 +65,15 @@ export const LateCancellationsSchema = z.object({
   count: number,
   value_missed: money,
   by_delegate: lenientList(
-    z.object({ employee_id: text, name, count: number, last_order_date: text, value_missed: money }),
+    z.object({ employee_id: text, name: words, count: number, last_order_date: text, value_missed: money }),
   ),
   latest: lenientList(
-    z.object({ order_id: id, date: text, value_missed: money, delegate: record({ name }), pharmacy: record({ name }) }),
+    z.object({
+      order_id: id,
+      date: text,
+      value_missed: money,
+      delegate: record({ name: words }),
+      pharmacy: record({ name: words }),
+    }),
   ),
 });

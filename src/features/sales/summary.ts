@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
+import { day, filled, id, money, month, number, record, text, words, yesNo } from '@/core/feature/members';
 import { lenient, lenientList } from '@/core/feature/schema';
 
 import { biBlocks } from './blocks';
-import { day, filled, id, money, month, name, number, record, text, verdict } from './members';
 import { sourceFields } from './targetsV2';
 
 const FiguresSchema = z.object({ pieces: number, orders: number, pharmacies: number });
@@ -28,20 +28,20 @@ export const QuarterSchema = z.object({
 export type QuarterBlock = z.output<typeof QuarterSchema>;
 
 const trend = lenientList(z.object({ period: id, net: money, pieces: number }));
-const sold = { name, net: money, pieces: number, orders: number };
+const sold = { name: words, net: money, pieces: number, orders: number };
 const compared = { same_days: lenient(SameDaysSchema), quarter: lenient(QuarterSchema) };
 const targeted = { target_pieces: number, outside_pieces: number };
-const skus = lenientList(z.object({ sku_code: id, name, pieces: number, alpha_pieces: number, ...targeted }));
+const skus = lenientList(z.object({ sku_code: id, name: words, pieces: number, alpha_pieces: number, ...targeted }));
 
 const MemberSchema = z.object({
   employee_id: id,
-  name,
-  linked: verdict,
+  name: words,
+  linked: yesNo,
   pieces_mtd: number,
   /** Of the products that have a target. */
   targeted_pieces_mtd: number,
   sku_target_pieces: number,
-  on_pace: verdict,
+  on_pace: yesNo,
   ...targeted,
   ...sourceFields,
 });
@@ -69,7 +69,7 @@ export const SummarySchema = z.object({
     ...FiguresSchema.shape,
     ...compared,
     ...sourceFields,
-    linked: verdict,
+    linked: yesNo,
     achievement_pct: number,
     trend,
     skus,
@@ -96,7 +96,7 @@ export const SummarySchema = z.object({
 });
 export type Summary = z.output<typeof SummarySchema>;
 
-const options = lenientList(z.object({ key: id, name }));
+const options = lenientList(z.object({ key: id, name: words }));
 
 /** GET /sales/filters */
 export const FiltersSchema = z.object({

@@ -1,17 +1,17 @@
 import { z } from 'zod';
 
+import { count, filled, flag, id, money, month, number, record, text, words } from '@/core/feature/members';
 import { lenient, lenientList } from '@/core/feature/schema';
 
-import { count, filled, flag, id, money, month, name, number, record, text } from './members';
 import { alphaSkuFields } from './targetsV2';
 
-const priced = { sku_code: id, name, pieces: number, unit_price: money, value: money };
+const priced = { sku_code: id, name: words, pieces: number, unit_price: money, value: money };
 const worth = { pieces: number, value: money, value_partial: flag };
 
 /** A representative's targets of one month. */
 export const TargetsSchema = z.object({
   employee_id: id,
-  name,
+  name: words,
   period: month,
   scope: text,
   editable: flag,
@@ -42,8 +42,8 @@ export const TeamTargetsSchema = z.object({
     z.object({
       ...worth,
       employee_id: id,
-      name,
-      job_title: name,
+      name: words,
+      job_title: words,
       set: flag,
       sources: filled({ override: count, standing: count, brand: count }),
     }),
@@ -52,7 +52,7 @@ export const TeamTargetsSchema = z.object({
 
 export const BrandTargetsSchema = z.object({
   brand_id: id,
-  name,
+  name: words,
   period: month,
   reps: count,
   reps_with_own_targets: number,
@@ -64,12 +64,12 @@ export const HistorySchema = z.object({
     z.object({
       id,
       at: id,
-      actor: filled({ employee_id: text, name }),
+      actor: filled({ employee_id: text, name: words }),
       via: text,
       origin: text,
-      subject: record({ kind: id, id, name }),
+      subject: record({ kind: id, id, name: words }),
       sku_code: text,
-      sku_name: name,
+      sku_name: words,
       scope: text,
       period: month,
       before: number,

@@ -1,11 +1,10 @@
+import { number, text } from '@/core/feature/members';
 import { isRecord, moneyOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { readBy } from '@/core/feature/schema';
 import { monthOf, num } from '@/core/format/figures';
 import { periodParts } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { KpiFigure } from '@/ui/read/cells/Kpis';
-
-import { number, text } from './members';
 
 // Under the second scheme of targets, somebody may be credited with what the ERP sold in their provinces.
 

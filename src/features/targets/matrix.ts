@@ -1,10 +1,10 @@
 import { z } from 'zod';
 
 import { lookUp } from '@/core/feature/lookUp';
+import { count, flag, id, month, number, text, words } from '@/core/feature/members';
 import { numberOf, oneOf, recordOf } from '@/core/feature/parse';
 import { lenient, lenientList, parseWith, readBy } from '@/core/feature/schema';
 import type { BilingualName } from '@/core/format/names';
-import { count, flag, id, month, name, number, text } from '@/features/sales/members';
 import { alphaPiecesOf, alphaSourced, iqdOf, rowSource, v2Sku } from '@/features/sales/targetsV2';
 
 import type { Pieces } from './pieces';
@@ -13,7 +13,7 @@ const FLOOR_STATES = ['ok', 'unset', 'below'] as const;
 const SOURCES = ['override', 'standing', 'brand'] as const;
 
 const photo = readBy((value) => (Number.isInteger(value) ? (value as number) : null));
-const person = { employee_id: id, name, photo_v: photo };
+const person = { employee_id: id, name: words, photo_v: photo };
 // the raw row goes along: in some members "absent" and null say different things
 const Row = z.looseObject({ ...person, team_leader_id: text, supervisor_id: text, team_head_id: text });
 const byPerson = readBy((value) => recordOf(value) as Readonly<Record<string, Readonly<Record<string, Pieces>>>>);
@@ -28,7 +28,7 @@ const headsOf = (value: unknown): Readonly<Record<string, TeamHead>> =>
   Object.fromEntries(
     Object.entries(recordOf(value)).map(([key, head]) => [
       key,
-      z.object({ name, photo_v: photo }).parse(recordOf(head)),
+      z.object({ name: words, photo_v: photo }).parse(recordOf(head)),
     ]),
   );
 
@@ -36,7 +36,7 @@ const MatrixSchema = z.object({
   period: month.pipe(z.string()),
   brand_id: id,
   skus: lenientList(
-    z.object({ sku_code: id, name, unit_price: z.unknown().optional(), unit_price_iqd: z.unknown().optional() }),
+    z.object({ sku_code: id, name: words, unit_price: z.unknown().optional(), unit_price_iqd: z.unknown().optional() }),
   ),
   reps: lenientList(Row),
   managers: lenientList(Row.extend({ role: text })),
@@ -50,7 +50,7 @@ const MatrixSchema = z.object({
   ),
   team_heads: readBy(headsOf),
   editable: flag,
-  brands: lenientList(z.object({ id, name })),
+  brands: lenientList(z.object({ id, name: words })),
 });
 
 type Body = z.output<typeof MatrixSchema>;

@@ -1,3 +1,4 @@
+import { callApi } from '@/core/feature/callApi';
 import { failureOf } from '@/core/feature/failureOf';
 import { currentGate } from '@/core/feature/gate';
 import { employeeTurn } from '@/core/feature/perOwner';
@@ -32,8 +33,8 @@ export function realExportPorts(isWanted: () => boolean) {
   return {
     isOnline: realReadPorts.isOnline,
     uuid: cryptoUuid,
-    post: (path: string, body: unknown) => realReadPorts.request('POST', path, body),
-    get: (path: string) => realReadPorts.request('GET', path),
+    post: (path: string, body: unknown) => callApi('POST', path, body),
+    get: (path: string) => callApi('GET', path),
     download: async (url: string): Promise<Uint8Array> => (await bffFetchBytes(url)).bytes,
     sha256: (bytes: Uint8Array) => sha256Hex(bytes),
     /** Among the papers, whatever the name holds. */

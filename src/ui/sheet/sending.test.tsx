@@ -9,6 +9,7 @@ import { realReadPorts } from '@/core/feature/readPorts';
 import { fakeScreen } from '@/core/feature/testing/fakeScreen';
 import { useWrite } from '@/core/feature/useWrite';
 import { translate } from '@/core/lang/i18n';
+import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
 import { useSyncStore } from '@/core/sync/syncStore';
 
 import { PulseSheet } from './PulseSheet';
@@ -75,4 +76,15 @@ test.each<[string, WriteOutcome, string | undefined]>([
   unmount();
   await end(outcome);
   expect(currentQuestion()?.body ?? undefined).toBe(told);
+});
+
+test('a form that was locked away while it sent says itself what came of it, and nothing else does', async () => {
+  open();
+  fireEvent.click(screen.getByText('send'));
+  act(() => useLockStore.setState({ appLocked: true }));
+  act(page.turnAway);
+  await end(REFUSED);
+  act(() => useLockStore.setState(INITIAL_LOCK));
+  await act(async () => page.comeBack());
+  expect([screen.queryByText('Check the amount') !== null, currentQuestion()]).toEqual([true, null]);
 });

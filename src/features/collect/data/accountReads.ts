@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
+import { callApi } from '@/core/feature/callApi';
 import { recordOf } from '@/core/feature/parse';
-import { realReadPorts } from '@/core/feature/readPorts';
 import { parserOf } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 import { toLatinDigits } from '@/core/format/bidi';
@@ -191,5 +191,5 @@ export const useCollectDebts = (filters: DebtFilters) =>
   useCollectRead(['debts', filters], '/collect/debts', {
     parse: parseDebts,
     copy: false,
-    get: (path) => realReadPorts.request('POST', path, filters),
+    get: (path) => callApi('POST', path, filters),
   });

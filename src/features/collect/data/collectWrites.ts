@@ -97,19 +97,27 @@ const RECEIPTS = '/collect/receipts';
 
 /** The customer waits for it, so it opens and prints without a second answer. */
 function keepReceipt(end: SendEnd): void {
-  const id = 'answer' in end ? createdId(end.answer, 'receipt') : null;
-  if (id && 'answer' in end)
-    putRead([COLLECT_QUERY_ROOT, 'receipt', id], pathOf(RECEIPTS, id), end.answer, { ownMoney: true });
+  const answer = 'answer' in end ? end.answer : null;
+  const id = createdId(answer, 'receipt');
+  if (id) putRead([COLLECT_QUERY_ROOT, 'receipt', id], pathOf(RECEIPTS, id), answer, { ownMoney: true });
 }
 
 export const collectWrites = {
-  receipt: (body: Collection, place: Point | null): OnlineWrite<Collection> => ({
-    ...post(RECEIPTS, body, { key: 'client_ref', isAsSent: isReceiptOf }, { about: body.cust_acc, ...placeOf(place) }),
-    after(end) {
-      after(end);
-      keepReceipt(end);
-    },
-  }),
+  receipt(body: Collection, place: Point | null): OnlineWrite<Collection> {
+    const owner = getOfflineOwner();
+    return {
+      ...post(
+        RECEIPTS,
+        body,
+        { key: 'client_ref', isAsSent: isReceiptOf },
+        { about: body.cust_acc, ...placeOf(place) },
+      ),
+      after(end) {
+        after(end);
+        if (owner === getOfflineOwner()) keepReceipt(end);
+      },
+    };
+  },
   visit: (body: { cust_acc: string; outcome: string; note: string | null }, place: Point | null) =>
     post(
       '/collect/visits',

@@ -1,9 +1,10 @@
 import { z } from 'zod';
 
+import { id, words } from '@/core/feature/members';
 import { lenientList, parserOf } from '@/core/feature/schema';
 
 import { FieldSchema } from '../desk/catalog';
-import { id, NamedSchema, rowsOf, words } from '../desk/members';
+import { NamedSchema, rowsOf } from '../desk/members';
 
 export const REQUESTERS_READ = '/design/studio/requesters';
 export const PRINT_TYPES_READ = '/design/studio/print-types';

@@ -1,23 +1,24 @@
 import { z } from 'zod';
 
+import { day, flag, id, number, trimmed, words } from '@/core/feature/members';
 import { lenient, lenientList, parserOf } from '@/core/feature/schema';
 import { baghdadDay, isRealDate } from '@/core/format/days';
 
-import { count, day, flag, id, NamedSchema, record, rowsOf, text, texts, words } from './members';
+import { anyRecord, NamedSchema, rowsOf, texts } from './members';
 
 export const FieldSchema = z.object({
   key: id,
   type: z.string(),
-  label_ar: text,
-  label_en: text,
+  label_ar: trimmed,
+  label_en: trimmed,
   required: flag,
-  required_if: record,
+  required_if: anyRecord,
   required_unless: texts,
-  min_length: count,
+  min_length: number,
   /** Of an attachment field: the least number of files. */
-  min: count,
-  max: count,
-  unit: text,
+  min: number,
+  max: number,
+  unit: trimmed,
   options: texts,
 });
 export type FieldSpec = z.output<typeof FieldSchema>;
@@ -30,7 +31,7 @@ const CategorySchema = z.object({
   code: id,
   label: words,
   field_schema: FieldsSchema,
-  min_lead_days: count,
+  min_lead_days: number,
   earliest: day,
 });
 export type DesignCategory = z.output<typeof CategorySchema>;

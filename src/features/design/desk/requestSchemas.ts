@@ -1,14 +1,15 @@
 import { z } from 'zod';
 
+import { flag, id, number, trimmed, words } from '@/core/feature/members';
 import { isRecord, listOf, recordOf, textOf, trimmedOf, wordsOf } from '@/core/feature/parse';
 import { lenient, lenientList, parserOf } from '@/core/feature/schema';
 
-import { count, flag, id, NamedSchema, record, rowsOf, text, texts, words } from './members';
+import { anyRecord, NamedSchema, rowsOf, texts } from './members';
 
 export const OverviewSchema = z.object({
   account: z.object({ name: words, brands: lenientList(NamedSchema) }),
-  mine: lenient(z.object({ open: count, needs_you: count })),
-  team: lenient(z.object({ open: count, due_this_week: count })),
+  mine: lenient(z.object({ open: number, needs_you: number })),
+  team: lenient(z.object({ open: number, due_this_week: number })),
 });
 export type Overview = z.output<typeof OverviewSchema>;
 export const parseOverview = parserOf(OverviewSchema);
@@ -41,30 +42,32 @@ export type RequestRow = NonNullable<ReturnType<typeof rowOf>>;
 export const RequestsPageSchema = z.object({ items: z.array(z.unknown()).transform((list) => listOf(list, rowOf)) });
 export const parseRequests = parserOf(RequestsPageSchema);
 
-const ReadyFileSchema = z.object({ file_name: text, size_bytes: count, url: text });
+const ReadyFileSchema = z.object({ file_name: trimmed, size_bytes: number, url: trimmed });
 
 export const DetailSchema = z.object({
   request: z
     .looseObject({
       id,
       status: z.string(),
-      confirmed_at: text,
-      updated_at: text,
-      delivered_at: text,
-      description: text,
-      accept_note: text,
-      revision_rounds_used: count,
-      revision_rounds_left: count,
-      revision_rounds_total: count,
+      confirmed_at: trimmed,
+      updated_at: trimmed,
+      delivered_at: trimmed,
+      description: trimmed,
+      accept_note: trimmed,
+      revision_rounds_used: number,
+      revision_rounds_left: number,
+      revision_rounds_total: number,
       product_ids: texts,
       brand_level: flag,
-      field_values: record,
-      cm_step: lenient(z.object({ state: text, approver: words, hold_until: text, reason: text, decided_at: text })),
+      field_values: anyRecord,
+      cm_step: lenient(
+        z.object({ state: trimmed, approver: words, hold_until: trimmed, reason: trimmed, decided_at: trimmed }),
+      ),
       ready_post: lenient(
         ReadyFileSchema.extend({
           files: lenientList(ReadyFileSchema),
           links: lenientList(z.object({ url: id })),
-          caption: text,
+          caption: trimmed,
         }),
       ),
     })
@@ -75,31 +78,31 @@ export const DetailSchema = z.object({
   versions: lenientList(
     z.object({
       id,
-      version_no: count,
-      file_name: text,
+      version_no: number,
+      file_name: trimmed,
       file_removed: flag,
-      url: text,
-      created_at: text,
+      url: trimmed,
+      created_at: trimmed,
       is_current: flag,
     }),
   ),
   references: lenientList(
-    z.object({ key: z.string(), label: words, index: count, ext: text, url: text, download_url: text }),
+    z.object({ key: z.string(), label: words, index: number, ext: trimmed, url: trimmed, download_url: trimmed }),
   ),
-  attachments: lenientList(z.object({ id, kind: text, name: text, url: text })),
+  attachments: lenientList(z.object({ id, kind: trimmed, name: trimmed, url: trimmed })),
 });
 export type RequestDetail = z.output<typeof DetailSchema>;
 export const parseDetail = parserOf(DetailSchema);
 
 const CommentSchema = z.object({
   id,
-  author: text,
-  via: text,
-  telegram_author: text,
+  author: trimmed,
+  via: trimmed,
+  telegram_author: trimmed,
   seen_by_tarvo: flag,
-  body: text,
-  created_at: text,
-  attachments: lenientList(z.object({ name: text, url: text })),
+  body: trimmed,
+  created_at: trimmed,
+  attachments: lenientList(z.object({ name: trimmed, url: trimmed })),
 });
 export type DesignComment = z.output<typeof CommentSchema>;
 const CommentsSchema = z.object({ items: rowsOf(CommentSchema) });

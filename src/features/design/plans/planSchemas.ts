@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
+import { flag, id, number, trimmed, words } from '@/core/feature/members';
 import { lenient, lenientList, parserOf, WordsSchema } from '@/core/feature/schema';
 
-import { count, flag, id, NamedSchema, rowsOf, text, texts, words } from '../desk/members';
+import { NamedSchema, rowsOf, texts } from '../desk/members';
 
 /** As 2026-03, also when the server writes a whole day. */
 const month = z
@@ -18,24 +19,24 @@ const CampaignSchema = z.object({
   id,
   brand_id: id,
   month,
-  status: text,
-  posts_per_week: count,
+  status: trimmed,
+  posts_per_week: number,
   product_ids: texts,
   products: lenientList(WordsSchema),
-  notes: text,
-  boost: lenient(z.object({ amount_usd: count })),
+  notes: trimmed,
+  boost: lenient(z.object({ amount_usd: number })),
   requested_by: words,
-  sent_at: text,
-  updated_at: text,
+  sent_at: trimmed,
+  updated_at: trimmed,
   editable: flag,
   has_voice: flag,
-  voice_url: text,
-  posts: lenientList(z.object({ id, at: text, format: text, published: flag })),
+  voice_url: trimmed,
+  posts: lenientList(z.object({ id, at: trimmed, format: trimmed, published: flag })),
 });
 export type Campaign = z.output<typeof CampaignSchema>;
 
 const CampaignBrandSchema = NamedSchema.extend({
-  max_per_week: count,
+  max_per_week: number,
   products: lenientList(NamedSchema),
   budgets: lenientList(BudgetSchema.extend({ month })),
 });
@@ -46,22 +47,22 @@ export const CampaignsSchema = z.object({
   campaigns: rowsOf(CampaignSchema),
   brands: lenientList(CampaignBrandSchema),
   months: lenientList(month),
-  saved: text,
+  saved: trimmed,
 });
 export type CampaignsBody = z.output<typeof CampaignsSchema>;
 export const parseCampaigns = parserOf(CampaignsSchema);
 
 const SentBoostSchema = z.object({
   id,
-  state: text,
+  state: trimmed,
   brand: lenient(NamedSchema),
-  amount_usd: count,
-  created_at: text,
+  amount_usd: number,
+  created_at: trimmed,
   requested_by: words,
-  live_at: text,
-  reason: text,
+  live_at: trimmed,
+  reason: trimmed,
   screenshot: z.unknown().optional(),
-  post_url: text,
+  post_url: trimmed,
   campaign_month: lenient(month),
 });
 export type SentBoost = z.output<typeof SentBoostSchema>;
@@ -70,7 +71,9 @@ export const BoostsSchema = z.object({
   month,
   boosts: rowsOf(SentBoostSchema),
   brands: lenientList(NamedSchema.extend({ budget: lenient(BudgetSchema) })),
-  posts: lenientList(z.object({ id, boosted: flag, brand: NamedSchema, format: text, at: text, caption: text })),
+  posts: lenientList(
+    z.object({ id, boosted: flag, brand: NamedSchema, format: trimmed, at: trimmed, caption: trimmed }),
+  ),
   campaigns: lenientList(z.object({ id, brand_id: id, month, boosted: flag, budget: lenient(BudgetSchema) })),
 });
 export type BoostsBody = z.output<typeof BoostsSchema>;

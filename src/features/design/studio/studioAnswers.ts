@@ -1,12 +1,13 @@
 import { z } from 'zod';
 
+import { flag, id, number, trimmed, words } from '@/core/feature/members';
 import { dayOf } from '@/core/feature/parse';
 import { lenient, lenientList, parserOf } from '@/core/feature/schema';
 import { addDays, isRealDate } from '@/core/format/days';
 import { withQuery } from '@/core/net/paths';
 
 import { FieldsSchema } from '../desk/catalog';
-import { count, flag, id, NamedSchema, record, rowsOf, text, texts, words } from '../desk/members';
+import { anyRecord, NamedSchema, rowsOf, texts } from '../desk/members';
 
 export const URGENCIES = ['overdue', 'due_today', 'has_time'] as const;
 export type Urgency = (typeof URGENCIES)[number];
@@ -33,31 +34,31 @@ export function socialTodayRead(day: string): string {
   return withQuery('/social/posts', { status: 'scheduled', from, to, limit: 5 });
 }
 
-const zero = count.transform((n) => n ?? 0);
+const zero = number.transform((n) => n ?? 0);
 const nameOnly = lenient(z.object({ name: words }));
 
 const RowSchema = z.object({
   id,
   status: z.string(),
   urgency: z.enum(URGENCIES).catch('has_time'),
-  due_date: text,
-  due_at: text,
-  priority: count,
+  due_date: trimmed,
+  due_at: trimmed,
+  priority: number,
   requester: nameOnly,
   category: lenient(z.object({ label: words })),
   brand: lenient(NamedSchema),
-  title: text,
-  request_no: text,
-  kind: text,
+  title: trimmed,
+  request_no: trimmed,
+  kind: trimmed,
   revision_round: zero,
-  revision_rounds_total: count,
+  revision_rounds_total: number,
 });
 export type PendingRow = z.output<typeof RowSchema>;
 
 const PendingSchema = z.object({
   items: rowsOf(RowSchema),
-  next_cursor: text,
-  today: text.transform(dayOf),
+  next_cursor: trimmed,
+  today: trimmed.transform(dayOf),
   counts: lenient(
     z.object({
       total: zero,
@@ -65,7 +66,7 @@ const PendingSchema = z.object({
       by_urgency: z.object({ overdue: zero, due_today: zero, has_time: zero }),
     }),
   ),
-  brands: lenientList(NamedSchema.extend({ count })),
+  brands: lenientList(NamedSchema.extend({ count: number })),
   week: lenientList(z.object({ date: z.string().refine(isRealDate), working: flag, due: zero })),
   revisions: lenient(rowsOf(RowSchema)),
 });
@@ -73,12 +74,12 @@ export type PendingAnswer = z.output<typeof PendingSchema>;
 export const parsePending = parserOf(PendingSchema);
 
 const FileSchema = z.object({
-  id: text,
-  kind: text,
-  name: text,
-  mime: text,
-  size: count,
-  url: text,
+  id: trimmed,
+  kind: trimmed,
+  name: trimmed,
+  mime: trimmed,
+  size: number,
+  url: trimmed,
   file_removed: flag,
   /** Null: a link elsewhere, which does not run out. Missing is something else. */
   expires_at: z.string().nullish().catch(undefined),
@@ -87,21 +88,21 @@ export type StudioFile = z.output<typeof FileSchema>;
 
 const StudioDetailSchema = z.object({
   request: RowSchema.extend({
-    description: text,
+    description: trimmed,
     products: lenientList(z.object({ name: words })),
     field_schema: FieldsSchema,
-    field_values: record,
-    details: record,
+    field_values: anyRecord,
+    details: anyRecord,
     version_no: zero,
-    requested_by_date: text,
-    revision_request: lenient(z.object({ round: zero, body: text, attachments: lenientList(FileSchema) })),
+    requested_by_date: trimmed,
+    revision_request: lenient(z.object({ round: zero, body: trimmed, attachments: lenientList(FileSchema) })),
   }),
   attachments: lenientList(FileSchema),
   versions: lenientList(
     z.object({
       version_no: zero,
-      created_at: text,
-      message: text,
+      created_at: trimmed,
+      message: trimmed,
       files: lenientList(FileSchema),
       is_current: flag,
       announced: flag,
@@ -114,14 +115,18 @@ export type StudioDetail = z.output<typeof StudioDetailSchema>;
 export const parseStudioDetail = parserOf(StudioDetailSchema);
 
 const PostSlotsSchema = z.object({
-  today: text,
-  slots: rowsOf(z.object({ id, state: text, slot_date: z.string(), brand: lenient(NamedSchema), request_id: text })),
+  today: trimmed,
+  slots: rowsOf(
+    z.object({ id, state: trimmed, slot_date: z.string(), brand: lenient(NamedSchema), request_id: trimmed }),
+  ),
 });
 export type PostSlots = z.output<typeof PostSlotsSchema>;
 export const parsePostSlots = parserOf(PostSlotsSchema);
 
 const SocialPostsSchema = z.object({
-  items: rowsOf(z.object({ id, status: text, scheduled_at: text, brand: nameOnly, post_type: text, caption: text })),
+  items: rowsOf(
+    z.object({ id, status: trimmed, scheduled_at: trimmed, brand: nameOnly, post_type: trimmed, caption: trimmed }),
+  ),
 });
 export type SocialPosts = z.output<typeof SocialPostsSchema>;
 export const parseSocialPosts = parserOf(SocialPostsSchema);

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 
 import type { TodayVariant } from '@/core/feature/todayVariant';
-import { parseVendaroMatches } from '@/features/requests/requestDetail';
 import {
   type ApprovalActions,
   type ApprovalRow,
   applyApprovalPolicy,
   parseApprovalRows,
 } from '@/features/requests/approvalRows';
+import { parseVendaroMatches } from '@/features/requests/requestDetail';
 
 import { approvalsServed, inboxServed, markReadServed, parseInboxBootstrap } from '../data/inboxBootstrap';
 import { decideOffer, webOnlyReason } from './decideOffer';

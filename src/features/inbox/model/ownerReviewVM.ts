@@ -1,7 +1,7 @@
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
-import type { RequestDetail } from '@/features/requests/requestDetail';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
+import type { RequestDetail } from '@/features/requests/requestDetail';
 
 import { dayCount, oneDecimal } from './leaveFacts';
 

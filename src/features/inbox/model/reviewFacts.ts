@@ -6,8 +6,8 @@ import { run } from '@/core/format/names';
 import { moneyText, shortDate } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
-import type { RequestDetail } from '@/features/requests/requestDetail';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
+import type { RequestDetail } from '@/features/requests/requestDetail';
 import { CLAIM_CATEGORIES, LONG_REASONS } from '@/features/requests/requestKinds';
 
 import { type Fact, fact } from './fact';

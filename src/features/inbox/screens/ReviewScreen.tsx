@@ -125,7 +125,7 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
         error={vm.reject.error}
         visible={on.sheet === 'approve'}
         signs={vm.owner !== null}
-        onSend={on.approve}
+        onSend={on.confirmApproval}
         onClose={on.closeSheet}
       >
         {number}
@@ -135,7 +135,7 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
         vm={vm.reject}
         visible={on.sheet === 'reject'}
         optional={vm.owner !== null}
-        onSend={on.reject}
+        onSend={on.confirmRejection}
         onClose={on.closeSheet}
       />
     </ReviewPage>

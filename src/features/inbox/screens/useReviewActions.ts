@@ -79,7 +79,8 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     if (isLate) void pull();
   }, [isLate]);
 
-  function approve(note = ''): void {
+  /** The owner's approval stands on a paper, and needs his signature first. */
+  function giveApproval(note = ''): void {
     const options = { note, documentNo: documentNo.toSend, pay };
     if (vm.owner) void sign(() => decide.approve(options));
     else decide.approve(options);
@@ -113,19 +114,19 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     startApproval(): void {
       taps.moved();
       if (NOTE_ON_APPROVE_TYPES.has(type) || documentNo.shown) setSheet('approve');
-      else approve();
+      else giveApproval();
     },
     startRejection(): void {
       taps.moved();
       setSheet('reject');
     },
-    approve(note: string): void {
+    confirmApproval(note: string): void {
       if (taps.isSecond()) return;
       taps.moved();
       setSheet(null);
-      approve(note);
+      giveApproval(note);
     },
-    reject(reason: string): void {
+    confirmRejection(reason: string): void {
       if (taps.isSecond()) return;
       taps.moved();
       setSheet(null);

@@ -65,15 +65,8 @@ function readShipmentEvent(value: unknown) {
 export type PoShipmentEvent = Read<typeof readShipmentEvent>;
 
 const readShipment = withIds(['id'], (wire) => ({
-  ...membersOf(wire, textOf, [
-    'container_number',
-    'shipping_line',
-    'vessel_name',
-    'ship_date',
-    'eta_aqaba',
-    'eta_aqaba_first',
-  ]),
-  ...membersOf(wire, textOf, ['actual_arrival_aqaba', 'eta_trebel', 'actual_arrival_trebel']),
+  ...membersOf(wire, textOf, ['container_number', 'shipping_line', 'vessel_name', 'ship_date', 'eta_aqaba']),
+  ...membersOf(wire, textOf, ['eta_aqaba_first', 'actual_arrival_aqaba', 'eta_trebel', 'actual_arrival_trebel']),
   status: textOrEmpty(wire['status']),
   eta_changes: everyOf(wire['eta_changes'], (change) => membersOf(change, textOf, ['at', 'old', 'new'])),
   tracking: wire['tracking'] === 'on' ? ('on' as const) : ('off' as const),

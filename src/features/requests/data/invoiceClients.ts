@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
+import { flag, id, text } from '@/core/feature/members';
 import { trimmedOf } from '@/core/feature/parse';
 import { lenientList, parseWith } from '@/core/feature/schema';
 import type { ReadState } from '@/core/feature/usePathRead';
-import { flag, id, text } from '@/features/sales/members';
 
 /** Characters from which a search is worth it. */
 const CLIENT_SEARCH_MIN = 2;

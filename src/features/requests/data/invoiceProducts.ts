@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
+import { id, text, words, yesNo } from '@/core/feature/members';
+import { numberOrZero } from '@/core/feature/parse';
 import { lenientList, parseWith, readBy } from '@/core/feature/schema';
 import { isolate } from '@/core/format/bidi';
 import { compareNames } from '@/core/format/compareNames';
 import { type BilingualName, run } from '@/core/format/names';
-import { id, name, number, text, verdict } from '@/features/sales/members';
 
 /** A product for which an outside invoice can have pieces. */
 export interface ProductOption {
@@ -25,25 +26,25 @@ const OsiProductsSchema = z.object({
     z.object({
       brand_id: id,
       sku_code: id,
-      name,
-      target_pieces: readBy((value) => number.parse(value) ?? 0),
-      has_target: verdict,
+      name: words,
+      target_pieces: readBy(numberOrZero),
+      has_target: yesNo,
     }),
   ),
 });
 
-export const productName = ({ name: words, skuCode }: Pick<ProductOption, 'name' | 'skuCode'>, lang: string): string =>
-  run(words, lang) || isolate(skuCode);
+export const productName = ({ name, skuCode }: Pick<ProductOption, 'name' | 'skuCode'>, lang: string): string =>
+  run(name, lang) || isolate(skuCode);
 
 /** The products of a month, those with a target first; null for an answer that is none. */
 export function osiProductOptions(body: unknown, lang: string): readonly ProductOption[] | null {
   const answer = parseWith(OsiProductsSchema, body);
   if (!answer) return null;
   const options = new Map<string, ProductOption>();
-  for (const { brand_id: brandId, sku_code: skuCode, name: words, target_pieces, has_target } of answer.items) {
+  for (const { brand_id: brandId, sku_code: skuCode, name, target_pieces, has_target } of answer.items) {
     const [key, target] = [productKey(brandId, skuCode), Math.max(0, target_pieces)];
     if (!options.has(key))
-      options.set(key, { key, brandId, skuCode, name: words, target, hasTarget: has_target ?? target > 0 });
+      options.set(key, { key, brandId, skuCode, name, target, hasTarget: has_target ?? target > 0 });
   }
   const compare = compareNames(lang);
   return [...options.values()].toSorted(

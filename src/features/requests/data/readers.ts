@@ -1,6 +1,6 @@
-import { isRecord, type JsonRecord, oneOf, recordOf } from '@/core/feature/parse';
+import { flagOf, isRecord, type JsonRecord, oneOf, recordOf } from '@/core/feature/parse';
 
-// How the answers of this family are read. Nothing fails: what does not fit takes its default.
+// How the answers about samples, incentives, bonuses and conferences are read. What does not fit takes its default.
 
 export const RQ_STATUSES = ['pending', 'approved', 'rejected', 'withdrawn'] as const;
 export type RqStatus = (typeof RQ_STATUSES)[number];
@@ -28,8 +28,6 @@ export const num = (value: unknown): number => figure(value) ?? 0;
 /** The empty text is no number here. */
 export const numOrNull = (value: unknown): number | null => (value === '' ? null : figure(value));
 
-export const flag = (value: unknown): boolean => value === true;
-
 export const statusOf = (value: unknown): RqStatus => oneOf(value, RQ_STATUSES) ?? 'pending';
 
 /** Every entry in its place; one that is no record is read as an empty one. */
@@ -49,8 +47,8 @@ export const readHead = (body: JsonRecord) => ({
   decided_at: textOrNull(body['decided_at']),
   decided_by: textOrNull(body['decided_by']),
   owner_note: textOrNull(body['owner_note']),
-  mine: flag(body['mine']),
-  can_decide: flag(body['can_decide']),
+  mine: flagOf(body['mine']),
+  can_decide: flagOf(body['can_decide']),
 });
 
 export type RqHead = ReturnType<typeof readHead>;

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { parseRqMe } from '../rq/summary';
 import { rqBlocks } from '../rqRows';
+import { parseRqMe } from '../to-owner/summary';
 import { addedRows, requestCells } from './requestCells';
 import type { MyRequestRow } from './requestViews';
 

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { flag, money, month, number, text } from '@/core/feature/members';
 import { lenientList } from '@/core/feature/schema';
 import { mValue } from '@/core/format/figures';
 import type { Money } from '@/core/format/money';
@@ -7,7 +8,6 @@ import { currentPeriod, periodParts } from '@/core/format/periods';
 import { ratio } from '@/ui/chart/heroVM';
 
 import { biBlocks } from '../blocks';
-import { flag, money, month, number, text } from '../members';
 import { type BiPeriod, periodKeys, yearMonthKey } from '../period';
 import { tabSchema } from './tabSchema';
 

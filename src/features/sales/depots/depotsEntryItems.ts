@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { number, record } from '@/core/feature/members';
 import { lenientList } from '@/core/feature/schema';
 import { num } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -9,7 +10,6 @@ import type { RankRow } from '@/ui/read/cells/RankCell';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { metaItem } from '../itemBuilders';
-import { number, record } from '../members';
 import { DepotRowSchema } from './data/depotSchemas';
 import { byDelivered, cancelChip, cancelRate, depotTitle } from './model/cancelRate';
 

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
 
+import { number } from '@/core/feature/members';
 import { numberOf, recordOf } from '@/core/feature/parse';
 import { parserOf } from '@/core/feature/schema';
 import { useCachedRead } from '@/core/feature/useCachedRead';
@@ -9,7 +10,6 @@ import { authedFetch } from '@/core/net/direct';
 import { withQuery } from '@/core/net/paths';
 import type { AppRole } from '@/core/session/cardUser';
 import { isFieldUser, isNonFieldStaff, isOffice } from '@/core/session/roles';
-import { number } from '@/features/sales/members';
 
 type Role = AppRole | null | undefined;
 

@@ -124,7 +124,10 @@ export function detailsFor(
   return target && count > 0 ? { count, target } : null;
 }
 
-function designMeta(ctx: ViewContext, { brand_name: brand, requested_by_date: due }: RequestRow['detail']): string | null {
+function designMeta(
+  ctx: ViewContext,
+  { brand_name: brand, requested_by_date: due }: RequestRow['detail'],
+): string | null {
   const date = shortDate(ctx, due);
   const parts = [pick(brand, ctx.lang), date && tx(ctx, 'inbox.design_needed_meta', { date })];
   return parts.filter(Boolean).join(' · ') || null;

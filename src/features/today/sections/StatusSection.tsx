@@ -1,3 +1,4 @@
+import { useSaysAge } from '@/core/feature/pageReads';
 import { useSignInNeeded } from '@/core/session/signInNeeded';
 import { bannerVM, freshnessVM } from '@/core/sync/statusLines';
 
@@ -8,6 +9,7 @@ export function StatusSection({ view: { ctx, state, links, act } }: SectionProps
   const { banner, freshness } = state;
   const { offlineLibrary } = links;
   const signInNeeded = useSignInNeeded();
+  useSaysAge(freshness?.at ?? null);
   return (
     <StatusRow
       banner={bannerVM(ctx, banner, signInNeeded)}

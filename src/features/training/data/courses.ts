@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
+import { flag, id, number, record, text, words } from '@/core/feature/members';
 import { isRecord } from '@/core/feature/parse';
 import { lenient, lenientList, parserOf, parseWith, readBy } from '@/core/feature/schema';
 import { pathOf, withQuery } from '@/core/net/paths';
 
-import { day, flag, id, listAnswer, mapOf, number, record, text, ThemeSchema, words } from './members';
+import { dayOfMoment, listAnswer, mapOf, ThemeSchema } from './members';
 
 /** The areas of learning, in the order in which they are offered. */
 export const EXPLORE_TAGS = ['onboarding', 'brand', 'selling_skills', 'marketing'] as const;
@@ -22,7 +23,7 @@ const CourseRowSchema = z.object({
   title: words,
   /** "in_progress", "passed", or a course that was not begun. */
   status: text,
-  due_on: day,
+  due_on: dayOfMoment,
   overdue: flag,
   progress_pct: number,
   est_minutes: number,
@@ -87,7 +88,7 @@ const CertificateSchema = z.object({
   status: z.string(),
   name: words,
   course_title: words,
-  issued_on: day,
+  issued_on: dayOfMoment,
   score_pct: number,
   number: text,
   document_id: text,

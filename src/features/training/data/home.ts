@@ -1,14 +1,15 @@
 import { z } from 'zod';
 
+import { flag, id, number, record, text, words } from '@/core/feature/members';
 import { lenientList, parserOf } from '@/core/feature/schema';
 
-import { day, flag, id, number, record, text, words } from './members';
+import { dayOfMoment } from './members';
 
 const AssignedSchema = z.object({
   course_id: id,
   title: words,
   assigned_by: record({ kind: text, name: words }),
-  due_on: day,
+  due_on: dayOfMoment,
   overdue: flag,
   progress_pct: number,
   note: text,
@@ -34,7 +35,7 @@ const HomeSchema = z.object({
     week_days: lenientList(z.object({ date: z.string(), done: flag })),
   }),
   level: record({ n: z.number() }),
-  today: day,
+  today: dayOfMoment,
   continue: record({
     course_id: id,
     lesson_id: id,

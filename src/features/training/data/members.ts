@@ -1,20 +1,13 @@
 import { z } from 'zod';
 
-import { dayOf, numberOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
-import { lenient, readBy } from '@/core/feature/schema';
+import { id, words } from '@/core/feature/members';
+import { dayOf, recordOf, textOf } from '@/core/feature/parse';
+import { readBy } from '@/core/feature/schema';
 
-// The members of training answers. Only `id` can fail, and takes its record with it.
+// What the answers about training have beyond `core/feature/members`.
 
-export const id = z.string().min(1);
-export const text = readBy(textOf);
-export const number = readBy(numberOf);
-export const flag = readBy((value) => value === true);
-export const words = readBy(wordsOf);
-/** Of an instant the first ten characters, as they stand. */
-export const day = readBy((value) => dayOf(textOf(value)?.slice(0, 10)));
-
-/** A record inside an answer; null when it is missing. */
-export const record = <Shape extends z.ZodRawShape>(shape: Shape) => lenient(z.object(shape));
+/** Its first ten characters, as they stand. */
+export const dayOfMoment = readBy((value) => dayOf(textOf(value)?.slice(0, 10)));
 
 /** A record whose keys are the server's words: as an object it would also have "constructor". */
 export const mapOf = <Value>(read: (value: unknown) => Value | null) =>

@@ -1,9 +1,10 @@
 import { z } from 'zod';
 
+import { flag, id, number, record, text, words } from '@/core/feature/members';
 import { lenientList, parserOf } from '@/core/feature/schema';
 import { withQuery } from '@/core/net/paths';
 
-import { day, flag, id, listAnswer, number, PersonSchema, record, text, words } from './members';
+import { dayOfMoment, listAnswer, PersonSchema } from './members';
 
 export const OVERVIEW_TABS = ['teams', 'brands', 'courses'] as const;
 export type OverviewTab = (typeof OVERVIEW_TABS)[number];
@@ -28,7 +29,7 @@ const NotStartedSchema = z.object({
   team_key: text,
   course_id: id,
   course_title: words,
-  due_on: day,
+  due_on: dayOfMoment,
   overdue: flag,
 });
 export type NotStarted = z.output<typeof NotStartedSchema>;

@@ -1,9 +1,8 @@
 import { z } from 'zod';
 
+import { flag, id, number, record, text, words } from '@/core/feature/members';
 import { isRecord } from '@/core/feature/parse';
 import { lenientList, readBy } from '@/core/feature/schema';
-
-import { flag, id, number, record, text, words } from './members';
 
 /** A learner's answer, and the right one in the server's result. */
 export type AnswerValue =

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 
+import { flag, id, number, record, text, words } from '@/core/feature/members';
 import { isRecord } from '@/core/feature/parse';
 import { lenientList, parserOf, readBy } from '@/core/feature/schema';
 import { pathOf, withQuery } from '@/core/net/paths';
 
-import { day, flag, id, listAnswer, number, PersonSchema, record, text, words } from './members';
+import { dayOfMoment, listAnswer, PersonSchema } from './members';
 
 interface TeamPlace {
   readonly courseId?: string | null;
@@ -23,7 +24,7 @@ const AssignmentSchema = z.object({
   assignment_id: id,
   course_id: id,
   status: text,
-  due_on: day,
+  due_on: dayOfMoment,
   assigned_by_me: flag,
 });
 
@@ -32,7 +33,7 @@ const TeamPersonSchema = z.object({
   avg_score_pct: number,
   progress_pct: number,
   streak: number,
-  last_active_day: day,
+  last_active_day: dayOfMoment,
   overdue: number,
   assignments: lenientList(AssignmentSchema),
 });
@@ -68,11 +69,11 @@ const JourneyCourseSchema = z.object({
   course_id: id,
   title: words,
   status: text,
-  completed_on: day,
+  completed_on: dayOfMoment,
   course_score_pct: number,
   /** Whether the person has one. */
   certificate: readBy(isRecord),
-  due_on: day,
+  due_on: dayOfMoment,
   overdue: flag,
 });
 export type JourneyCourse = z.output<typeof JourneyCourseSchema>;
@@ -86,7 +87,7 @@ const JourneySchema = z.object({
   /** The person has stopped learning while a course is due. */
   stopped: flag,
   days_since_learning: number,
-  next_due: record({ course_id: id, title: words, due_on: day, lessons_done: number, lessons_total: number }),
+  next_due: record({ course_id: id, title: words, due_on: dayOfMoment, lessons_done: number, lessons_total: number }),
   weak_topics: lenientList(TopicSchema),
   lessons: lenientList(TriedLessonSchema),
   courses: lenientList(JourneyCourseSchema),

@@ -1,13 +1,10 @@
 import { z } from 'zod';
 
-import { dayOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { flag, id, text } from '@/core/feature/members';
+import { dayOf, oneOf, recordOf } from '@/core/feature/parse';
 import { lenient, lenientList, parserOf, readBy } from '@/core/feature/schema';
 
 import { MARKS } from '../../reading/calls';
-
-const text = readBy(textOf);
-const flag = readBy((value) => value === true);
-const id = z.string().min(1);
 
 const PersonSchema = z.object({ employee_id: id, name: text, name_ar: text });
 

@@ -1,30 +1,30 @@
 import { z } from 'zod';
 
 import { appendNew } from '@/core/feature/appendNew';
+import { id, number, text, trimmed, words } from '@/core/feature/members';
 import { isRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { lenient, lenientList, MoneySchema, parseWith } from '@/core/feature/schema';
 
 import { parsePeople, type People } from '../../reading/tiers';
 import { brandList } from './pharmacyDetail';
-import { id, line, name, number, text } from './pharmacyRecords';
 
 const OpportunitySchema = z.object({
   /** "area": a pharmacy nearby that no representative serves yet. */
   kind: text,
   pharmacy_id: id,
   employee_id: text,
-  name,
-  region: line,
+  name: words,
+  region: trimmed,
   brands_elsewhere: brandList,
   pieces_elsewhere: number,
   est_monthly_value: lenient(MoneySchema),
-  served_by: lenientList(z.object({ employee_id: id, name })),
+  served_by: lenientList(z.object({ employee_id: id, name: words })),
   team_leader_id: text,
   supervisor_id: text,
   last_order_at: text,
   shared_reps: number,
-  phone: line,
-  whatsapp: line,
+  phone: trimmed,
+  whatsapp: trimmed,
 });
 export type Opportunity = z.output<typeof OpportunitySchema>;
 

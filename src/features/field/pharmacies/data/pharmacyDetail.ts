@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { flag, id, number, record, text, words } from '@/core/feature/members';
 import { isRecord, listOf, recordOf, textOf, wordsOf } from '@/core/feature/parse';
 import { lenient, lenientList, MoneySchema, parserOf, readBy } from '@/core/feature/schema';
 import type { BilingualName } from '@/core/format/names';
@@ -7,7 +8,7 @@ import { pathOf, withQuery } from '@/core/net/paths';
 
 import { parsePeople } from '../../reading/tiers';
 import { parseVisitRow } from '../../reading/visitList';
-import { id, name, number, order, pharmacyFields, type PharmacyRow, record, text } from './pharmacyRecords';
+import { order, pharmacyFields, type PharmacyRow } from './pharmacyRecords';
 
 /** A brand is a name, or a record that has one. */
 const brandOf = (value: unknown): BilingualName | null => wordsOf(value) ?? wordsOf(recordOf(value)['name']);
@@ -21,7 +22,7 @@ function visitOf(value: unknown) {
 /** One pharmacy, with what it ordered and from whom. */
 const PharmacyDetailSchema = z.object({
   ...pharmacyFields,
-  quiet: readBy((value) => value === true),
+  quiet: flag,
   /** Pieces of the company's brands since the new year. */
   share_ytd: record({
     total_pieces: number,
@@ -43,13 +44,15 @@ const PharmacyDetailSchema = z.object({
   direct_by_sku: lenientList(
     z.object({
       sku_code: id,
-      name,
+      name: words,
       pieces: number,
       dates: readBy((value) => listOf(value, textOf)),
       last_at: text,
     }),
   ),
-  reps: lenientList(z.object({ employee_id: id, name, supervisor_id: text, team_leader_id: text, pieces_6m: number })),
+  reps: lenientList(
+    z.object({ employee_id: id, name: words, supervisor_id: text, team_leader_id: text, pieces_6m: number }),
+  ),
   people: readBy(parsePeople),
   direct_pieces_6m: number,
 });

@@ -1,20 +1,21 @@
 import { z } from 'zod';
 
+import { flag, id, number, text, words } from '@/core/feature/members';
 import { listOf, recordOf } from '@/core/feature/parse';
-import { parseWith, readBy } from '@/core/feature/schema';
+import { parseWith } from '@/core/feature/schema';
 import { withQuery } from '@/core/net/paths';
 
-import { id, lastVisit, name, number, text } from './pharmacyRecords';
+import { lastVisit } from './pharmacyRecords';
 
 /** A pharmacy's pin. */
 const PointSchema = z.object({
   pharmacy_id: id,
-  name,
+  name: words,
   lat: z.number(),
   lng: z.number(),
   /** "quiet", "direct" or another word. */
   status: text,
-  quiet: readBy((value) => value === true),
+  quiet: flag,
   pieces_6m: number,
   last_visit: lastVisit,
 });

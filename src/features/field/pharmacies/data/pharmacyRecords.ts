@@ -1,53 +1,41 @@
 import { z } from 'zod';
 
 import { appendNew } from '@/core/feature/appendNew';
-import { isRecord, listOf, numberOf, recordOf, textOf, trimmedOf, wordsOf } from '@/core/feature/parse';
-import { parseWith, readBy } from '@/core/feature/schema';
+import { flag, id, number, record, text, trimmed, words, yesNo } from '@/core/feature/members';
+import { isRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { parseWith } from '@/core/feature/schema';
 
 import { parsePeople, type People } from '../../reading/tiers';
-
-export const text = readBy(textOf);
-export const line = readBy(trimmedOf);
-export const number = readBy(numberOf);
-export const name = readBy(wordsOf);
-export const id = z.string().min(1);
-const flag = readBy((value) => value === true);
-
-/** Null when it is missing or does not fit. */
-export const record = <Shape extends z.ZodRawShape>(shape: Shape) => {
-  const schema = z.object(shape);
-  return readBy((value) => (isRecord(value) ? parseWith(schema, value) : null));
-};
 
 /** A pharmacy's order, through a representative or without one. */
 export const order = record({
   at: text,
-  sku_name: name,
+  sku_name: words,
   pieces: number,
   direct: flag,
-  via: record({ employee_id: text, name }),
+  via: record({ employee_id: text, name: words }),
 });
 export type PharmacyOrder = NonNullable<z.output<typeof order>>;
 
-export const lastVisit = record({ at: text, employee_id: text, name });
+export const lastVisit = record({ at: text, employee_id: text, name: words });
 export type LastVisit = z.output<typeof lastVisit>;
 
 /** What a pharmacy's row and its page both have. */
 export const pharmacyFields = {
   employee_id: text,
-  name,
-  region: line,
-  city: line,
+  name: words,
+  region: trimmed,
+  city: trimmed,
   share_pct: number,
   days_since_order: number,
   /** In six months. */
   pieces: number,
   tag: text,
-  colleague: record({ name }),
+  colleague: record({ name: words }),
   last_order: order,
   last_visit: lastVisit,
-  phone: line,
-  whatsapp: line,
+  phone: trimmed,
+  whatsapp: trimmed,
   location: record({ lat: z.number(), lng: z.number() }),
 };
 
@@ -55,10 +43,10 @@ export const pharmacyFields = {
 const PharmacyRowSchema = z.object({
   ...pharmacyFields,
   pharmacy_id: id,
-  rep_name: name,
+  rep_name: words,
   never_ordered: flag,
   /** Null while the answer does not say. */
-  in_repzo_list: readBy((value) => (typeof value === 'boolean' ? value : null)),
+  in_repzo_list: yesNo,
   direct_pieces_ytd: number,
   team_leader_id: text,
   supervisor_id: text,

@@ -20,12 +20,14 @@ function Correction({ visit, onDone }: { visit: CrmVisit; onDone: () => void }) 
     const error = correctErrorOf(failure);
     return error && t(`visits.correct.${error}`);
   });
-  const [time, setTime] = useState(() => (visit.ended_at ? clock(Date.parse(visit.ended_at)) : ''));
+  // after a lost answer the visit may have the new end already
+  const [recorded] = useState(visit);
+  const [time, setTime] = useState(() => (recorded.ended_at ? clock(Date.parse(recorded.ended_at)) : ''));
   const [reason, setReason] = useState('');
 
   async function submit(): Promise<void> {
     const [hour = NaN, minute = NaN] = time.split(':').map(Number);
-    const endedAt = newEndFromPick(visit, hour, minute);
+    const endedAt = newEndFromPick(recorded, hour, minute);
     if (!endedAt) return write.refuse(t('visits.correct.bad_time'));
     if (reason.trim().length < REASON_MIN) return write.refuse(t('visits.correct.reason'));
     const end = await write.send(correctEnd(visit.id, endedAt, reason));

@@ -1,6 +1,6 @@
+import { callApi } from '@/core/feature/callApi';
 import { failureOf } from '@/core/feature/failureOf';
 import { recordOf } from '@/core/feature/parse';
-import { realReadPorts } from '@/core/feature/readPorts';
 import { isSafeLink } from '@/core/net/safeLinks';
 import { openLink } from '@/platform/links/openLink';
 
@@ -10,9 +10,7 @@ import { PAYROLL_TIMEOUT } from './usePayrollHome';
 /** Opens the month's workbook outside the app. */
 export async function exportPayroll(month: string): Promise<'opened' | 'offline' | 'failed'> {
   try {
-    const { url } = recordOf(
-      await realReadPorts.request('POST', `${OWNER_PAYROLL_PATH}/export`, { month }, PAYROLL_TIMEOUT),
-    );
+    const { url } = recordOf(await callApi('POST', `${OWNER_PAYROLL_PATH}/export`, { month }, PAYROLL_TIMEOUT));
     return isSafeLink(url) && (await openLink(url)) ? 'opened' : 'failed';
   } catch (error) {
     const { code } = failureOf(error);

@@ -1,7 +1,7 @@
 import { putRead } from '@/core/feature/cachedQuery';
+import { callApi } from '@/core/feature/callApi';
 import { failureOf } from '@/core/feature/failureOf';
 import { employeeTurn } from '@/core/feature/perOwner';
-import { realReadPorts } from '@/core/feature/readPorts';
 import type { Road } from '@/core/feature/roads';
 import { queryClient } from '@/core/storage/queryCache';
 
@@ -12,7 +12,7 @@ import { PAYROLL_HOME_KEY, PAYROLL_TIMEOUT } from './usePayrollHome';
 /** Today's card shows the newest page of its own month, whoever has asked for it. */
 export async function requestPage(method: string, path: string, sent?: object): Promise<unknown> {
   const turn = employeeTurn();
-  const body = await realReadPorts.request(method, path, sent, PAYROLL_TIMEOUT);
+  const body = await callApi(method, path, sent, PAYROLL_TIMEOUT);
   const page = parsePayroll(body);
   const home = parsePayroll(queryClient.getQueryData([...PAYROLL_HOME_KEY, OWNER_PAYROLL_PATH]));
   if (page && page.month === home?.month && turn === employeeTurn())

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import * as api from '@/core/feature/callApi';
 import * as perOwner from '@/core/feature/perOwner';
-import { realReadPorts } from '@/core/feature/readPorts';
 import type { Nav } from '@/core/feature/useNav';
 import { BffError } from '@/core/net/BffError';
 
@@ -13,7 +13,7 @@ import { useCreateExport } from './useCreateExport';
 const replace = vi.fn<Nav['replace']>();
 const nav: Nav = { inert: false, open: replace, back: () => undefined, replace };
 const config = defaultConfig('alpha', { nowMs: 0, brandIds: [] });
-const request = vi.spyOn(realReadPorts, 'request');
+const request = vi.spyOn(api, 'callApi');
 beforeEach(() => void vi.spyOn(recentStore, 'update').mockReturnValue());
 afterEach(() => void vi.clearAllMocks());
 

@@ -1,10 +1,10 @@
 import { z } from 'zod';
 
+import { id, money, number, record, text, words, yesNo } from '@/core/feature/members';
 import { isRecord, textOf, wordsOf } from '@/core/feature/parse';
 import { lenient, lenientList, readBy } from '@/core/feature/schema';
 import { alphaScopeFields } from '@/features/sales/actionList';
 import { teamTarget } from '@/features/sales/blocks';
-import { id, money, name, number, record, text, verdict } from '@/features/sales/members';
 
 /** A bare text is a key without a name. */
 const keyed = readBy((value) => {
@@ -18,7 +18,7 @@ const InsightItemSchema = z.object({
   sku_code: text,
   pharmacy_key: text,
   batch_no: text,
-  name,
+  name: words,
   province: keyed,
   pieces: number,
   prior_pieces: number,
@@ -34,9 +34,9 @@ const InsightItemSchema = z.object({
   days_since_order: number,
   former_monthly_pieces: number,
   former_monthly_net: money,
-  rep: record({ name }),
+  rep: record({ name: words }),
   /** There was so little a year before that a percentage would mislead. */
-  small_base: verdict,
+  small_base: yesNo,
 });
 export type InsightItem = z.output<typeof InsightItemSchema>;
 const items = lenientList(InsightItemSchema);

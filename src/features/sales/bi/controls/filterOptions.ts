@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
+import { record, text, words } from '@/core/feature/members';
 import type { BilingualName } from '@/core/format/names';
 import { searchIncludes } from '@/core/format/search';
 
-import { name, record, text } from '../../members';
 import { tabSchema } from '../tabSchema';
 
 export interface FilterOption {
@@ -12,7 +12,7 @@ export interface FilterOption {
 }
 
 const OptionSchema = z
-  .object({ key: text, sku_code: text, name, province: record({ key: text, name }) })
+  .object({ key: text, sku_code: text, name: words, province: record({ key: text, name: words }) })
   .transform((row): FilterOption | null => {
     const key = row.sku_code ?? row.province?.key ?? row.key;
     return key ? { key, name: row.name ?? row.province?.name ?? { ar: key, en: key } } : null;
@@ -31,7 +31,7 @@ export function dropdownRows(
   query: string,
 ): FilterOption[] {
   return options
-    .filter(({ key, name: { ar, en } }) => [ar, en, key].some((words) => searchIncludes(words, query)))
+    .filter(({ key, name: { ar, en } }) => [ar, en, key].some((name) => searchIncludes(name, query)))
     .toSorted((a, b) => Number(first.includes(b.key)) - Number(first.includes(a.key)))
     .slice(0, MAX_SHOWN);
 }

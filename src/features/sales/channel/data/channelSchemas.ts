@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { filled, flag, id, money, number, record, text, words, yesNo } from '@/core/feature/members';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 import { recordOf } from '@/core/sync/record';
 
@@ -12,10 +13,9 @@ import {
   VendaroRepRowSchema,
   VendaroSkuRowSchema,
 } from '../../channelTabs';
-import { id, money, name, number, record, text, verdict, flag, filled } from '../../members';
 import { BiSummaryBlockSchema } from '../../summary';
 
-const item = { name, net: money, pieces: number };
+const item = { name: words, net: money, pieces: number };
 const kpis = { pharmacies: number, orders: number, average_order: money };
 
 const BlockSchema = BiSummaryBlockSchema.extend({
@@ -57,16 +57,16 @@ export const DrillSchema = z.object({
 });
 
 export const PharmacyBiSchema = z.object({
-  name,
+  name: words,
   status: text,
   days_since_order: number,
   usual_interval_days: number,
   region: label,
-  province: record({ name }),
-  reps: lenientList(z.object({ name })),
+  province: record({ name: words }),
+  reps: lenientList(z.object({ name: words })),
   contact: filled({ phone: text, whatsapp: text }),
   recent_orders: lenientList(
-    z.object({ order_id: text, date: text, pieces: number, net: money, items: lenientList(z.object({ name })) }),
+    z.object({ order_id: text, date: text, pieces: number, net: money, items: lenientList(z.object({ name: words })) }),
   ),
   usual_products: lenientList(z.object({ sku_code: text, ...item })),
 });
@@ -80,12 +80,12 @@ const repSummary = record({
   cancelled_orders: number,
   all_orders: number,
 });
-const pharmacy = { pharmacy_key: text, name, region: text, prior_pieces: number, last_order_date: text };
+const pharmacy = { pharmacy_key: text, name: words, region: text, prior_pieces: number, last_order_date: text };
 
 const RepBiSchema = z.object({
   ...biBlocks,
   employee_id: id,
-  name,
+  name: words,
   region: label,
   team_label: label,
   summary: repSummary,
@@ -101,7 +101,7 @@ const RepBiSchema = z.object({
   skus: lenientList(
     VendaroSkuRowSchema.extend({
       value: money,
-      by_pharmacy: lenientList(z.object({ pharmacy_key: text, name, pieces: number })),
+      by_pharmacy: lenientList(z.object({ pharmacy_key: text, name: words, pieces: number })),
     }),
   ),
   pharmacies: lenientList(
@@ -110,7 +110,7 @@ const RepBiSchema = z.object({
       ...item,
       orders: number,
       products: number,
-      is_new: verdict,
+      is_new: yesNo,
       items: lenientList(z.object({ sku_code: text, ...item })),
     }),
   ),
@@ -120,7 +120,7 @@ const RepBiSchema = z.object({
     z.object({
       order_id: z.union([id, z.number()]).transform(String),
       date: text,
-      pharmacy: name,
+      pharmacy: words,
       pharmacy_key: text,
       region: text,
       status: text,

@@ -1,14 +1,13 @@
 import { z } from 'zod';
 
+import { id, number, record, text, words } from '@/core/feature/members';
 import { isRecord } from '@/core/feature/parse';
 import { lenientList } from '@/core/feature/schema';
-
-import { id, name, number, record, text } from '../../members';
 
 const delivery = { delivered_pieces: number, cancelled_pieces: number };
 const rated = { ...delivery, ordered_pieces: number, cancel_rate_pct: number };
 
-export const DepotRowSchema = z.object({ key: id, name, ...rated });
+export const DepotRowSchema = z.object({ key: id, name: words, ...rated });
 export type DepotRow = z.output<typeof DepotRowSchema>;
 
 export const DepotsListSchema = z.object({
@@ -29,14 +28,14 @@ export function depotDetailIn(body: unknown): unknown {
 export const DepotDetailSchema = z.preprocess(
   depotDetailIn,
   z.object({
-    depot: record({ key: text, name, pharmacies: number, ...rated }),
+    depot: record({ key: text, name: words, pharmacies: number, ...rated }),
     pharmacies: lenientList(
       z.object({
         pharmacy_id: text,
         pharmacy_key: text,
-        name,
-        region: name,
-        via: record({ employee_id: text, name }),
+        name: words,
+        region: words,
+        via: record({ employee_id: text, name: words }),
         ...delivery,
       }),
     ),

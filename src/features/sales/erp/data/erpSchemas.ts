@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { day, flag, id, money, month, number, record, text, words } from '@/core/feature/members';
 import { lenientList } from '@/core/feature/schema';
 
 import { alphaScopeFields } from '../../actionList';
@@ -7,7 +8,6 @@ import { BatchSchema } from '../../batchVM';
 import { heroTotals, MonthlyTabSchema } from '../../bi/monthRows';
 import { tabSchema } from '../../bi/tabSchema';
 import { biBlocks } from '../../blocks';
-import { day, flag, id, money, month, name, number, record, text } from '../../members';
 import { PIECES_MARK } from '../../piecesMode';
 
 const sold = { sales: money, pieces: number };
@@ -23,8 +23,8 @@ export const ErpSchema = z.object({
   [PIECES_MARK]: flag,
   period: month,
   totals: z.object(heroTotals),
-  brands: lenientList(z.object({ brand_id: id, name, ...sold, ...achieved, target_units: number })),
-  mine: record({ linked: flag, skus: lenientList(z.object({ sku_code: id, name, pieces: number })) }),
+  brands: lenientList(z.object({ brand_id: id, name: words, ...sold, ...achieved, target_units: number })),
+  mine: record({ linked: flag, skus: lenientList(z.object({ sku_code: id, name: words, pieces: number })) }),
   returns: record(returned),
   provinces: record({ active_provinces: number, provinces: number }),
   stock: record({ cover_months: number }),
@@ -33,22 +33,22 @@ export type ErpOverview = z.output<typeof ErpSchema>;
 
 export const TAB_SCHEMAS = {
   monthly: MonthlyTabSchema,
-  sku: tabSchema(z.object({ sku_code: id, name, ...ranked }), { ...sold, ...achieved }),
-  province: tabSchema(z.object({ province: z.object({ key: id, name }), ...ranked }), sold),
-  returns: tabSchema(z.object({ sku_code: id, name, ...returned }), {
+  sku: tabSchema(z.object({ sku_code: id, name: words, ...ranked }), { ...sold, ...achieved }),
+  province: tabSchema(z.object({ province: z.object({ key: id, name: words }), ...ranked }), sold),
+  returns: tabSchema(z.object({ sku_code: id, name: words, ...returned }), {
     ...returned,
     prior_rate_pct: number,
     returned_value: money,
   }),
-  salesmen: tabSchema(z.object({ salesman_no: id, name, customers: number, ...sold, ...shares }), {}),
+  salesmen: tabSchema(z.object({ salesman_no: id, name: words, customers: number, ...sold, ...shares }), {}),
   customers: tabSchema(
-    z.object({ cust_acc: id, name, last_invoice_date: text, salesman: record({ name }), ...sold }),
+    z.object({ cust_acc: id, name: words, last_invoice_date: text, salesman: record({ name: words }), ...sold }),
     {},
   ),
   stock: tabSchema(
     z.object({
       sku_code: id,
-      name,
+      name: words,
       on_hand: number,
       batch_list: lenientList(BatchSchema),
       stores: lenientList(z.object({ store: id, on_hand: number })),
@@ -71,7 +71,7 @@ export const TAB_SCHEMAS = {
 export type TabBody<Tab extends keyof typeof TAB_SCHEMAS> = z.output<(typeof TAB_SCHEMAS)[Tab]>;
 
 const figures = record({ spent: money, budget: money, utilization_pct: number, left: money });
-const spending = { name, gross: money, net: money, budget: money };
+const spending = { name: words, gross: money, net: money, budget: money };
 
 /** GET /sales/erp/budget */
 export const BudgetSchema = z

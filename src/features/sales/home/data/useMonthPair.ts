@@ -1,10 +1,10 @@
 import { z } from 'zod';
 
+import { filled, money } from '@/core/feature/members';
 import type { ReadState } from '@/core/feature/usePathRead';
 import type { Money } from '@/core/format/money';
 
 import { salesPaths } from '../../apiPaths';
-import { filled, money } from '../../members';
 import { useSalesData } from '../../useSalesRead';
 
 const ERP = z.object({ totals: filled({ sales: money }) }).transform(({ totals }) => ({ net: totals.sales }));

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { lookUp } from '@/core/feature/lookUp';
+import { filled, id, number, record, text, words } from '@/core/feature/members';
 import { lenientList } from '@/core/feature/schema';
 import { isolate } from '@/core/format/bidi';
 import { num } from '@/core/format/figures';
@@ -14,7 +15,6 @@ import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { label } from '../../channelTabs';
 import { tilesItem } from '../../itemBuilders';
-import { id, name, number, record, text, filled } from '../../members';
 
 export const OutsideInvoicesSchema = z.object({
   totals: filled({ invoices: number, pieces: number }),
@@ -24,7 +24,7 @@ export const OutsideInvoicesSchema = z.object({
       invoice_no: text,
       invoice_date: text,
       client_name: label,
-      employee: record({ name }),
+      employee: record({ name: words }),
       status: text,
       pieces: number,
     }),

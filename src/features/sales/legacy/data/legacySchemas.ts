@@ -1,11 +1,10 @@
 import { z } from 'zod';
 
+import { filled, id, number } from '@/core/feature/members';
 import { numberOf } from '@/core/feature/parse';
 import { readBy } from '@/core/feature/schema';
 import { lenientList } from '@/core/feature/schema';
 import { textOf } from '@/core/sync/record';
-
-import { filled, id, number } from '../../members';
 
 // In these answers a missing figure is 0 and a missing text empty, except where a screen shows "—".
 

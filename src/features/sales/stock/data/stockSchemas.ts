@@ -1,11 +1,10 @@
 import { z } from 'zod';
 
+import { filled, flag, id, money, number, record, text, words } from '@/core/feature/members';
 import { listOf } from '@/core/feature/parse';
 import { readBy } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 import { isRecord } from '@/core/sync/record';
-
-import { filled, flag, id, money, name, number, record, text } from '../../members';
 
 export const stockHeader = {
   brand_id: text,
@@ -13,9 +12,9 @@ export const stockHeader = {
   data_age: filled({ state: text, vendaro_as_of: text, alpha_as_of: text }),
 };
 
-export const supplier = record({ key: id, name, province: text });
+export const supplier = record({ key: id, name: words, province: text });
 const cover = { pieces: number, stranded_pieces: number, months_cover: number, sells_per_month: number };
-const line = { supplier, sku_code: text, name, sku_name: name, value: money, ...cover };
+const line = { supplier, sku_code: text, name: words, sku_name: words, value: money, ...cover };
 
 /** `kind` tells the two apart. */
 export const AlertRowSchema = z.object({ ...line, kind: z.enum(['out', 'low', 'stranded']) });
@@ -56,7 +55,7 @@ export const SupplierStockSchema = z.object({
   /** A list, even an empty one, groups by supplier; null lists each line. */
   suppliers: readBy((value) => (Array.isArray(value) ? listOf(value, (group) => parseWith(GroupSchema, group)) : null)),
   suppliers_total: number,
-  by_product: lenientList(z.object({ sku_code: text, name, out_at: number, low_at: number, ...cover })),
+  by_product: lenientList(z.object({ sku_code: text, name: words, out_at: number, low_at: number, ...cover })),
   overstock: lenientList(OverstockRowSchema),
 });
 export type StockReply = z.output<typeof SupplierStockSchema>;
@@ -65,7 +64,7 @@ export type ProductReply = z.output<typeof SupplierStockProductSchema>;
 export const SupplierStockProductSchema = z.object({
   ...stockHeader,
   sku_code: id,
-  name,
+  name: words,
   rows: lenientList(z.object({ supplier, ...cover, reported_at: text, stale: flag })),
   rows_total: number,
 });

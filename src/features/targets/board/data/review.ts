@@ -1,11 +1,11 @@
 import { z } from 'zod';
 
 import { createEmitter } from '@/core/async/emitter';
+import { id, number, text, words } from '@/core/feature/members';
 import type { SendEnd } from '@/core/feature/onlineWrite';
 import type { WriteOutcome } from '@/core/feature/pathSource';
 import { parserOf } from '@/core/feature/schema';
 import type { TextKey } from '@/core/lang/i18n';
-import { id, name, number, text } from '@/features/sales/members';
 
 import { outcomeOf } from '../../data/targetsWrite';
 import { confirmNext, previewNext } from './answers';
@@ -17,7 +17,7 @@ const PreviewSchema = z.object({
   rows: z.array(
     z.object({
       employee_id: id,
-      name,
+      name: words,
       team_leader_id: text,
       sku_code: id,
       before: number,

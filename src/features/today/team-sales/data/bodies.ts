@@ -1,12 +1,12 @@
 import { z } from 'zod';
 
+import { id, money, month, number, text, words } from '@/core/feature/members';
 import { moneyOf, recordOf } from '@/core/feature/parse';
 import { lenient, lenientList, readBy } from '@/core/feature/schema';
 import { alphaScopeFields } from '@/features/sales/actionList';
 import { biBlocks, RangeSchema } from '@/features/sales/blocks';
-import { id, money, month, name, number, text } from '@/features/sales/members';
 
-const sold = { name, net: money };
+const sold = { name: words, net: money };
 
 /** What the ordering channel says of a month, a quarter or a year. */
 export const ChannelSchema = z.object({
@@ -41,6 +41,6 @@ export const ErpSchema = z.object({
   target: biBlocks.target,
   range: lenient(RangeSchema),
   totals: lenient(z.object({ ...standing, range: lenient(RangeSchema) })),
-  brands: lenientList(z.object({ brand_id: id, name, ...standing })),
+  brands: lenientList(z.object({ brand_id: id, name: words, ...standing })),
 });
 export type ErpBody = z.output<typeof ErpSchema>;

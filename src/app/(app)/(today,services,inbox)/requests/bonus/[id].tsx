@@ -1,4 +1,4 @@
-import { BonusScreen } from '@/features/requests/rq/screens/BonusScreen';
+import { BonusScreen } from '@/features/requests/to-owner/screens/BonusScreen';
 import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(BonusScreen);

@@ -1,4 +1,4 @@
-import { ConferenceScreen } from '@/features/requests/rq/screens/ConferenceScreen';
+import { ConferenceScreen } from '@/features/requests/to-owner/screens/ConferenceScreen';
 import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(ConferenceScreen);

@@ -1,1 +1,1 @@
-export { ConferenceFormScreen as default } from '@/features/requests/rq/screens/ConferenceFormScreen';
+export { ConferenceFormScreen as default } from '@/features/requests/to-owner/screens/ConferenceFormScreen';

@@ -1,4 +1,4 @@
-import { FmsScreen } from '@/features/requests/rq/screens/FmsScreen';
+import { FmsScreen } from '@/features/requests/to-owner/screens/FmsScreen';
 import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(FmsScreen);

@@ -1,1 +1,1 @@
-export { FmsFormScreen as default } from '@/features/requests/rq/screens/FmsFormScreen';
+export { FmsFormScreen as default } from '@/features/requests/to-owner/screens/FmsFormScreen';

@@ -1,4 +1,4 @@
-import { IncentiveScreen } from '@/features/requests/rq/screens/IncentiveScreen';
+import { IncentiveScreen } from '@/features/requests/to-owner/screens/IncentiveScreen';
 import { routeTo } from '@/ui/page/routeTo';
 
 export default routeTo(IncentiveScreen);

@@ -1,1 +1,1 @@
-export { IncentiveFormScreen as default } from '@/features/requests/rq/screens/IncentiveFormScreen';
+export { IncentiveFormScreen as default } from '@/features/requests/to-owner/screens/IncentiveFormScreen';

@@ -1,8 +1,7 @@
-import { type JsonRecord, oneOf, recordOf } from '@/core/feature/parse';
+import { flagOf, type JsonRecord, oneOf, recordOf } from '@/core/feature/parse';
 
 import {
   each,
-  flag,
   num,
   numOrNull,
   objectOrNull,
@@ -61,7 +60,7 @@ export function parseIncDetail(body: unknown) {
         amount: num(line['amount']),
       })),
     })),
-    can_withdraw: flag(request['can_withdraw']),
+    can_withdraw: flagOf(request['can_withdraw']),
   };
 }
 
@@ -73,7 +72,7 @@ export function parseIncOptions(body: unknown) {
       year: num(quarter['year']),
       quarter: num(quarter['quarter']),
       ends_on: text(quarter['ends_on']),
-      finished: flag(quarter['finished']),
+      finished: flagOf(quarter['finished']),
     })),
   };
 }
@@ -85,8 +84,8 @@ export function parseIncCheck(body: unknown) {
   const check = recordOf(body);
   const existing = objectOrNull(check['existing'], ({ id, status }) => ({ id: text(id), status: statusOf(status) }));
   return {
-    finished: flag(check['finished']),
-    achieved: flag(check['achieved']),
+    finished: flagOf(check['finished']),
+    achieved: flagOf(check['achieved']),
     basis: oneOf(check['basis'], BASES),
     pct: num(check['pct']),
     target: num(check['target']),

@@ -1,6 +1,6 @@
-import { isRecord, recordOf } from '@/core/feature/parse';
+import { flagOf, isRecord, recordOf } from '@/core/feature/parse';
 
-import { each, flag, num, numOrNull, readHead, text, textOrNull } from '../../data/readers';
+import { each, num, numOrNull, readHead, text, textOrNull } from '../../data/readers';
 
 /** Of a brand and a year, in dinars. `this` is the request in hand; without a `budget` the brand has none. */
 export function parseConfBudget(value: unknown) {
@@ -43,7 +43,7 @@ export function parseConfDetail(body: unknown) {
     amount_iqd: num(request['amount_iqd']),
     files: filesOf(request['files']),
     budget: parseConfBudget(request['budget']),
-    can_withdraw: flag(request['can_withdraw']),
+    can_withdraw: flagOf(request['can_withdraw']),
   };
 }
 

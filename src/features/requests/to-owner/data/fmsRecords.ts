@@ -1,8 +1,7 @@
-import { type JsonRecord, recordOf } from '@/core/feature/parse';
+import { flagOf, type JsonRecord, recordOf } from '@/core/feature/parse';
 
 import {
   each,
-  flag,
   num,
   numOrNull,
   objectOrNull,
@@ -53,7 +52,7 @@ export function parseFmsDetail(body: unknown) {
       total: num(previous['total']),
       lines: each(previous['lines'], readLine),
     })),
-    can_withdraw: flag(request['can_withdraw']),
+    can_withdraw: flagOf(request['can_withdraw']),
   };
 }
 

@@ -1,6 +1,6 @@
-import { isRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { flagOf, isRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 
-import { flag, RQ_STATUSES, type RqStatus } from '../data/readers';
+import { RQ_STATUSES, type RqStatus } from '../data/readers';
 
 const RQ_KINDS = ['fms', 'incentive', 'bonus', 'conference'] as const;
 export type RqKind = (typeof RQ_KINDS)[number];
@@ -73,10 +73,10 @@ function itemOf(row: unknown): RqItem | null {
 export function parseRqMe(body: unknown): RqSummary {
   if (!isRecord(body)) return EMPTY_RQ;
   return {
-    can_fms: flag(body['can_fms']),
-    can_incentive: flag(body['can_incentive']),
-    can_conference: flag(body['can_conference']),
-    is_owner: flag(body['is_owner']),
+    can_fms: flagOf(body['can_fms']),
+    can_incentive: flagOf(body['can_incentive']),
+    can_conference: flagOf(body['can_conference']),
+    is_owner: flagOf(body['is_owner']),
     waiting: listOf(body['waiting'], itemOf),
     mine: listOf(body['mine'], itemOf),
   };

@@ -7,7 +7,8 @@ import { fieldErrors, rqErrorKey } from '../data/rqError';
 
 /** Sends a change of a request, with the family's words for a refusal. */
 export function useSubmit() {
-  const [t, haptic] = [useT(), useHaptic()];
+  const t = useT();
+  const haptic = useHaptic();
   const write = useWrite({
     refusal({ status, code, details }) {
       const key = rqErrorKey(status, code, fieldErrors(details));

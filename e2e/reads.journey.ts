@@ -42,7 +42,7 @@ const skew = nearMonthEnd() - Date.now();
 const now = () => Date.now() + skew;
 
 const later = new Date(now() + 5 * DAY_MS + 3 * 3_600_000);
-const [month = ''] = [later.toISOString().slice(5, 7)];
+const month = later.toISOString().slice(5, 7);
 /** The day of the second visit, in the ways in which the app writes days. */
 const TODAY = new RegExp(
   String.raw`(?<!\d)${later.getUTCDate()} ${textsOf('ar')[`common.month_${Number(month)}`]}|${later.toISOString().slice(8, 10)}/${month}/`,

@@ -1,15 +1,18 @@
-import { act, cleanup, render } from '@testing-library/react';
+import { act, cleanup, render, screen } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test, vi } from 'vitest';
 
 import { realReadPorts } from '@/core/feature/readPorts';
 import { viewContext } from '@/core/format/viewContext';
 import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
+import { setSensitiveGate } from '@/core/lock/sensitiveGate';
 import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { setOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { Enclave } from '@/features/payroll/enclave/Enclave';
+import { DocumentRoute } from '@/features/payroll/hr-documents/screens/DocumentScreen';
 import { OWNER_PAYROLL_PATH } from '@/features/payroll/links';
 import { requestPage } from '@/features/payroll/owner/data/payrollRoad';
 import { PAYROLL_HOME_KEY } from '@/features/payroll/owner/data/usePayrollHome';
@@ -19,7 +22,8 @@ import { idOf } from '../people';
 import { signedInApp } from '../signedInApp';
 
 vi.mock('expo-router', async (load) => {
-  const router = { ...(await load<object>()), Redirect: () => 'sent home' };
+  const params = () => ({ id: 'd-new' });
+  const router = { ...(await load<object>()), Redirect: () => 'sent home', useLocalSearchParams: params };
   return { ...router, default: router };
 });
 vi.mock('@/features/payroll/enclave/parts/UnlockPanel', () => ({ UnlockPanel: () => 'locked' }));
@@ -38,6 +42,7 @@ afterEach(async () => {
   cleanup();
   queryClient.clear();
   await app.stop();
+  setSensitiveGate(null);
   useLockStore.setState(INITIAL_LOCK);
   setGraceSessionKind('legacy');
   bootDecided.reset();
@@ -58,6 +63,21 @@ test.for([
     return document.body.textContent;
   });
   expect(seen).toEqual(expected);
+});
+
+test('a document that HR has just added is asked for before it is called missing', async () => {
+  await signIn(1003);
+  setSensitiveGate(() => true);
+  act(() => useLockStore.setState({ sensitiveUnlocked: true }));
+  const title = { ar: 'شهادة', en: 'First aid' };
+  app.controls.putItem({ collection: 'documents', employee: 1003, id: 'd-new', data: { title, mime: 'text/plain' } });
+  render(<DocumentRoute />, {
+    wrapper: ({ children }) => (
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>{children}</SafeAreaInsetsContext>
+    ),
+  });
+  expect(screen.queryByText(/مو من ضمن مستنداتك/)).toBeNull();
+  await screen.findByText(/شهادة/);
 });
 
 test("without the right Today has no card of the month's payroll, whatever the phone holds", async () => {

@@ -1,9 +1,10 @@
+import { DAY_MS } from '../../../src/core/format/days';
 import type { Area, State } from '../area';
 import { storeFile } from '../core/files';
 import { samplePdf } from '../core/samplePdf';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
-import { type Person, idOf, isOwner, personOf } from '../people';
+import { type Person, idOf, isHr, isOwner, personOf } from '../people';
 import { dayAt, momentAt, monthAt } from '../sampleTime';
 import { BALANCE } from './approverFacts';
 import { cancelMutations } from './cancelRequest';
@@ -164,6 +165,7 @@ function seed(state: State): void {
 
 function share(person: Person, state: State) {
   const waiting = waitingFor(person, state);
+  const isLate = ({ submitted_at: at }: { submitted_at: string }) => Date.parse(at) <= state.now() - 2 * DAY_MS;
   const today = isOwner(person)
     ? {
         owner_waiting: waiting.map((request) => ({
@@ -185,6 +187,7 @@ function share(person: Person, state: State) {
           title: titleOf(request),
           since: request.submitted_at,
         })),
+        hr_queue: isHr(person) ? { overdue_2d: waiting.filter(isLate).length } : undefined,
       };
   const open = [...requestsOf(state).values()].filter((each) => each.requester === person.id && isWaiting(each));
   const awaiting = open.filter(({ detail }) => detail['leave_type'] === 'annual');

@@ -1,5 +1,5 @@
 import type { Area, State } from '../area';
-import { type Person, idOf, isHr } from '../people';
+import { type Person, idOf } from '../people';
 import { submit } from '../requests/request';
 import { signaturesOf, signerKind } from '../requests/signature';
 import { dayAt, isoAt, momentAt } from '../sampleTime';
@@ -29,7 +29,6 @@ export const todayArea: Area = {
         needs_you: needsOf(person, state),
         performance: performanceOf(person, state),
         glance: glanceOf(person, state),
-        hr_queue: isHr(person) ? { overdue_2d: 1 } : undefined,
         signer: kind && { kind, saved: signaturesOf(state).has(person.id) },
       },
     };

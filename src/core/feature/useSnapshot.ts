@@ -26,6 +26,8 @@ const PROGRESS_MS = 1000;
 interface Options {
   /** The source shows how far files of the offline library are: it is also read while they come. */
   readonly library?: boolean;
+  /** False for rights and the like: the page shows nothing of it, so its age is not the page's. */
+  readonly isShown?: boolean;
 }
 
 /**
@@ -36,7 +38,7 @@ export function useSnapshot<View extends { readonly gated: boolean; readonly rec
   label: string,
   source: SnapshotSource<View>,
   env: FeatureEnv<unknown> | null,
-  { library = false }: Options = {},
+  { library = false, isShown = true }: Options = {},
 ) {
   const gate = useGate();
   const isOnline = useIsOnline();
@@ -69,7 +71,7 @@ export function useSnapshot<View extends { readonly gated: boolean; readonly rec
 
   const hasFailed = fetch === 'error';
   useJoinPage({
-    at: receivedAt,
+    at: isShown ? receivedAt : null,
     hasFailed,
     // the sync asks once when the app is opened, and its answer may be lost
     isDue: hasFailed || (receivedAt !== null && !isStillOf('day', receivedAt, now)),

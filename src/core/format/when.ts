@@ -15,7 +15,7 @@ const SHORT = { weekday: weekdayChipKey, month: monthChipKey };
 const LONG = { weekday: weekdayKey, month: monthKey };
 
 /** Of a text that begins with a day. */
-function dayText(ctx: ViewContext, key: TextKey, text: MaybeText, names: typeof LONG, time?: string): string | null {
+function dayInWords(ctx: ViewContext, key: TextKey, text: MaybeText, names: typeof LONG, time?: string): string | null {
   const day = text?.slice(0, 10) ?? '';
   const parts = dayParts(day);
   if (!parts || !isRealDate(day)) return null;
@@ -24,17 +24,19 @@ function dayText(ctx: ViewContext, key: TextKey, text: MaybeText, names: typeof 
 }
 
 /** "Thu 5 Mar" */
-export const dateShort = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'design.date_short', day, SHORT);
+export const dateShort = (ctx: ViewContext, day: MaybeText) => dayInWords(ctx, 'design.date_short', day, SHORT);
 /** "Thursday 5 March" */
-export const dateLong = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'design.date_long', day, LONG);
+export const dateLong = (ctx: ViewContext, day: MaybeText) => dayInWords(ctx, 'design.date_long', day, LONG);
 /** "5 March" */
-export const dayMonth = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'design.day_month', day, LONG);
+export const dayMonth = (ctx: ViewContext, day: MaybeText) => dayInWords(ctx, 'design.day_month', day, LONG);
 /** "5 Mar" */
-export const dayMonthShort = (ctx: ViewContext, day: MaybeText) => dayText(ctx, 'design.day_month', day, SHORT);
+export const dayMonthShort = (ctx: ViewContext, day: MaybeText) => dayInWords(ctx, 'design.day_month', day, SHORT);
 
 function moment(ctx: ViewContext, instant: MaybeText, todayKey: TextKey): string | null {
   const [day, time] = [baghdadDay(instant), iso(ctx, clock(instant))];
-  return day === baghdadDay(ctx.now) ? ctx.t(todayKey, { time }) : dayText(ctx, 'design.date_time', day, SHORT, time);
+  return day === baghdadDay(ctx.now)
+    ? ctx.t(todayKey, { time })
+    : dayInWords(ctx, 'design.date_time', day, SHORT, time);
 }
 
 /** "Today 14:05" or "Thu 5 Mar, 14:05" */

@@ -4,7 +4,7 @@ import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { canTakeBack, DECIDE } from './data/decisionState';
 
-/** Of a note, or of a reason. */
+/** The most characters of a note or a reason. */
 export const REJECT_MAX = 1000;
 /** Of the number under which an approval goes into the register of outgoing documents. */
 export const DOCUMENT_NO_MAX = 20;

@@ -46,7 +46,7 @@ export const EDITABLE_TYPES: ReadonlySet<string> = new Set([
   'hr_request.create',
   'outside_invoice.create',
 ]);
-/** By the row of the outbox. */
+/** Of a request that is still on the phone, by its row in the outbox. */
 export const editPath = (rowId: string): string => pathOf(REQUESTS_PATH, 'edit', rowId);
 
 const EDIT_ROUTES: Readonly<Record<string, string | undefined>> = {

@@ -17,7 +17,7 @@ import { parseRouteStep, type RouteStep } from './approvalRows';
 import { normaliseDetail } from './requestDetail';
 
 const STATUSES = ['pending_manager', 'pending_hr', 'approved', 'rejected', 'withdrawn'] as const;
-export type RequestStatus = (typeof STATUSES)[number];
+type RequestStatus = (typeof STATUSES)[number];
 
 /** A product of an invoice. Its sender sees all that he has sent, also one without a name. */
 function lineOf(line: unknown) {

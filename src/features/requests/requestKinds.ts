@@ -17,7 +17,7 @@ export const LEAVE_CHIPS = [
 export type LeaveChip = (typeof LEAVE_CHIPS)[number]['chip'] | 'work_day_off';
 export const WORK_DAY_OFF_KEY = 'services.worked_on_a_day_off_record_it';
 
-/** Offered only for a request that has them already. */
+/** Kinds that are offered only for a request that has them already. */
 export const RETIRED_CHIPS: readonly LeaveChip[] = ['special', 'brand'];
 
 export const LEAVE_TYPE_OF: Readonly<Record<LeaveChip, string>> = {

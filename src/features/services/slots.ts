@@ -31,7 +31,7 @@ export const slotsOf = (keys: readonly string[], cards: ReadonlyMap<string, Shor
 export const pinnedCards = (slots: Slots): readonly ShortcutCard[] =>
   slots.flatMap((slot) => (slot.kind === 'card' ? [slot.card] : []));
 
-/** For a list on screen. */
+/** Tells a slot apart in a list on screen. */
 export const slotKey = (slot: ShortcutSlot, index: number): string =>
   slot.kind === 'card' ? `c:${slot.card.key}` : `e:${index}`;
 

@@ -1,9 +1,9 @@
-import { use, type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { Overlay } from '@/platform/overlay/Overlay';
-import { SheetsHidden } from '@/ui/sheet/SheetsHidden';
+import { useIsCovered } from '@/ui/sheet/SheetsHidden';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -25,7 +25,7 @@ function useSlideIn() {
 
 /** A window over the whole screen, for as long as it is drawn. Like a sheet it disappears behind the lock by itself. */
 export function FullWindow({ label, onClose, children }: Props) {
-  const covered = use(SheetsHidden);
+  const covered = useIsCovered();
   const slide = useSlideIn();
   return (
     <Overlay label={label} covered={covered} onRequestClose={onClose}>

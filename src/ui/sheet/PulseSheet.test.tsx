@@ -1,4 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
+import type { ContextType } from 'react';
 import { Text, TextInput } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
@@ -58,13 +60,20 @@ test('the user asks, the owner decides', () => {
   expect(onClosed).not.toHaveBeenCalled();
 });
 
-test('behind the lock it is gone, and comes back as it was', () => {
+const page = (isFocused: boolean) =>
+  ({ isFocused: () => isFocused, addListener: () => () => undefined }) as unknown as ContextType<
+    typeof NavigationContext
+  >;
+
+test.each(['the lock', 'another screen'])('behind %s it is gone, and comes back as it was', (cover) => {
   const onClose = vi.fn();
-  const app = (locked: boolean) => (
-    <SheetsHidden value={locked}>
-      <PulseSheet visible onClose={onClose} accessibilityLabel="Reason">
-        <TextInput accessibilityLabel="why" />
-      </PulseSheet>
+  const app = (isCovered: boolean) => (
+    <SheetsHidden value={isCovered && cover === 'the lock'}>
+      <NavigationContext value={page(!isCovered || cover === 'the lock')}>
+        <PulseSheet visible onClose={onClose} accessibilityLabel="Reason">
+          <TextInput accessibilityLabel="why" />
+        </PulseSheet>
+      </NavigationContext>
     </SheetsHidden>
   );
   const { rerender } = render(app(false));

@@ -13,7 +13,7 @@ import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
 import { sheetBottomPadding } from './sheetBottomPadding';
-import { SheetsHidden } from './SheetsHidden';
+import { useIsCovered } from './SheetsHidden';
 import { useSheetLife } from './useSheetLife';
 import { SHEET_LEAVE_MS, useSheetSlide } from './useSheetSlide';
 
@@ -46,7 +46,7 @@ export function PulseSheet({ visible, onClosed, ...panel }: Props) {
 type ShownProps = Omit<Props, 'visible' | 'onClosed'> & { open: boolean };
 
 function Shown({ onClose, ...panel }: ShownProps) {
-  const covered = use(SheetsHidden);
+  const covered = useIsCovered();
   const { isSending } = useSendHere();
   // what it sends is still on its way: without the sheet nobody would hear of a failure
   const close = () => isSending() || onClose();

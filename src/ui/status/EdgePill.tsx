@@ -6,6 +6,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 const { fill, ink } = tokens.status.offline;
+export const EDGE_PILL_HEIGHT = 18;
 
 /** Hangs from the upper edge: there is room for it above every title, however long that is. */
 export function EdgePill({ icon, text }: { icon: 'wifioff' | 'clock'; text: string }) {
@@ -28,7 +29,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 4,
     maxWidth: '96%',
-    height: 18,
+    height: EDGE_PILL_HEIGHT,
     paddingHorizontal: 10,
     borderBottomStartRadius: 10,
     borderBottomEndRadius: 10,

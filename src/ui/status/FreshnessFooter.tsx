@@ -6,6 +6,8 @@ import { Text } from '@/ui/text/Text';
 import { pressDim } from '@/ui/theme/pressDim';
 import { tokens } from '@/ui/theme/tokens';
 
+import { usePageAge } from './usePageAge';
+
 interface Props {
   ctx: ViewContext;
   /** From `core/feature/freshness`; null draws nothing. */
@@ -13,10 +15,11 @@ interface Props {
   onRetry: () => void;
 }
 
-/** Under a list: how old it is, and that a refresh has failed. */
+/** Under a list: how old it is, unless the page's edge says so, and that a refresh has failed. */
 export function FreshnessFooter({ ctx, freshness, onRetry }: Props) {
   const line = freshnessVM(ctx, freshness);
-  if (!line) return null;
+  const isSaidAbove = usePageAge() !== null;
+  if (!line || (isSaidAbove && !line.retry)) return null;
   const text = [line.text, line.retry].filter(Boolean).join(' · ');
   const words = (
     <Text variant="caption" style={line.kind === 'warn' ? styles.warn : styles.quiet}>

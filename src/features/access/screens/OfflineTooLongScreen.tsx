@@ -1,6 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useIsLookedAt } from '@/core/feature/useInView';
+import { useRecovery } from '@/core/feature/useRecovery';
 import { useT } from '@/core/lang/useT';
 import { useHrLinks } from '@/core/session/sign-in/useHrLinks';
 import { useIsOnline } from '@/core/sync/syncStore';
@@ -24,6 +26,8 @@ export function OfflineTooLongScreen({ lockDeps }: { lockDeps?: OfflineLockDeps 
   useEffect(() => {
     if (isOnline) void lock.tryAgain(); // the screen promises to open by itself
   }, [lock, isOnline]);
+  // also on a line that was dead all the while and never left
+  useRecovery({ isDue: true, isBusy: busy, mayAsk: useIsLookedAt(), recover: lock.tryAgain });
   const words = clockWrong
     ? { title: t('login.set_your_clock_to_continue'), body: t('login.check_your_phones_clock') }
     : {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useAsSent } from '@/core/feature/useAsSent';
 import { isolate } from '@/core/format/bidi';
 import { dmy } from '@/core/format/days';
 import { joined } from '@/core/format/joined';
@@ -36,9 +37,10 @@ export function CollectReturnFormScreen({ invKey }: { invKey: string }) {
   );
 }
 
-function ReturnForm({ invoice, lines }: ReturnFormData) {
+function ReturnForm({ invoice, ...now }: ReturnFormData) {
   const { t, nav, today } = useCollect();
   const write = useCollectWrite(({ code }) => (code === 'validation_failed' ? 'collect.ret_err_pieces' : null));
+  const [lines, sendReturn] = useAsSent(now.lines, write.send);
   const [whole, setWhole] = useState(false);
   const [typed, setTyped] = useState<ReadonlyMap<string, string>>(new Map());
   const [note, setNote] = useState('');
@@ -53,7 +55,7 @@ function ReturnForm({ invoice, lines }: ReturnFormData) {
     const taken = lines
       .filter((line) => countOf(line) > 0)
       .map((line) => ({ item_no: line.item_no, batch: line.batch ?? '', pieces: countOf(line) }));
-    const end = await write.send(collectWrites.returnRequest({ key: invoice.key, whole, note: noteOf(note) }, taken));
+    const end = await sendReturn(collectWrites.returnRequest({ key: invoice.key, whole, note: noteOf(note) }, taken));
     if (end?.kind !== 'done') return;
     const id = createdId(end.answer, 'return');
     nav.replace(id ? collectReturnPath(id) : COLLECT_RETURNS_PATH);

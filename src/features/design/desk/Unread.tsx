@@ -1,3 +1,4 @@
+import { isStillOf } from '@/core/feature/isStillOf';
 import { useSaysAge } from '@/core/feature/pageReads';
 import type { ReadState } from '@/core/feature/usePathRead';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -40,6 +41,7 @@ export const StaleLine = ({
 }) => read.status === 'ready' && (read.stale || !read.online) && <Age ctx={ctx} at={read.receivedAt} />;
 
 function Age({ ctx, at }: { ctx: ViewContext; at: string | null }) {
-  useSaysAge(at);
+  // of another day the line is a bare date, which does not say what it is the date of
+  useSaysAge(isStillOf('day', at, ctx.now) ? at : null);
   return <OfflineLine stamp={updatedAt(ctx, at)} />;
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useAsSent } from '@/core/feature/useAsSent';
 import { useWrite } from '@/core/feature/useWrite';
 import { baghdadDay } from '@/core/format/days';
 import type { TextKey } from '@/core/lang/i18n';
@@ -40,12 +41,12 @@ export function BoostTab({ top }: TabProps) {
   const { ctx, nav, source } = base;
   const { t } = ctx;
   const read = useDesignRead(base, BOOSTS_READ, parseBoosts);
-  const { data } = read;
   const [draft, setDraft] = useState(() => emptyBoost('c0'));
   const [uploaded] = useState<UploadedImages>(() => new Map());
   const [tried, setTried] = useState(false);
   const [refused, setRefused] = useState<readonly InvalidField[]>([]);
-  const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => boostRefusal(ctx, failure) });
+  const { busy, notice, refuse, ...write } = useWrite({ refusal: (failure) => boostRefusal(ctx, failure) });
+  const [data, send] = useAsSent(read.data, write.send);
   if (!data)
     return (
       <FormPage top={top} onBack={nav.back} action={null}>

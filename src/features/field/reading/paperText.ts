@@ -12,7 +12,7 @@ export const DASH = '—';
 
 export const numberText = (n: number | null): string => (n === null ? DASH : plain(n).replace(MINUS, '-'));
 
-export const moneyText = (ctx: ViewContext, iqd: number | null): string =>
+export const paperMoney = (ctx: ViewContext, iqd: number | null): string =>
   iqd === null ? DASH : `${numberText(iqd)} ${ctx.t('field.pdf_iqd')}`;
 
 export const shortDay = (day: string | null): string => stripIsolates(dmy(day)) || DASH;

@@ -12,7 +12,7 @@ import { clientDisplayName } from '../kit/clientWords';
 import { look } from '../kit/look';
 import { Tag } from '../kit/Tag';
 import type { CrmVisit } from '../workday/crmVisit';
-import { dayLabel, durationMin, statusTag, timeLabel } from './model/visitRows';
+import { recentDay, durationMin, statusTag, localClock } from './model/visitRows';
 
 interface Props {
   visit: CrmVisit;
@@ -27,8 +27,8 @@ export function VisitCard({ visit, showRep, onPress }: Props) {
   const [tag, inside] = [statusTag(t, visit), visit.end_in_geofence];
   const rep = showRep ? isolate(visit.rep_name ?? visit.rep_id.slice(0, 8)) : null;
   const facts = joined(
-    dayLabel(t, visit.started_at),
-    timeLabel(visit.started_at),
+    recentDay(t, visit.started_at),
+    localClock(visit.started_at),
     // else the tag says that it is running
     (visit.ended_at || (visit.pending_sync && visit.status === 'in-progress')) &&
       durationMin(t, visit.started_at, visit.ended_at),

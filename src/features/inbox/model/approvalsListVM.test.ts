@@ -51,6 +51,8 @@ test('those that have waited too long come first, and the oldest has a name', ()
   expect(vm.oldest).toBe('inbox.oldest_type_since_weekday common.leave_kind_annual common.weekday_4');
   expect([vm.total, vm.shownChips]).toEqual([3, ['all 4 on']]);
   expect(list([asked('new', 9)])).toMatchObject({ oldest: null, rows: ['inbox.waiting_for_you', 'w:leave:new'] });
+  const changed = { ...queued('leave:new', 'conflict'), last_error: 'final:conflict' };
+  expect(list([asked('new', 9)], { outbox: [changed] }).rows).toEqual(['inbox.waiting_for_you', 'w:leave:new']);
 });
 
 test('types are chips once there are two of them', () => {

@@ -31,7 +31,7 @@ interface Target {
 
 const refuse = (error: DecideError): DecideResult => ({ ok: false, error });
 
-/** They came back: the approver has the last word on them. */
+/** Decisions that came back: the approver has the last word on them. */
 const CAME_BACK: ReadonlySet<OutboxStatus | null> = new Set(['conflict', 'failed', 'expired'] as const);
 
 function latestNow({ outbox }: DecidePorts, known: LatestDecisions): LatestDecisions {

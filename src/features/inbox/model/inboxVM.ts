@@ -38,7 +38,7 @@ const GROUP_KEY: Readonly<Record<TimeGroup, TextKey>> = {
   week: 'inbox.this_week',
   earlier: 'inbox.earlier',
 };
-/** More of them have a page of their own. */
+/** So many waiting requests stand above the notifications; all of them have a page of their own. */
 const WAITING_MAX = 5;
 
 export interface InboxChip {

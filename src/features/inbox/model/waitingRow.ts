@@ -107,7 +107,9 @@ function waitingRow(
   const kind = itemNoun(ctx, row);
   if (!kind) return null;
   const name = run(row.detail?.requester?.name, ctx.lang);
-  const waiting = isWaitingStatus(row.status) && stillWaiting(state) && isMyTurn(row);
+  // on a request that has changed, the decision did not count
+  const isUndecided = stillWaiting(state) || state.kind === 'changed';
+  const waiting = isWaitingStatus(row.status) && isUndecided && isMyTurn(row);
   const overdue = waiting && isOverdue(ctx.now, row.submitted_at);
   return {
     key: row.ref,

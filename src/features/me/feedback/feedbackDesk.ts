@@ -34,7 +34,7 @@ export interface FeedbackDraft {
   readonly media: readonly FeedbackMedia[];
 }
 
-export interface FeedbackState {
+interface FeedbackState {
   readonly draft: FeedbackDraft;
   /** Of the files, from 0 to 1; null while nothing is being sent. */
   readonly progress: number | null;

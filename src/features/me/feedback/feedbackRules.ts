@@ -59,7 +59,7 @@ export function mediaMime(kind: MediaKind, reported: string | null | undefined, 
   return lookUp(accepted, lookUp(BY_ENDING, ending)) ?? null;
 }
 
-export type MediaProblem = 'wrong_type' | 'too_many' | 'too_large';
+type MediaProblem = 'wrong_type' | 'too_many' | 'too_large';
 
 interface Counts {
   readonly images: number;

@@ -89,7 +89,7 @@ export function guideAllows(audience: GuideAudience, n: number, design = false):
   return entry !== undefined && isFor(entry, audience, design);
 }
 
-/** Open to everybody: no token goes there. */
+/** The videos are open to everybody: no token goes there. */
 const GUIDE_BASE = `${servers.backend}/storage/v1/object/public/app-guide`;
 
 const addressOf = (kind: string, n: number, ending: string) =>

@@ -13,7 +13,7 @@ import { CORRECT_DETAILS_PATH } from '../links';
 const FIELDS = ['primary_phone', 'whatsapp', 'email', 'emergency_name', 'emergency_phone', 'started_on'] as const;
 
 /** What HR has on file. A field that is missing is not kept there; a null one is empty. */
-export type MyDetails = Readonly<Partial<Record<(typeof FIELDS)[number], string | null>>>;
+type MyDetails = Readonly<Partial<Record<(typeof FIELDS)[number], string | null>>>;
 
 export function parseDetails(body: unknown): MyDetails {
   const record = recordOf(body);

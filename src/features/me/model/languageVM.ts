@@ -2,7 +2,7 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { Language } from '@/core/lang/i18n';
 import { ARABIC_AUTONYM } from '@/core/lang/languageChoice';
 
-export interface LanguageFacts {
+interface LanguageFacts {
   /** The one on the HR card. */
   readonly hrLang: Language | null;
   readonly appLang: Language;

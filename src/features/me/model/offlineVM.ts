@@ -13,7 +13,7 @@ export type FreeState =
   | { readonly phase: 'idle' | 'freeing' | 'error' }
   | { readonly phase: 'done'; readonly freedBytes: number };
 
-export interface OfflineFacts {
+interface OfflineFacts {
   readonly online: boolean;
   readonly signInNeeded: boolean;
   readonly lastSyncAt: string | null;

@@ -14,7 +14,7 @@ const UNSENT: ReadonlySet<OutboxRow['status']> = new Set([
   'conflict',
   'expired',
 ]);
-/** Nobody would miss these. */
+/** Changes that nobody would miss. */
 const TRIFLES = new Set(['prefs.update', 'inbox.mark_read']);
 
 /** What the employee has done and the office does not have. Field work has names without a point, and pages of its own. */

@@ -9,7 +9,7 @@ import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
 
 import type { PrefsChange } from '../data/notificationPrefs';
 
-/** Not the language, which is a preference as well. */
+/** Whether a change is about notifications: the language is a preference as well. */
 function isNotifications({ entity, payload }: OutboxRow): boolean {
   const change = recordOf(payload)['body'];
   return entity === 'prefs.update' && isRecord(change) && !('language' in change);

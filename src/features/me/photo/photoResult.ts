@@ -4,7 +4,7 @@ import { isBffError } from '@/core/net/BffError';
 import { photoVField } from '@/ui/people/photoVField';
 
 /** What became of the new photo on the digital card. */
-export type PhotoCard =
+type PhotoCard =
   | { readonly updated: true; readonly photo_url: string | null }
   | { readonly updated: false; readonly reason: 'no_card' | 'publish_failed' | 'stale' };
 

@@ -28,7 +28,7 @@ const LOOKS: Readonly<Record<OutboxStatus, StatusLook>> = {
   parked: { tone: 'blue', icon: 'pause-circle-outline' },
 };
 
-/** Nothing more happens to these by itself. */
+/** Changes that wait for the employee: nothing more happens to them by itself. */
 const RETURNED: ReadonlySet<Told> = new Set(['refused', 'filed_earlier']);
 /** What is lost with a change that is deleted. */
 const DISCARDS = {
@@ -88,7 +88,7 @@ export interface QueueRow {
   readonly discardText: string;
 }
 
-export interface QueueGroup {
+interface QueueGroup {
   readonly key: 'returned' | 'waiting';
   readonly title: string | null;
   readonly rows: readonly QueueRow[];

@@ -8,7 +8,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import type { PoBrand } from '../data/fields';
 import type { PoOrder, PoOrderPlan } from '../data/order';
 import { brandLabel } from './brand';
-import { dateText } from './dayMath';
+import { dateText, daysUntil } from './dayMath';
 import { isCancelled, orderStage, type orderTimeline } from './orderStage';
 import type { Toned } from './tone';
 
@@ -32,11 +32,17 @@ export const unitsText = ({ t, lang }: ViewContext, units: number | null): strin
   units === null ? null : t('po.units', { qty: formatNumber(units, lang) });
 
 /** What stands in an order's way: its permit, or the laboratory. */
-export function issueAlert({ t, lang }: ViewContext, order: PoOrder, detail = false): (Toned & { info?: true }) | null {
+export function issueAlert(
+  { t, lang, now }: ViewContext,
+  order: PoOrder,
+  detail = false,
+): (Toned & { info?: true }) | null {
   const { open, checks } = orderStage(order.status, order.arrival_stage);
   const issue = open && !isCancelled(order) ? order.permit_issue : null;
   if (!issue) return checks ? { tone: 'amber', text: t('po.al_lab'), info: true } : null;
-  const { products: count, days_left: days, ends_on } = issue;
+  const { products: count, days_left: asCounted, ends_on } = issue;
+  // the orders may be those of yesterday
+  const days = asCounted && (daysUntil(ends_on, now) ?? asCounted);
   if (issue.kind !== 'ended') {
     const key = days === null || days < 0 ? 'po.al_short_nodays' : 'po.al_short';
     return { tone: 'amber', text: t(key, { qty: formatNumber(issue.qty, lang), count: days }) };

@@ -11,7 +11,7 @@ import { CLAIM_EXPLANATION_MAX, DETAIL_MAX, RECEIPTS_MAX } from './limits';
 import type { LocalRequestRow } from './localRequests';
 import type { EditTarget, Sender, SendResult } from './requestSender';
 
-export type ClaimCategory = keyof typeof CLAIM_CATEGORIES;
+type ClaimCategory = keyof typeof CLAIM_CATEGORIES;
 
 /** An expense as its form has it. */
 export interface ClaimDraft {

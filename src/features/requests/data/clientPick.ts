@@ -4,7 +4,7 @@ import { bffFetch } from '@/core/net/bff';
 import { withQuery } from '@/core/net/paths';
 
 /** A client of the representatives, as a search finds them. */
-export interface PickedClient {
+interface PickedClient {
   readonly client_id: string;
   readonly name: string;
   readonly area: string | null;

@@ -63,7 +63,7 @@ export function addPhoto(
   return error ? { draft, error } : { draft: { ...draft, photos: [...photos, newFile(file)] }, error };
 }
 
-/** No pieces make no line. */
+/** The lines of the invoice: products without pieces have none. */
 const invoiceLines = ({ pieces }: InvoiceDraft, products: readonly ProductOption[]) =>
   products.flatMap(({ key, brandId, skuCode }) => {
     const count = piecesValue(pieces[key] ?? '');

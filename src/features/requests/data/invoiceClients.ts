@@ -5,9 +5,9 @@ import { trimmedOf } from '@/core/feature/parse';
 import { lenientList, parseWith } from '@/core/feature/schema';
 import type { ReadState } from '@/core/feature/usePathRead';
 
-/** Characters from which a search is worth it. */
+/** Fewer characters are not searched for. */
 const CLIENT_SEARCH_MIN = 2;
-/** From the last key to the question. */
+/** A search waits so long after the last key. */
 export const CLIENT_SEARCH_DEBOUNCE_MS = 400;
 const CLIENT_ROWS_MAX = 40;
 

@@ -57,7 +57,7 @@ export interface LocalRequestRow {
 /** A correction that came too late: the answer to the first version was lost, and the server has that one. */
 export const isFiledAlready = ({ error }: LocalRequestRow): boolean => error === 'client_uuid_reused';
 
-/** It was never sent, since one of its files could not be. */
+/** The request was never sent, since one of its files could not be. */
 export const hasLostFile = ({ error }: LocalRequestRow): boolean =>
   /^(dependency_unresolvable|upload_dependency_unresolved)/.test(error ?? '');
 

@@ -11,7 +11,7 @@ import { clock } from '@/platform/clock/clock';
 import { parseRouteStep } from '../approvalRows';
 import type { LeaveQuote } from './quoteRoute';
 
-/** From the last change of the days to the question. */
+/** The server is asked so long after the last change of the days. */
 export const QUOTE_DEBOUNCE_MS = 300;
 
 export interface QuoteInput {

@@ -6,7 +6,7 @@ import type { UploadSpec } from '@/core/sync/uploads/uploadQueue';
 import type { OutboxPorts } from '../servicesEnv';
 import { cancelOf } from './localRequests';
 
-export type SendError = 'busy' | 'not_editable' | 'failed' | 'vault_unavailable' | 'invalid';
+type SendError = 'busy' | 'not_editable' | 'failed' | 'vault_unavailable' | 'invalid';
 export type SendResult =
   | { readonly ok: true; readonly rowId: string }
   | { readonly ok: false; readonly error: SendError };

@@ -14,7 +14,7 @@ import { brandOptions, type ServicesBootstrap } from '../requestsBootstrap';
 import type { BonusSummaryVM, LabelledValue } from './requestViews';
 
 /** What a change of a bonus is about. */
-export interface BonusFacts extends Pick<
+interface BonusFacts extends Pick<
   OwnRequestDetail,
   'brand_id' | 'brand_name' | 'current_bonus_pct' | 'proposed_bonus_pct' | 'applies_on' | 'starts_on' | 'body'
 > {
@@ -37,7 +37,7 @@ function condensed({ brandIds, scope, items, invoice, vendaro }: BonusDraft): Ch
   };
 }
 
-/** As older versions of the app asked for it. */
+/** A change as older versions of the app asked for it. */
 const single = (body: JsonRecord): Change => ({
   brand_id: textOf(body['brand_id']),
   item_name: textOf(body['item_name']),

@@ -168,7 +168,7 @@ function papersOf(
   };
 }
 
-/** What only one of the two sides has. */
+/** What only the requests at the server have, or only those on the phone. */
 const NOTHING = {
   parkedLine: null,
   problem: null,

@@ -109,6 +109,7 @@ function serverRow(ctx: ViewContext, request: OwnRequestRow, local: readonly Loc
     key: `s:${id}`,
     id,
     local: false,
+    isSent: true,
     type: kindOf(type),
     group: isOpen ? 'progress' : 'finished',
     title: requestTitle(ctx, request),
@@ -162,6 +163,7 @@ function localRow(ctx: ViewContext, row: LocalRequestRow): MyRequestRow | null {
     key: `l:${id}`,
     id,
     local: true,
+    isSent: status === 'done',
     type: kind,
     group: RESUBMITTABLE.includes(status) ? 'attention' : 'progress',
     title: localNoun(ctx, type, body),
@@ -254,7 +256,7 @@ export function requestsHeroVM(
     unit: ctx.t('services.requests_unit', { count: progress.length + added.progress }),
     minis: [
       ...mini('need_you', 'services.need_you', rowsOf('attention').length),
-      ...mini('waiting', 'services.to_send', progress.filter(({ local }) => local).length),
+      ...mini('waiting', 'services.to_send', progress.filter(({ isSent }) => !isSent).length),
       ...mini('finished', 'services.finished', rowsOf('finished').length + added.finished),
     ],
   };

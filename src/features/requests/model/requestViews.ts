@@ -11,7 +11,9 @@ export interface MyRequestRow {
   readonly key: string;
   /** Of the request, or of the change that still waits on the phone. */
   readonly id: string;
+  /** The server's copy has not come yet. */
   readonly local: boolean;
+  readonly isSent: boolean;
   readonly type: 'leave' | 'reimbursement' | 'hr_request' | 'other';
   readonly group: 'attention' | 'progress' | 'finished';
   readonly title: string;

@@ -88,6 +88,8 @@ test('what is not sent goes first, and a sent request shows once', () => {
     'finished | s:2 | Annual leave, 3 days | 9–11 May | Approved',
     'finished | s:3 | Annual leave, 3 days | Declined: Stocktaking | Declined',
   ]);
+  const hero = requestsHeroVM(ctx, myRequestsVM(ctx, { requests, local, segment: 'all' }));
+  expect(hero?.minis.map(({ key, value }) => `${key} ${value}`)).toEqual(['need_you 1', 'waiting 1', 'finished 2']);
   const all = myRequestsVM(ctx, { requests, local, segment: 'claims' });
   expect([all.segments.map(({ count }) => count), all.groups, all.empty]).toEqual([[6, 6, 0, 0], [], null]);
   const none = myRequestsVM(ctx, { requests: [], local: [], segment: 'all' });

@@ -4,7 +4,7 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { ServicesBootstrap } from '@/features/requests/requestsBootstrap';
 
-/** Of nothing there is nothing to say. */
+/** How many there are; null for none. */
 export const counted = (ctx: ViewContext, key: TextKey, count: number): string | null =>
   count > 0 ? tx(ctx, key, { count }) : null;
 

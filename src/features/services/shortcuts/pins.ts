@@ -14,8 +14,8 @@ import { cleanKeys, type LocalPins, pickPins } from '../slots';
 const PINS_KEY = 'home.shortcuts';
 const LONG_AGO = new Date(0).toISOString();
 
-export type PinsKv = Pick<typeof todayKv, 'get' | 'set'>;
-export type PinsWrites = Pick<WritePorts, 'enqueue' | 'discard' | 'outbox' | 'changed'>;
+type PinsKv = Pick<typeof todayKv, 'get' | 'set'>;
+type PinsWrites = Pick<WritePorts, 'enqueue' | 'discard' | 'outbox' | 'changed'>;
 
 /** By the server's clock: when it took the phone's last choice. A bootstrap that was already on its way is older. */
 function takenAt(rows: readonly OutboxRow[]): string | null {

@@ -15,6 +15,6 @@ const source = createSnapshotSource(realReadPorts, { parse: parseViewer, collect
 
 /** Who looks at the screen; null before the first bootstrap. It outlasts the lock, and so does a form that leans on it. */
 export function useViewer() {
-  const { snapshot, now, online } = useSnapshot('team', source, null);
+  const { snapshot, now, online } = useSnapshot('team', source, null, { isShown: false });
   return { viewer: useHeld(snapshot.gated ? null : snapshot.data), now, online };
 }

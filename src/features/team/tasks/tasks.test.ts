@@ -2,12 +2,14 @@ import { beforeAll, expect, test } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { rangeOf } from './data/newTaskForm';
 import { parseIssues } from './data/parseIssues';
 import { parseTasks } from './data/parseTasks';
 import { pickProof, type ProofPorts } from './data/pickProof';
 import { sendDecide, sendDone, sendEditDates } from './data/sendTask';
+import { unseenChanges } from './data/useUnseenChanges';
 import { errorLine } from './model/errorLine';
 import { listVM } from './model/listVM';
 
@@ -71,6 +73,27 @@ test('a change that fails its own check never reaches the queue', () => {
     sendEditDates(ports, 't', '2026-03-05', '2026-03-04'),
   ];
   for (const result of results) expect(result).toEqual({ ok: false, error: 'invalid' });
+});
+
+test('a decision stands in for the buttons until a list shows it, and a refused one gives them back', () => {
+  const row = (status: string, employee_id: string, updated_at = '2026-03-05T09:00:00Z') => ({
+    entity: 'task.decide',
+    status,
+    updated_at,
+    payload: { body: { task_id: 't', employee_id } },
+  });
+  const outbox = [
+    row('pending', 'ali'),
+    row('done', 'sara'),
+    row('done', 'omar', '2026-03-05T07:00:00Z'),
+    row('failed', 'rusul'),
+  ] as unknown as OutboxRow[];
+  const changes = unseenChanges(outbox, 't', '2026-03-05T08:00:00Z');
+  expect(changes.map(({ employee, isWaiting }) => [employee, isWaiting])).toEqual([
+    ['ali', true],
+    ['sara', false],
+  ]);
+  expect(unseenChanges(outbox, 'other', null)).toEqual([]);
 });
 
 test.each([

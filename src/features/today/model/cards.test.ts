@@ -170,6 +170,14 @@ test('the team today, and the days on which too many are away', () => {
     clash: { text: 'today.cover_clash_on_weekday common.weekday_5', warning: true },
     more: 10,
   });
+  const ofYesterday = myTeamVM(
+    keyCtx,
+    teamOf([
+      { date: '2026-03-09', on_leave: away('1') },
+      { ...today, on_leave: [] },
+    ]),
+  );
+  expect(ofYesterday).toMatchObject({ counts: 'today.n1_at_work_n2_on_leave 12 0 none', off: null, clash: null });
   const off = myTeamVM(keyCtx, teamOf([clash, { ...clash, date: '2026-03-14' }]));
   expect(off).toMatchObject({
     counts: 'today.day_off_today',
@@ -185,6 +193,8 @@ test('the team today, and the days on which too many are away', () => {
     ['pace', 'amber'],
   ]);
   expect(cmTeamVM(keyCtx, teamOf([]))).toBeNull();
+  const lastMonth = teamOf([], { period: '2026-02', team_pieces: { reps: 18, reps_on_pace: 11 } });
+  expect(cmTeamVM(keyCtx, lastMonth)).toBeNull();
 });
 
 test.each([

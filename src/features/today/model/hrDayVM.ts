@@ -8,7 +8,7 @@ import { approvalPath, approvalsListPath, isApprovalType } from '@/features/inbo
 
 import type { CompanyDay, NewRequest, PersonOnLeave } from './performance';
 
-export interface SheetLine {
+interface SheetLine {
   readonly key: string;
   readonly title: string;
   readonly meta: string | null;

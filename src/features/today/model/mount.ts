@@ -4,7 +4,7 @@ import { launchMetrics } from '@/core/launch/launchMetrics';
 import { markTodayFirstFrame } from '@/core/nav/signals';
 import { frames } from '@/platform/frames/frames';
 
-export interface MountPorts {
+interface MountPorts {
   /** Where the launch animation may end; null when there is no such place. */
   registerCard(place: CardTarget | null): void;
   markFirstFrame(): void;

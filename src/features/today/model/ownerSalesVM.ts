@@ -8,7 +8,7 @@ import type { KeyAfter } from '@/core/lang/i18n';
 import type { CompanySales } from './performance';
 import { millions } from './teamSalesVM';
 
-export interface SalesBar {
+interface SalesBar {
   readonly key: 'now' | 'last';
   readonly label: string;
   readonly value: string;

@@ -80,6 +80,6 @@ export function ownerSignVM(
 /** The day on which the employee was last asked for a signature. */
 export const CM_SIGNATURE_ASKED_KEY = 'tarvo-cm-signature-asked-day';
 
-/** Once a day, until there is one. */
+/** The question for a signature, once a day until there is one. */
 export const cmSignatureAsk = (signer: Signer | null, askedDay: string | null, today: string): boolean =>
   signer !== null && !signer.saved && (signer.kind === 'cm' || signer.kind === 'approver') && askedDay !== today;

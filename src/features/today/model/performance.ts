@@ -14,7 +14,7 @@ import type { BilingualName } from '@/core/format/names';
 import { type MonthPieces, monthPiecesOf, type TeamPieces, teamPiecesOf } from '@/features/targets/teamPieces';
 
 /** What a representative has sold this month. */
-export interface RepSales extends MonthPieces {
+interface RepSales extends MonthPieces {
   readonly period: string | null;
   /** Whether it is known which sales are the employee's. */
   readonly linked: boolean;
@@ -192,7 +192,7 @@ export function parsePerformance(value: unknown): Performance {
   }
 }
 
-export interface PerformanceIssue {
+interface PerformanceIssue {
   readonly reason: 'missing' | 'unparsed' | 'other_kind';
   readonly kind: string | null;
 }

@@ -33,7 +33,7 @@ export interface ProblemCard {
   readonly secondary: Action<'discard' | 'view'> | null;
 }
 
-export interface ProblemLinks {
+interface ProblemLinks {
   /** What the change was about. */
   readonly request: string | null;
   /** Where it can be corrected. */

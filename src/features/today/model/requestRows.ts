@@ -29,7 +29,7 @@ export const parseVaultRequests = (items: readonly VaultItem[]): readonly Reques
     return parseRequestRow({ id, ...recordOf(data) });
   });
 
-/** Other lists let team leaders see other types. */
+/** The types whose approvals a team leader sees on Today. Other lists show others. */
 const LEADER_TYPES: ReadonlySet<string> = new Set(['bonus', 'leave', 'design_request']);
 
 /** The rows that a role may see, with the amounts that it may. */

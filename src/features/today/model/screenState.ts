@@ -125,7 +125,7 @@ function bannerOf(rows: readonly OutboxRow[], problems: number, inputs: Inputs):
   return library === 'downloading' ? { kind: 'library_downloading' } : null;
 }
 
-/** A file goes with a change, which speaks for both. */
+/** Uploads do not show: the change with which a file goes speaks for both. */
 const isFile = ({ entity }: OutboxRow): boolean => entity === FILE_UPLOAD_ENTITY;
 
 function freshnessOf({ receivedAt: at, fetch, online, now }: Inputs): Freshness | null {

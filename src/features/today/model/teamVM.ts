@@ -1,6 +1,6 @@
 import { baghdadDay, weekdayName, weekdayOf, weekdayShort } from '@/core/format/days';
 import { initials, run } from '@/core/format/names';
-import { dayParts } from '@/core/format/periods';
+import { currentPeriod, dayParts } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import type { TeamDay, TeamStatus } from './performance';
@@ -67,9 +67,9 @@ function cellOf({ t, now }: ViewContext, { date, on_leave: away, cover_clash: cl
   };
 }
 
-function clashOf({ t }: ViewContext, days: readonly TeamDayCell[]): MyTeamVM['clash'] {
+function clashOf({ t }: ViewContext, days: readonly TeamDayCell[], isWholeWeek: boolean): MyTeamVM['clash'] {
   const [first, ...more] = days.filter(({ clash }) => clash);
-  if (!first) return { text: t('today.no_cover_clashes_this_week'), warning: false };
+  if (!first) return isWholeWeek ? { text: t('today.no_cover_clashes_this_week'), warning: false } : null;
   const text =
     more.length > 0
       ? t('today.cover_clash_days', { count: more.length + 1 })
@@ -85,10 +85,11 @@ function countsOf({ t }: ViewContext, size: number, today: TeamDayCell): string 
   return t('today.n1_at_work_n2_on_leave', { n1: Math.max(0, size - onLeave), n2: onLeave, ...context });
 }
 
-/** Who is there, and who will not be. */
+/** Who of the team is there, and who will not be. */
 export function myTeamVM(ctx: ViewContext, team: Pick<TeamStatus, 'week' | 'team_size' | 'members'>): MyTeamVM | null {
   const { team_size: size } = team;
-  const week = team.week ?? [];
+  // an answer of yesterday begins with a day that is over
+  const week = (team.week ?? []).filter(({ date }) => date >= baghdadDay(ctx.now));
   const members = team.members ?? [];
   if (week.length === 0 && size === 0) return null;
   const days = week.map((day) => cellOf(ctx, day));
@@ -99,7 +100,7 @@ export function myTeamVM(ctx: ViewContext, team: Pick<TeamStatus, 'week' | 'team
     more: members.length > 0 ? Math.max(0, size - members.length) : 0,
     counts: first ? countsOf(ctx, size, first) : null,
     off: first?.isToday && week[0] ? offTodayVM(ctx, week[0]) : null,
-    clash: first ? clashOf(ctx, days) : null,
+    clash: first ? clashOf(ctx, days, week.length === team.week?.length) : null,
     days,
     hint: days.some(({ onLeave }) => onLeave > 0) ? ctx.t('today.amber_dot_someone_on_the_team') : null,
   };
@@ -123,7 +124,8 @@ export interface CmTeamVM {
 /** The same in two lines, for a team that is too large for faces. */
 export function cmTeamVM(ctx: ViewContext, team: TeamStatus): CmTeamVM | null {
   const { counts = null, clash = null, off = null } = myTeamVM(ctx, team) ?? {};
-  const { reps = 0, reps_on_pace: onPace = 0 } = team.team_pieces ?? {};
+  const isOver = team.period !== null && team.period < currentPeriod(ctx.now);
+  const { reps = 0, reps_on_pace: onPace = 0 } = (!isOver && team.team_pieces) || {};
   const rows: TeamLine[] = [];
   if (counts) {
     const tone = clash?.warning ? 'amber' : 'blue';

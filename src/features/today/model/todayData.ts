@@ -73,7 +73,7 @@ export interface LeaveBalance {
   readonly breakdown: LeaveBreakdown | null;
 }
 
-export interface OpenStep {
+interface OpenStep {
   readonly step: string;
   readonly approver_name: BilingualName | null;
   readonly decided_at: string | null;

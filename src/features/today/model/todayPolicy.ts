@@ -18,7 +18,7 @@ function performanceFor(variant: TodayVariant, performance: Performance): Perfor
   return { kind, data: { ...data, net: null, target: null, achievement_pct: null } };
 }
 
-/** What costs money goes past team leaders. */
+/** Team leaders do not decide on what costs money. */
 const isForLeaders = ({ kind, entity_ref: ref }: Need): boolean =>
   kind !== 'approval' || /^(leave|design_request):/.test(ref ?? '');
 

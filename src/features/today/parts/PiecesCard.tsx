@@ -16,7 +16,7 @@ import { SkuLines } from './SkuLines';
 type Maybe<Key extends string> = Readonly<Record<Key, string | null>>;
 
 /** Also of a month with a target that has no hero. */
-export interface PiecesView
+interface PiecesView
   extends
     Pick<PiecesVM, 'scope' | 'source' | 'skus' | 'figure' | 'hero'>,
     Maybe<'unit' | 'pctText' | 'figureLine' | 'noTargetNote' | 'pace' | 'a11y'>,

@@ -8,7 +8,7 @@ import { tokens } from '@/ui/theme/tokens';
 
 const { fill, ink } = tokens.status.info;
 
-/** Work that goes on by itself. */
+/** Says that the phone is sending or fetching, which goes on by itself. */
 export function SyncBanner({ vm: { text, progress } }: { vm: SyncBannerVM }) {
   return (
     <View role="status" accessibilityLiveRegion="polite" style={styles.box}>

@@ -17,9 +17,9 @@ import type { LateSectionProps, TodayView } from '../sections/sectionProps';
 import { SECTIONS } from '../sections/sectionTable';
 import { StatusSection } from '../sections/StatusSection';
 
-/** These come first, and then the day in figures. */
+/** The sections above the day in figures. */
 const FIRST: ReadonlySet<string> = new Set(['status', 'outbox', 'owner_sign', 'pulse', 'designer']);
-/** A page of nothing else says that nothing is waiting. */
+/** Sections that ask for nothing: a page of them alone says that nothing is waiting. */
 const QUIET: ReadonlySet<string> = new Set(['status', 'owner_payroll', 'news']);
 
 function sectionsOf(

@@ -2,6 +2,8 @@ import { useCallback, useEffect, useState } from 'react';
 
 import { lastValue } from '@/core/feature/lastValue';
 import { useGate } from '@/core/feature/useGate';
+import { useIsLookedAt } from '@/core/feature/useInView';
+import { useRecovery } from '@/core/feature/useRecovery';
 
 import { intactPackage, type LessonPackage, packagePath } from './lessonPackage';
 import { type TrainingSource, trainingSource } from './source';
@@ -60,6 +62,8 @@ export function useLessonPackage(lessonId: string | null) {
     return () => void (isWanted = false);
   }, [lessonId]);
   useEffect(() => (isOpen && !isReady ? load() : undefined), [isOpen, isReady, load]);
+  const isDue = state.kind === 'offline' || state.kind === 'error';
+  useRecovery({ isDue, isBusy: state === LOADING, mayAsk: useIsLookedAt() && isOpen, recover: load });
 
   function retry(): void {
     setAnswer(null);

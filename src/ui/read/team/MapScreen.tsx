@@ -1,4 +1,3 @@
-import { use } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { SlideInDown } from 'react-native-reanimated';
 
@@ -8,7 +7,7 @@ import { Overlay } from '@/platform/overlay/Overlay';
 import { RoundIcon } from '@/ui/button/RoundIcon';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
-import { SheetsHidden } from '@/ui/sheet/SheetsHidden';
+import { useIsCovered } from '@/ui/sheet/SheetsHidden';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -25,7 +24,7 @@ interface Props {
 /** The map over the whole screen, to look around in. */
 export function MapScreen({ vm: { start, client, lines }, maps, onClose }: Props) {
   const t = useT();
-  const covered = use(SheetsHidden);
+  const covered = useIsCovered();
   const shown = region([start, client], 0.0012);
   if (!shown) return null;
   return (

@@ -6,12 +6,12 @@ import type { ViewContext } from '@/core/format/viewContext';
 
 import { biText } from '../../kit/text';
 import type { ComplianceMonth } from '../data/event';
-import { dayText } from './eventWords';
+import { eventDay } from './eventWords';
 
 export function complianceVM(ctx: ViewContext, { posted, required, people }: ComplianceMonth) {
   const { t, lang } = ctx;
   const rows = people.map(({ id, name, role, posts, reminded_at: remindedAt }) => {
-    const reminded = remindedAt && t('events.reminded_on', { date: dayText(ctx, remindedAt) ?? '' });
+    const reminded = remindedAt && t('events.reminded_on', { date: eventDay(ctx, remindedAt) ?? '' });
     return {
       id,
       name: biText(name, lang) ?? '',

@@ -7,7 +7,7 @@ import { editEventPath, guestsPath } from '../../links';
 import type { EventsServed } from '../../rights';
 import { type EventDetail, mayEdit } from '../data/event';
 import { statusActions } from '../data/eventWrites';
-import { dayText, fillOf, rsvpCount, seats, statusPill, timeRange } from './eventWords';
+import { eventDay, fillOf, rsvpCount, seats, statusPill, timeRange } from './eventWords';
 
 const CLOSED = {
   full: 'events.all_seats_are_taken',
@@ -22,7 +22,7 @@ export function detailVM(ctx: ViewContext, served: EventsServed, event: EventDet
   const isEditable = mayEdit(served, event);
   const isPast = Date.parse(event.starts_at) < now;
   const [isDraft, isLive, isReport] = [status === 'draft', status === 'live', status === 'closed' && isPast];
-  const [author, date, place] = [biText(event.author, lang), dayText(ctx, event.starts_at), text(venue.name)];
+  const [author, date, place] = [biText(event.author, lang), eventDay(ctx, event.starts_at), text(venue.name)];
   const noBrand = isEditable && !event.brand.id ? t('events.no_brand_note') : null;
   return {
     title: text(event.title) ?? '',
@@ -43,7 +43,7 @@ export function detailVM(ctx: ViewContext, served: EventsServed, event: EventDet
         : {
             line: joined(rsvpCount(ctx, event), seats(ctx, event)),
             fill: fillOf(event),
-            deadline: isPast ? null : dayText(ctx, event.rsvp_deadline, 'events.rsvp_by_date'),
+            deadline: isPast ? null : eventDay(ctx, event.rsvp_deadline, 'events.rsvp_by_date'),
             guestList: isEditable ? guestsPath(id) : null,
           },
     closed:

@@ -10,7 +10,7 @@ import type { PillRecord } from '@/ui/status/Pill';
 import type { EventDetail } from '../data/event';
 
 /** The day of a moment, in a text that takes its weekday, day and month. */
-export function dayText({ t }: ViewContext, instant: string | null, key: TextKey = 'events.date_long'): string | null {
+export function eventDay({ t }: ViewContext, instant: string | null, key: TextKey = 'events.date_long'): string | null {
   const parts = baghdadParts(instant);
   if (!parts) return null;
   const time = isolate(clock(instant));

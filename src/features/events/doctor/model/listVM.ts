@@ -7,7 +7,7 @@ import { text } from '../../kit/text';
 import { eventPath } from '../../links';
 import type { EventsServed } from '../../rights';
 import type { EventDetail, EventList } from '../data/event';
-import { dayText, fillOf, kpiTiles, rsvpCount, seats, statusPill, timeRange } from './eventWords';
+import { eventDay, fillOf, kpiTiles, rsvpCount, seats, statusPill, timeRange } from './eventWords';
 
 const SCOPES = ['upcoming', 'open', 'full', 'drafts', 'past'] as const;
 export type Scope = (typeof SCOPES)[number];
@@ -20,7 +20,7 @@ export function cardVM(ctx: ViewContext, event: EventDetail) {
   const [time, venue] = [timeRange(ctx, event.starts_at), text(event.venue.name)];
   const counts = isDraft ? null : t('events.card_counts', { rsvps: rsvpCount(ctx, event), seats: seats(ctx, event) });
   const day = baghdadParts(event.starts_at);
-  const date = dayText(ctx, event.starts_at, 'events.date_time_short') ?? '';
+  const date = eventDay(ctx, event.starts_at, 'events.date_time_short') ?? '';
   return {
     key: event.id,
     target: eventPath(event.id),

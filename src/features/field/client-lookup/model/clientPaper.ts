@@ -7,7 +7,7 @@ import type { TextKey } from '@/core/lang/i18n';
 import type { PdfFont } from '@/ui/paper/fontFace';
 
 import { clockRange, kindLabel } from '../../reading/calls';
-import { DASH, moneyText, numberText, safeId, shortDay, statusLines } from '../../reading/paperText';
+import { DASH, paperMoney, numberText, safeId, shortDay, statusLines } from '../../reading/paperText';
 import {
   type CellValue,
   noteHtml,
@@ -53,7 +53,7 @@ function ordersSections(ctx: ViewContext, orders: ClientOrders): string[] {
     tile('field.client_orders_title', numberText(orders.orders)),
     tile('field.client_pieces', numberText(orders.pieces)),
     tile('field.client_last_order', shortDay(orders.last_order)),
-    ...(orders.iqd === null ? [] : [tile('field.client_value', moneyText(ctx, orders.iqd))]),
+    ...(orders.iqd === null ? [] : [tile('field.client_value', paperMoney(ctx, orders.iqd))]),
   ];
   /** The last column is money, and goes when there is none. */
   function table(columns: readonly PaperColumn[], rows: readonly { iqd: number | null; cells: CellValue[] }[]): string {
@@ -61,7 +61,7 @@ function ordersSections(ctx: ViewContext, orders: ClientOrders): string[] {
     return tableHtml(
       ctx,
       hasMoney ? [...columns, { label: ctx.t('field.client_value'), num: true }] : columns,
-      rows.map(({ iqd, cells }) => [...cells, moneyText(ctx, iqd)]),
+      rows.map(({ iqd, cells }) => [...cells, paperMoney(ctx, iqd)]),
     );
   }
   const pieces = { label: ctx.t('field.client_pieces'), num: true };

@@ -16,13 +16,13 @@ export const REMIND_CHOICES = [0, 1, 3, 7] as const;
 const nameOf = (ctx: ViewContext, person: ThreadPerson | null): string =>
   person ? run(namesOf(person), ctx.lang) : '';
 
-const shortDate = ({ day, month }: { readonly day: number; readonly month: number }): string => `${day}/${month}`;
+const slashDate = ({ day, month }: { readonly day: number; readonly month: number }): string => `${day}/${month}`;
 
 export function threadHeaderVM(ctx: ViewContext, { client_name, rep, date, start_at }: VisitThread) {
   const day = dayParts(date);
   return {
     client: isolated(client_name?.trim() ?? null) ?? ctx.t('field.daily_unnamed_client'),
-    meta: joined(nameOf(ctx, rep), day && isolate(`${shortDate(day)}/${day.year}`), isolated(clockOf(start_at))),
+    meta: joined(nameOf(ctx, rep), day && isolate(`${slashDate(day)}/${day.year}`), isolated(clockOf(start_at))),
   };
 }
 
@@ -30,7 +30,7 @@ export function threadHeaderVM(ctx: ViewContext, { client_name, rep, date, start
 function timeOf({ now }: ViewContext, at: string | null): string | null {
   const [clock, parts] = [clockOf(at), baghdadParts(at ?? '')];
   if (!clock || !parts) return clock;
-  return isolate(baghdadDay(at ?? '') === baghdadDay(now) ? clock : `${shortDate(parts)} ${clock}`);
+  return isolate(baghdadDay(at ?? '') === baghdadDay(now) ? clock : `${slashDate(parts)} ${clock}`);
 }
 
 export function commentVMs(ctx: ViewContext, { comments }: VisitThread, queued: readonly QueuedComment[] = []) {
@@ -61,5 +61,5 @@ export const remindDay = (now: number, days: number): string | null =>
 
 export function remindLabel(ctx: ViewContext, day: string | null): string | null {
   const parts = dayParts(day);
-  return parts && ctx.t('field.mymark_remind_on_n1', { n1: isolate(shortDate(parts)) });
+  return parts && ctx.t('field.mymark_remind_on_n1', { n1: isolate(slashDate(parts)) });
 }

@@ -6,7 +6,7 @@ import type { TextKey } from '@/core/lang/i18n';
 import type { PdfFont } from '@/ui/paper/fontFace';
 
 import { clockOf, clockRange, kindLabel } from '../../reading/calls';
-import { commentsMark, DASH, moneyText, numberText, safeId, shortDay, statusLines } from '../../reading/paperText';
+import { commentsMark, DASH, paperMoney, numberText, safeId, shortDay, statusLines } from '../../reading/paperText';
 import { noteHtml, pdfDocument, type ReportTile, sectionHtml, tableHtml } from '../../reading/reportPaper';
 import type { ReportPeriod } from '../data/dayPaths';
 import type { DayCall, DayPerson, PersonDayBody, TeamDayBody } from '../data/dayRecords';
@@ -63,7 +63,7 @@ function peopleBlock(ctx: ViewContext, people: readonly DayPerson[], money: bool
     monthText(person),
     numberText(person.sales.pieces),
     numberText(person.sales.orders),
-    moneyText(ctx, person.sales.iqd),
+    paperMoney(ctx, person.sales.iqd),
   ]);
   return sectionHtml(ctx.t('field.pdf_people'), tableHtml(ctx, columns, rows));
 }
@@ -105,7 +105,7 @@ export function dailyPdfHtml({ ctx, body, fonts }: Source<TeamDayBody>): string 
         tile(
           ctx,
           'field.client_value',
-          moneyText(
+          paperMoney(
             ctx,
             sumOf(people, ({ sales }) => sales.iqd),
           ),
@@ -180,7 +180,7 @@ function personSales(ctx: ViewContext, { money, sales_lines: lines }: PersonDayB
     { label: ctx.t('field.client_pieces'), num: true },
     ...(money && lines.some(({ iqd }) => iqd !== null) ? [{ label: ctx.t('field.client_value'), num: true }] : []),
   ];
-  const rows = lines.map(({ name, pieces, iqd }) => [name ?? DASH, numberText(pieces), moneyText(ctx, iqd)]);
+  const rows = lines.map(({ name, pieces, iqd }) => [name ?? DASH, numberText(pieces), paperMoney(ctx, iqd)]);
   return tableHtml(ctx, columns, rows) || noteHtml(ctx, ctx.t('field.daily_no_sales'));
 }
 
@@ -199,7 +199,7 @@ export function dailyPersonPdfHtml({ ctx, body, fonts }: Source<PersonDayBody>):
       tile(ctx, 'field.pdf_col_month', monthText(person)),
       tile(ctx, 'field.client_pieces', pieces),
       tile(ctx, 'field.client_orders_title', orders),
-      ...(body.money && iqd !== null ? [tile(ctx, 'field.client_value', moneyText(ctx, iqd))] : []),
+      ...(body.money && iqd !== null ? [tile(ctx, 'field.client_value', paperMoney(ctx, iqd))] : []),
     ],
     sections: [
       sectionHtml(ctx.t('field.daily_calls_title'), personCalls(ctx, body.calls)),

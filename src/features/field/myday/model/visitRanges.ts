@@ -52,11 +52,11 @@ export function clampRange(first: Date, second: Date, changed: 'from' | 'to', la
     : { from: localMidnight(to, 1 - MAX_RANGE_DAYS), to };
 }
 
-export const dayText = (date: Date, arabic: boolean): string =>
+export const localDayText = (date: Date, arabic: boolean): string =>
   `${date.getDate()} ${monthName(date.getMonth() + 1, arabic ? 'ar' : 'en')}`;
 
 export const rangeText = (from: Date, to: Date, arabic: boolean): string =>
-  `${goalPeriod(from) === goalPeriod(to) ? from.getDate() : dayText(from, arabic)} – ${dayText(to, arabic)}`;
+  `${goalPeriod(from) === goalPeriod(to) ? from.getDate() : localDayText(from, arabic)} – ${localDayText(to, arabic)}`;
 
 const local = (date: Date, arabic: boolean, options: Intl.DateTimeFormatOptions): string =>
   toLatinDigits(formatLocalDate(date, arabic ? 'ar-IQ' : 'en-US', options));

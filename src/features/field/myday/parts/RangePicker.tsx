@@ -20,7 +20,7 @@ import {
   type DateRange,
   dayLabel,
   dayRange,
-  dayText,
+  localDayText,
   goalPeriod,
   MAX_RANGE_DAYS,
   monthRange,
@@ -58,7 +58,7 @@ export function RangePicker({ ctx, kind, range, onChange }: Props) {
     <DateField
       label={t(`myVisits.${which}`)}
       value={localDateStr(range[which])}
-      display={dayText(range[which], arabic)}
+      display={localDayText(range[which], arabic)}
       maximumDate={`${localDateStr(today)}T12:00:00Z`}
       onChange={(day) => {
         const [from, to] = which === 'from' ? [dateOfDay(day), range.to] : [range.from, dateOfDay(day)];

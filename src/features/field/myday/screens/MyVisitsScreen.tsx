@@ -20,7 +20,7 @@ import { useMyVisits } from '../data/useMyVisits';
 import { useVisitsExport } from '../data/useVisitsExport';
 import { activeFilterCount, NO_FILTERS } from '../model/visitEntries';
 import { type DayHead, visitItems, type VisitView } from '../model/visitItems';
-import { dayText, goalPeriod, periodRange, rangeText } from '../model/visitRanges';
+import { localDayText, goalPeriod, periodRange, rangeText } from '../model/visitRanges';
 import { MonthGoalCard } from '../parts/MonthGoalCard';
 import { type RangeChoice, RangePicker } from '../parts/RangePicker';
 import { VisitFilterSheet } from '../parts/VisitFilterSheet';
@@ -60,7 +60,9 @@ export function MyVisitsScreen() {
             {t('myVisits.title')}
           </Text>
           <Text variant="caption" style={look.soft}>
-            {from === to ? dayText(range.to, ctx.lang === 'ar') : rangeText(range.from, range.to, ctx.lang === 'ar')}
+            {from === to
+              ? localDayText(range.to, ctx.lang === 'ar')
+              : rangeText(range.from, range.to, ctx.lang === 'ar')}
           </Text>
         </View>
         <GlassIconBtn

@@ -14,13 +14,13 @@ export type VisitRange = (typeof RANGES)[number];
 export const rangeToFromDate = (range: VisitRange): string | undefined =>
   range === 'all' ? undefined : localMidnight(undefined, { today: 0, week: -7, month: -30 }[range]).toISOString();
 
-export function dayLabel(t: Translate, instant: string): string {
+export function recentDay(t: Translate, instant: string): string {
   const day = localDateStr(new Date(instant));
   if (day === localDateStr()) return t('visits.today');
   return day === localDateStr(localMidnight(undefined, -1)) ? t('visits.yesterday') : shortDate(t, day);
 }
 
-export function timeLabel(instant: string): string {
+export function localClock(instant: string): string {
   const date = new Date(instant);
   if (Number.isNaN(date.getTime())) return '';
   return bidiLTR(`${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`);

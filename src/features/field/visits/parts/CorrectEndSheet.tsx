@@ -12,7 +12,7 @@ import type { CrmVisit } from '../../workday/crmVisit';
 import { clock } from '../../workday/visitTimes';
 import { correctEnd } from '../data/correctEnd';
 import { correctErrorOf, newEndFromPick, REASON_MAX, REASON_MIN } from '../model/endCorrection';
-import { timeLabel } from '../model/visitRows';
+import { localClock } from '../model/visitRows';
 
 function Correction({ visit, onDone }: { visit: CrmVisit; onDone: () => void }) {
   const t = useT();
@@ -66,8 +66,8 @@ export function CorrectEndSheet({
 }) {
   const t = useT();
   const sub = t('visits.correct.sub', {
-    from: timeLabel(visit.started_at),
-    to: timeLabel(visit.ended_at ?? visit.started_at),
+    from: localClock(visit.started_at),
+    to: localClock(visit.ended_at ?? visit.started_at),
   });
   return (
     <Sheet visible={visible} onClose={onClose} title={t('visits.correct.title')} sub={sub}>

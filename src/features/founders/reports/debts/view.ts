@@ -53,7 +53,7 @@ export interface DebtsVM {
   } | null;
 }
 
-const dayText = (day: string, lang: string): string => shortDate(lang, day) ?? day;
+const shortDateOrRaw = (day: string, lang: string): string => shortDate(lang, day) ?? day;
 
 function agingVM({ aging }: DebtsReport, lang: string, wanted: Store | null): AgingVM | null {
   const choices = STORES.filter((store) => aging[store]);
@@ -89,7 +89,7 @@ function stoppedVM({ stopped }: DebtsReport, lang: string): DebtsVM['stopped'] {
       title: customer,
       sub: joinCopy([
         store && storeCopy(store),
-        last ? msg('last_order_on', { date: dayText(last, lang) }) : null,
+        last ? msg('last_order_on', { date: shortDateOrRaw(last, lang) }) : null,
         own === null ? null : compactIqdCopy(lang, own),
       ]),
     })),
@@ -122,7 +122,7 @@ export function debtsVM(report: DebtsReport, lang: string, store: Store | null):
         sub: joinCopy([
           debt.store && storeCopy(debt.store),
           days === null ? null : counted(lang, 'n_days', Math.round(days)),
-          paid ? msg('paid_last', { date: dayText(paid, lang) }) : msg('no_payment'),
+          paid ? msg('paid_last', { date: shortDateOrRaw(paid, lang) }) : msg('no_payment'),
         ]),
         amount: compactCopy(lang, debt.amount_iqd),
         tone: toneOf(days),

@@ -116,7 +116,7 @@ function Choice({
               <FilterLine
                 key={end}
                 label={t(`founders.range_${end}`)}
-                value={dayLabel(lang, shown[end]) ?? t('founders.range_pick')}
+                value={dayWithYear(lang, shown[end]) ?? t('founders.range_pick')}
                 onPress={() => setPicking(end)}
               />
             ))}
@@ -146,7 +146,7 @@ function problemOf({ from, to }: Partial<DayRange>, today: string): RangeProblem
   return check && !check.ok ? check.problem : null;
 }
 
-const dayLabel = (lang: string, day: string | undefined): string | null =>
+const dayWithYear = (lang: string, day: string | undefined): string | null =>
   day ? `${shortDate(lang, day) ?? ''} ${day.slice(0, 4)}` : null;
 
 const styles = StyleSheet.create({

@@ -24,7 +24,7 @@ export function TeamScreen() {
   const [month, setMonth] = useState(thisMonth);
   const [open, setOpen] = useState<string | null>(null);
   const load = useCallback(() => fetchTeamApproved(month), [month]);
-  const { phase, data, failure, refreshing, refresh } = useScreenRead(load);
+  const { phase, data, failure, refreshing } = useScreenRead(load);
   const isLoading = phase === 'loading' || refreshing;
   const vm = data && !isLoading && !failure ? teamVM(ctx, data) : null;
   const words = failure
@@ -38,7 +38,7 @@ export function TeamScreen() {
       onBack={back}
       backLabel={t('common.back')}
       page={month}
-      refresh={{ refreshing: false, onRefresh: () => void refresh() }}
+      refresh
       top={
         <MonthStepper
           label={vm?.monthLabel ?? month}

@@ -16,14 +16,14 @@ import { dinars } from './dinars';
 
 export const monthLabel = (month: string): string => isolateNumber(`${month.slice(5, 7)}/${month.slice(0, 4)}`);
 
-export const dayText = (instant: string | number | null): string =>
+export const isolatedDay = (instant: string | number | null): string =>
   baghdadParts(instant) ? isolateNumber(baghdadDay(instant)) : '';
 
 function statusChip({ t }: ViewContext, { status, approvedAt, documentNo }: PayrollPage): PillRecord {
   if (status !== 'approved') return { tone: 'red', label: t(`owner.payroll_status_${status}`) };
   const label = joined(
     t('owner.payroll_status_approved'),
-    dayText(approvedAt),
+    isolatedDay(approvedAt),
     documentNo && isolateNumber(documentNo),
   );
   return { tone: 'green', label: label ?? '' };
@@ -32,7 +32,7 @@ function statusChip({ t }: ViewContext, { status, approvedAt, documentNo }: Payr
 function groupChip({ t }: ViewContext, approval: GroupApproval | undefined): PillRecord {
   if (approval?.status !== 'approved')
     return { tone: 'red', label: t(`owner.payroll_group_${approval?.status ?? 'waiting'}`) };
-  const approved = t('owner.payroll_group_approved', { date: dayText(approval.approvedAt) }).trim();
+  const approved = t('owner.payroll_group_approved', { date: isolatedDay(approval.approvedAt) }).trim();
   return {
     tone: 'green',
     label: joined(approved, approval.via === 'hr_dashboard' ? t('owner.payroll_group_via_hr') : null) ?? '',

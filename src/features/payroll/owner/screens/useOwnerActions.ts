@@ -14,7 +14,7 @@ import { exportPayroll } from '../data/exportPayroll';
 import { parsePayroll, type PayrollPage } from '../data/payrollPage';
 import { type Adjustment, payrollWrites, refusalOf } from '../data/payrollWrites';
 import { dinars } from '../model/dinars';
-import { dayText, monthLabel, refusalText } from '../model/monthVM';
+import { isolatedDay, monthLabel, refusalText } from '../model/monthVM';
 
 /** What the owner does with a month, one thing at a time. `note` is how the last one went. */
 export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: ScreenRead<PayrollPage>) {
@@ -91,7 +91,7 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
         return;
       await run(
         payrollWrites.approveGroup(month, id, fingerprint),
-        t('owner.payroll_group_approved', { date: dayText(ctx.now) }),
+        t('owner.payroll_group_approved', { date: isolatedDay(ctx.now) }),
       );
     },
     async exportMonth({ month }: PayrollPage): Promise<void> {

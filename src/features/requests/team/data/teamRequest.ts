@@ -66,14 +66,14 @@ const TEAM_FIELDS = [
   'start_month',
   'last_day',
 ] as const;
-export type TeamField = (typeof TEAM_FIELDS)[number];
+type TeamField = (typeof TEAM_FIELDS)[number];
 export type TeamFieldError = InvalidField & { readonly field: TeamField };
 
 export const fieldsOf = (kind: TeamKind | null): readonly KindField[] => (kind ? TEAM_KIND_FIELDS[kind] : []);
 
 const isTeamField = (error: InvalidField): error is TeamFieldError =>
   (TEAM_FIELDS as readonly string[]).includes(error.field);
-/** Those that the form can show. */
+/** The errors that the form can show. */
 export const teamFieldErrors = (errors: readonly InvalidField[]): readonly TeamFieldError[] =>
   errors.filter(isTeamField);
 

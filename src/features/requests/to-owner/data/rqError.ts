@@ -3,7 +3,7 @@ import { isBffError } from '@/core/net/BffError';
 
 import type { RqKey } from '../formats';
 
-export interface RqFieldError {
+interface RqFieldError {
   /** Empty when the server named none. */
   readonly field: string;
   readonly code: string;

@@ -14,7 +14,7 @@ export interface BatchPick extends BatchId {
 }
 
 /** What the owner gives of one item. */
-export interface DecisionLine {
+interface DecisionLine {
   readonly item_no: string;
   readonly qty: number;
   readonly picks: readonly BatchPick[];
@@ -102,7 +102,7 @@ export const fmsLines = (qtys: FmsDraft['qtys'], order: readonly string[]) =>
 export const fmsPieces = (qtys: FmsDraft['qtys'], order: readonly string[]): number =>
   sum(fmsLines(qtys, order).map(({ qty }) => qty));
 
-export type FmsProblem = 'brand' | 'month' | 'lines';
+type FmsProblem = 'brand' | 'month' | 'lines';
 
 export function fmsFormProblems({ brand_id: brand, month, qtys, order }: FmsDraft): FmsProblem[] {
   const found: readonly [FmsProblem, boolean][] = [

@@ -1,11 +1,12 @@
 import { lookUp } from '@/core/feature/lookUp';
+import { dmy } from '@/core/format/days';
 import { bdi, esc } from '@/ui/paper/html';
 import { signs } from '@/ui/paper/sheetStyle';
 import { row, shell } from '@/ui/paper/shell';
 
 import type { BonusPaper } from '../data/bonusRecords';
 import { dmyText, pctLabel } from '../formats';
-import { dayText, ownerBox, PAPER_STYLE, paragraph, said } from './paperParts';
+import { ownerBox, PAPER_STYLE, paragraph, said } from './paperParts';
 
 const CHANNELS: Readonly<Record<string, string>> = { invoice: 'الفاتورة', vendaro: 'فيندارو' };
 
@@ -17,7 +18,7 @@ export function bonusPaperHtml(paper: BonusPaper, stamp: string): string {
     row('المدير القطري', esc(request.by)),
     row('العلامة', bdi(request.brand)),
     row('المادة', bdi(request.item), 'big'),
-    row('تاريخ الطلب', bdi(dayText(request.at))),
+    row('تاريخ الطلب', bdi(dmy(request.at))),
     row('البونص الحالي', bdi(pctLabel(request.current_pct))),
     row('البونص المطلوب', bdi(pctLabel(request.proposed_pct))),
     row('البونص الموافق عليه', bdi(pctLabel(request.approved_pct ?? request.proposed_pct)), 'big good'),

@@ -1,4 +1,5 @@
 import { monthNameAr } from '@/core/format/dates';
+import { dmy } from '@/core/format/days';
 import { grouped } from '@/core/format/numbers';
 import { bdi, esc } from '@/ui/paper/html';
 import { signs } from '@/ui/paper/sheetStyle';
@@ -6,7 +7,7 @@ import { row, shell } from '@/ui/paper/shell';
 
 import type { FmsLine, FmsPaper } from '../data/fmsRecords';
 import { expText, monthParts } from '../formats';
-import { dayText, grid, type GridRow, ownerBox, PAPER_STYLE, paragraph, said } from './paperParts';
+import { grid, type GridRow, ownerBox, PAPER_STYLE, paragraph, said } from './paperParts';
 
 const COLUMNS = [
   { title: 'ت', number: true },
@@ -53,7 +54,7 @@ export function fmsPaperHtml(paper: FmsPaper, stamp: string): string {
     row('المدير القطري', esc(by)),
     row('العلامة', bdi(brand)),
     row('الشهر', esc(arMonth(month)), 'big'),
-    row('تاريخ الطلب', bdi(dayText(at))),
+    row('تاريخ الطلب', bdi(dmy(at))),
   ];
   const rows = lines.flatMap(rowsOf).map(({ cells, look }, i) => ({ cells: [String(i + 1), ...cells], look }));
   const asked = total(lines.map((line) => line.asked));

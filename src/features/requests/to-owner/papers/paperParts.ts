@@ -37,9 +37,6 @@ export function timeText(value: string | null): string {
   return wall.length > 10 ? `${dmyText(wall)} ${wall.slice(11, 16)}` : dmyText(wall);
 }
 
-/** Only the day of it. */
-export const dayText = (value: string | null): string => timeText(value).slice(0, 10);
-
 interface Column {
   readonly title: string;
   /** Numbers stand in the middle. */

@@ -1,29 +1,29 @@
 import { z } from 'zod';
 
 import { filled, id, number } from '@/core/feature/members';
-import { numberOf } from '@/core/feature/parse';
+import { numberOf, numberOrZero } from '@/core/feature/parse';
 import { readBy } from '@/core/feature/schema';
 import { lenientList } from '@/core/feature/schema';
 import { textOf } from '@/core/sync/record';
 
 // In these answers a missing figure is 0 and a missing text empty, except where a screen shows "—".
 
-const amount = readBy((value) => numberOf(value) ?? 0);
-const words = readBy((value) => textOf(value) ?? numberOf(value)?.toString() ?? '');
+const amount = readBy(numberOrZero);
+const anyText = readBy((value) => textOf(value) ?? numberOf(value)?.toString() ?? '');
 const list = <Shape extends z.ZodRawShape>(shape: Shape) => lenientList(z.object(shape));
 
 export const MonthlySchema = z.object({
-  rows: list({ month: words, month_name: words, net_sales: amount, net_qty: amount, target: amount }),
+  rows: list({ month: anyText, month_name: anyText, net_sales: amount, net_qty: amount, target: amount }),
 });
 export type MonthlyRecord = z.output<typeof MonthlySchema>['rows'][number];
 
 export const AdvisorStockSchema = z.object({
   rows: list({
     item_no: id,
-    item_name: words,
+    item_name: anyText,
     total_qty: amount,
-    earliest_expiry: words,
-    batches: list({ expiry_date: words, batch_no: words, store_number: number, qty: amount }),
+    earliest_expiry: anyText,
+    batches: list({ expiry_date: anyText, batch_no: anyText, store_number: number, qty: amount }),
   }),
 });
 export type StockItem = z.output<typeof AdvisorStockSchema>['rows'][number];
@@ -35,7 +35,7 @@ export const HistorySchema = z.object({
 
 const ranking = list({ name: id, revenue: amount, orders: amount, pharmacies: amount });
 export const LegacySummarySchema = z.object({
-  period: words,
+  period: anyText,
   totalRevenue: amount,
   topDelegates: ranking,
   topProducts: ranking,
@@ -53,30 +53,30 @@ export const DelegateDetailSchema = z.object({
     products: amount,
   }),
   products: list({
-    name: words,
-    brand: words,
+    name: anyText,
+    brand: anyText,
     revenue: amount,
     quantity: amount,
     pharmacyCount: amount,
     regionCount: amount,
   }),
   pharmacies: list({
-    name: words,
-    region: words,
+    name: anyText,
+    region: anyText,
     orders: amount,
     quantity: amount,
     revenue: amount,
-    topProducts: list({ name: words, revenue: amount, qty: amount }),
+    topProducts: list({ name: anyText, revenue: amount, qty: amount }),
   }),
   orderLines: list({
-    date: words,
-    pharmacy: words,
-    product: words,
-    brand: words,
+    date: anyText,
+    pharmacy: anyText,
+    product: anyText,
+    brand: anyText,
     total: amount,
     qty: amount,
     unitPrice: amount,
-    orderId: words,
+    orderId: anyText,
   }),
 });
 export type DelegateDetail = z.output<typeof DelegateDetailSchema>;

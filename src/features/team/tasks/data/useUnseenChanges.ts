@@ -4,6 +4,7 @@ import { createSnapshotSource } from '@/core/feature/snapshotSource';
 import { useHeld } from '@/core/feature/useHeld';
 import { useSnapshot } from '@/core/feature/useSnapshot';
 import { isLive, isUnseen } from '@/core/feature/writePorts';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { TASK_EDITS } from './taskTypes';
 
@@ -21,14 +22,16 @@ export interface UnseenChange {
   readonly isWaiting: boolean;
 }
 
-/** This task's changes that the lists from `listAt` do not show yet. */
-export function useUnseenChanges(task: string, listAt: string | null): readonly UnseenChange[] {
-  const snapshot = useHeld(useSnapshot('tasks', source, null).snapshot);
-  if (snapshot.gated) return [];
-  return snapshot.outbox.flatMap((row) => {
+/** The task's changes that the lists from `listAt` do not show yet. */
+export const unseenChanges = (outbox: readonly OutboxRow[], task: string, listAt: string | null): UnseenChange[] =>
+  outbox.flatMap((row) => {
     const type = oneOf(row.entity, TASK_EDITS);
     const body = recordOf(recordOf(row.payload)['body']);
     if (!type || body['task_id'] !== task || !isUnseen(row, listAt)) return [];
     return { type, employee: body['employee_id'], isWaiting: isLive(row.status) };
   });
+
+export function useUnseenChanges(task: string, listAt: string | null): readonly UnseenChange[] {
+  const snapshot = useHeld(useSnapshot('tasks', source, null, { isShown: false }).snapshot);
+  return snapshot.gated ? [] : unseenChanges(snapshot.outbox, task, listAt);
 }

@@ -88,7 +88,7 @@ export function channelMonthCard(ctx: ViewContext, { boot, body, link }: MonthIn
   };
 }
 
-/** In the server's order. */
+/** The brands in the server's order. */
 function brandRows(ctx: ViewContext, { by_brand: brands, expected_pct: pace }: TeamTarget, sold: Block['by_brand']) {
   const nets = new Map(sold.map(({ brand_id, net }) => [brand_id, net]));
   return brands.flatMap(({ brand_id, name, ...brand }): RankRow[] => {

@@ -94,7 +94,7 @@ export interface SpanInput<Body> {
   readonly link: string | null;
 }
 
-/** Of brands, and of regions. */
+/** So many brands and regions are shown. */
 export const TOP_ROWS = 3;
 const CHART_MONTHS = 6;
 

@@ -115,7 +115,7 @@ function PreviewSales({ vm, h }: Props<PreviewCard>) {
   );
 }
 
-/** Of the target in dinars. */
+/** How far the team has come towards its target in dinars. */
 function Progress({ pctText, fill, marker, expected, a11y }: PreviewCard) {
   if (!pctText) return null;
   return (

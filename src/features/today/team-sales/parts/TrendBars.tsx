@@ -8,7 +8,7 @@ import { tokens } from '@/ui/theme/tokens';
 import type { Chart, ChartBar } from '../model/previewParts';
 
 const HEIGHT = 96;
-/** An empty month still shows where it stands. */
+/** The height of an empty month, which still shows where it stands. */
 const LEAST = 3;
 
 const colourOf = ({ now, hit }: ChartBar): string => {

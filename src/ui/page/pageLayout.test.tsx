@@ -6,7 +6,7 @@ import { useJoinPage, useSaysAge } from '@/core/feature/pageReads';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { useSyncStore } from '@/core/sync/syncStore';
 
-import { PageAge } from './PageAge';
+import { pageLayout } from './pageLayout';
 
 beforeAll(() => lendTexts());
 beforeEach(() => void vi.useFakeTimers({ now: Date.parse('2027-01-01T09:00:00Z') }));
@@ -64,10 +64,15 @@ test.each<[string, boolean, Data[], string | null]>([
   useSyncStore.setState({ isOnline });
   const { container } = render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-      {reads.map((read) => (
-        <Read key={read.at} {...read} />
-      ))}
-      <PageAge />
+      {pageLayout({
+        children: (
+          <>
+            {reads.map((read) => (
+              <Read key={read.at} {...read} />
+            ))}
+          </>
+        ),
+      })}
     </SafeAreaInsetsContext>,
   );
   // on a good line nobody could read it before the new answer is there

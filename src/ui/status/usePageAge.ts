@@ -1,23 +1,21 @@
-import { useEffect, useState } from 'react';
+import { type ComponentProps, useEffect, useState } from 'react';
 
 import { FRESH_MS } from '@/core/feature/freshness';
 import { isStillOf } from '@/core/feature/isStillOf';
 import { usePageReads } from '@/core/feature/pageReads';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNow } from '@/core/feature/useNow';
-import { joined } from '@/core/format/joined';
 import { freshnessVM } from '@/core/sync/statusLines';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
 
-import { EdgePill } from './EdgePill';
-import { OfflineClaim } from './OfflineClaim';
+import type { EdgePill } from './EdgePill';
 
 /** On a good line the new answer is there before anybody could read how old the last one is. */
 const PATIENCE_MS = 1000;
 
-/** Says when the page's oldest data came, if that is not now: nothing of yesterday may pass for today's. */
-export function PageAge() {
+/** When the page's oldest data came, if that is not now: nothing of yesterday may pass for today's. */
+export function usePageAge(): ComponentProps<typeof EdgePill> | null {
   const { oldest, isSaid, hasFailed } = usePageReads();
   const isOnline = useIsOnline();
   const now = useNow();
@@ -25,18 +23,12 @@ export function PageAge() {
   const isCurrent = isOnline && !hasFailed ? isStillOf('day', oldest, now) : now - Date.parse(oldest ?? '') < FRESH_MS;
   const at = isSaid || isCurrent ? null : oldest;
   const isLasting = useIsLasting(at !== null);
-  if (isOnline && !isLasting) return null;
-  const age = freshnessVM(ctx, at === null ? null : { at, kind: isOnline && hasFailed ? 'warn' : 'quiet' });
+  if (at === null || (isOnline && !isLasting)) return null;
+  const age = freshnessVM(ctx, { at, kind: isOnline && hasFailed ? 'warn' : 'quiet' });
   if (!age) return null;
-  return (
-    <>
-      <OfflineClaim />
-      <EdgePill
-        icon={isOnline ? 'clock' : 'wifioff'}
-        text={joined(!isOnline && ctx.t('sync.offline'), age.text) ?? age.text}
-      />
-    </>
-  );
+  return isOnline
+    ? { icon: 'clock', text: age.text }
+    : { icon: 'wifioff', text: `${ctx.t('sync.offline')} · ${age.text}` };
 }
 
 function useIsLasting(holds: boolean): boolean {

@@ -125,8 +125,10 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
     answered,
     setOnline,
     async enter(): Promise<void> {
+      const person = personOf(server.state, employee);
+      person.language = 'ar';
       await page.goto(app.url);
-      await enter(page, personOf(server.state, employee).phone);
+      await enter(page, person.phone);
       // the second part of the first sync
       await page.waitForTimeout(5000);
       await answered();

@@ -75,6 +75,10 @@ test('a password change whose answer was lost can be resumed with the old refres
   const resumed = await caller.ask('POST', `${BASE}/change-password/resume`, proof);
   expect(resumed.body).toMatchObject({ must_change_pw: false, refresh_token: expect.any(String) });
   expect((await caller.change('prefs.update', { language: 'en' })).status).toBe(200);
+
+  controls.revoke({ employee: 1061 });
+  const ended = await caller.ask('POST', `${BASE}/change-password/resume`, proof);
+  expect([ended.status, ended.body.error]).toEqual([401, 'session_revoked']);
 });
 
 test('who looks at the app as somebody else reads and never writes', async () => {

@@ -2,7 +2,7 @@ import { type Ask, type State, perState } from '../area';
 import { type FieldError, refuse, refuseFields } from '../http/refuse';
 import { open, signedIn } from '../http/route';
 import { hashPassword, isPassword } from './password';
-import { type Session, graceUntil, rotate, sessionByRefresh, sessionsOf, tokenPair } from './session';
+import { type Session, graceUntil, refuseEnded, rotate, sessionByRefresh, sessionsOf, tokenPair } from './session';
 import { forgetFailures, noteFailure, refuseThrottled } from './throttle';
 
 const MIN_LENGTH = 6;
@@ -76,6 +76,7 @@ function resume({ state, body }: Ask) {
     session?.device === body['device_id'] &&
     (done?.oldRefreshToken === body['refresh_token'] || sessionByRefresh(state, body['refresh_token']) === session);
   if (!session || !proven) return refuse(404, 'not_found');
+  if (session.verdict) return refuseEnded(session.employee, session.verdict);
   return { body: pairAgain(state, session) };
 }
 

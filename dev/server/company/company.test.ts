@@ -184,19 +184,69 @@ describe('changes', () => {
     expect([await soldBy(1011), ledger()]).toEqual([before + 36, pieces]);
   });
 
-  test('a month of whoever is credited with a province has one result on every page', async () => {
-    const get = async (who: number, path: string) => JSON.parse((await testPhone(server, who).ask('GET', path)).text);
-    const { performance, kpi } = await todayOf(server, 1009);
-    const { skus } = (await get(1009, '/sales/targets')) as { skus: { pieces: number; alpha_pieces: number }[] };
-    const page = await get(1001, `/sales/delegate/${DUAA}?bi=1`);
-    const { pieces_sold: achieved_pieces, pieces_target: target_pieces } = Object(performance).data;
-    expect(achieved_pieces).toBeGreaterThan(0);
-    expect(kpi).toMatchObject({ sales: { sold: achieved_pieces, target: target_pieces } });
-    expect([sum(skus, (sku) => sku.alpha_pieces), sum(skus, ({ pieces }) => pieces)]).toEqual([
-      achieved_pieces,
-      target_pieces,
+  const get = async (who: number, path: string) => JSON.parse((await testPhone(server, who).ask('GET', path)).text);
+
+  // Duaa is credited with a province, Noor has an invoice from outside and makes no visits
+  test.each([1003, 1007, 1008, 1009, 1011])('the month of %i has one result on every page', async (no) => {
+    const of = (rows: readonly Json[]) => Object(rows.find(({ employee_id }) => employee_id === idOf(no)));
+    const { performance, kpi } = await todayOf(server, no);
+    const { pieces_sold: sold, pieces_target: target } = Object(performance).data;
+    const { skus } = (await get(no, '/sales/targets')) as { skus: Record<string, number>[] };
+    const aimed = skus.filter(({ pieces }) => pieces);
+    const delegate = `/sales/delegate/${idOf(no)}?bi=1`;
+    expect(sold).toBeGreaterThan(0);
+    expect({
+      score: [Object(kpi['sales']).sold, Object(kpi['sales']).target],
+      targets: [
+        sum(aimed, (sku) => sku['alpha_pieces'] ?? (sku['sold_pieces'] ?? 0) + (sku['outside_pieces'] ?? 0)),
+        sum(aimed, ({ pieces = 0 }) => pieces),
+      ],
+      sales: await get(1001, delegate).then(({ team_target: own }) => [own.achieved_pieces, own.target_pieces]),
+    }).toEqual({ score: [sold, target], targets: [sold, target], sales: [sold, target] });
+
+    const { groups } = (await get(1000, '/owner/payroll')) as { groups: { rows: Json[] }[] };
+    const { detail } = of(groups.flatMap(({ rows }) => rows));
+    const pct = Math.round((1000 * sold) / target) / 10;
+    expect({
+      sales: (await get(no, '/sales/summary')).me.achievement_pct,
+      founders: of((await get(1090, '/founders/reports/targets?period=this_month')).reps.rows).pct,
+      payroll: Math.round(10 * detail.target_pct) / 10,
+    }).toEqual({ sales: pct, founders: pct, payroll: pct });
+
+    const visits = Object(kpi['visits']).done ?? null;
+    const onList = of((await get(1001, '/field/visits')).reps).done ?? null;
+    expect([detail.visits_done, onList]).toEqual([visits, visits]);
+
+    // this month's rules foresee its end
+    const last = monthAt(server.state, -1);
+    const { metrics } = of((await get(1001, `/kpi/month-rules?month=${last}`)).people);
+    const { team_target } = await get(1001, `${delegate}&period=${last}`);
+    const { pct: visited = null } = of((await get(1001, `/field/visits?period=${last}`)).reps);
+    expect(metrics).toMatchObject([
+      { value: visited },
+      { value: Math.round(team_target.pieces_pct) },
+      {},
+      {},
+      {},
+      {},
+      {},
     ]);
-    expect(page).toMatchObject({ team_target: { achieved_pieces, target_pieces } });
+  });
+
+  test("a team's month has one result, without the target of whoever has no account yet", async () => {
+    for (const no of [1002, 1004, 1005]) {
+      const { performance, kpi } = await todayOf(server, no);
+      const { pieces_sold: sold, pieces_target: target } = Object(performance).data.team_pieces;
+      const { members } = (await get(no, '/sales/summary')).team as { members: Record<string, number | null>[] };
+      const all = (name: string) => sum(members, (member) => member[name] ?? 0);
+      expect(kpi).toMatchObject({ sales: { sold, target } });
+      expect([all('targeted_pieces_mtd'), all('sku_target_pieces')]).toEqual([sold, target]);
+    }
+    const { data } = Object((await todayOf(server, 1001)).performance);
+    const { pieces_sold: achieved_pieces, pieces_target: target_pieces } = data.team_pieces;
+    const both = { achieved_pieces, target_pieces };
+    expect(await get(1001, '/sales/summary?bi=1')).toMatchObject({ team_target: both, target: { value: data.target } });
+    expect(await get(1001, '/sales/targets/overview')).toMatchObject({ total: both });
   });
 
   test("a month's own target goes before a standing one, and that before the brand's", () => {

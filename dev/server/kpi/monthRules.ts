@@ -1,5 +1,4 @@
 import type { Json, State } from '../area';
-import { achievementOf } from '../company/achievement';
 import { type Span, daysIn, isWorkday, monthNumber, monthOf, spanOf, within } from '../company/calendar';
 import { clientOf } from '../company/clients';
 import { flagsOf } from '../company/flags';
@@ -8,7 +7,7 @@ import type { Visit } from '../company/records';
 import { isCounted, visitsOf, visitTargetOf } from '../company/visits';
 import { type Person, below, isFieldStaff, isHr, isOwner } from '../people';
 import { dayAt, monthAt } from '../sampleTime';
-import { leads, sellersOf } from './score';
+import { leads, salesOf } from './score';
 
 /** Of a month's share. `near` is how far above its limit a figure counts as close to it. */
 const SHARES = { visit_pct: 60, target_pct: 70, near: 12 } as const;
@@ -73,12 +72,12 @@ function personMonth(state: State, person: Person, month: string): Json {
   const isOver = month < monthAt(state);
   const allDays = daysIn(whole).filter(isWorkday);
   const passed = allDays.filter((day) => day < dayAt(state));
-  const span = { from: whole.from, to: passed.at(-1) ?? whole.from };
+  const span = isOver ? whole : { from: whole.from, to: passed.at(-1) ?? whole.from };
   const trial = trialMonthOf(person, month);
 
   const target = visitTargetOf(person);
   const visits = visitsOf(state, { ...span, employees: [person.id] });
-  const sales = achievementOf(state, sellersOf(state, person), span);
+  const sales = salesOf(state, person, span);
   const strong = strongVisitsOf(state, person, month).length;
   const otherPhone = flagged(state, person, whole).filter(({ rule_code }) => OTHER_PHONE.has(rule_code)).length;
   const hasVisit = (day: string) => visits.some((visit: Visit) => visit.business_day === day);

@@ -1,6 +1,6 @@
 import { monthGonePct } from '../../../src/core/format/periods';
 import type { Json, State } from '../area';
-import { achievementOf, hasSalesAccount } from '../company/achievement';
+import { achievementOf } from '../company/achievement';
 import { sum } from '../company/by';
 import { type Span, monthSoFar, monthsIn } from '../company/calendar';
 import { PRODUCTS } from '../company/products';
@@ -17,14 +17,14 @@ export const leads = ({ level }: Person): boolean => level === 'team_leader' || 
 export const repsBelow = (state: State, person: Person): readonly Person[] =>
   below(state.people, person).filter(({ level }) => level === 'rep');
 
-/** Whose sales count as this person's: a leader has those of the team, and a new representative none yet. */
-export const sellersOf = (state: State, person: Person): readonly Person[] =>
-  leads(person) ? repsBelow(state, person) : [person].filter(hasSalesAccount);
+/** Whose sales count as this person's: a leader has those of the team. */
+const sellersOf = (state: State, person: Person): readonly Person[] =>
+  leads(person) ? repsBelow(state, person) : [person];
 
 const shareOf = (done: number, target: number) => Math.round((1000 * done) / target) / 10;
 
 /** A leader's month, brand by brand: against the team's target or an own one. Where neither is set, nothing counts. */
-function salesOf(state: State, person: Person, span: Span) {
+export function salesOf(state: State, person: Person, span: Span) {
   const team = achievementOf(state, sellersOf(state, person), span);
   if (!leads(person)) return { ...team, basis: 'own' };
   const own = achievementOf(state, [person], span).products;

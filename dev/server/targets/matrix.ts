@@ -1,8 +1,7 @@
 import type { Json, State } from '../area';
-import { creditedPieces } from '../company/achievement';
-import { by, sum } from '../company/by';
+import { achievementOf, creditedPieces } from '../company/achievement';
 import { addMonths, spanOf } from '../company/calendar';
-import { ledgerSpan, linesOf } from '../company/ledger';
+import { ledgerSpan } from '../company/ledger';
 import { type Person, below, idOf } from '../people';
 import { iqd } from '../sales/blocks';
 import { seesMoney } from '../sales/rights';
@@ -57,11 +56,6 @@ function baseOf(state: State, roster: Roster, month: string): Json | null {
   if (spanOf(month).to < ledgerSpan(state).from) return null;
   const people = [...roster.reps, ...roster.managers];
   const base = { products: roster.products, month };
-  const sellers = people.map(({ id }) => id);
-  const lines = by(
-    linesOf(state, { source: 'channel', months: [month], sellers, brands: [roster.brand.id] }),
-    ({ invoice }) => invoice.seller,
-  );
   const byPerson = (read: (person: Person) => Json) =>
     Object.fromEntries(people.map((person) => [person.id, read(person)]));
   return {
@@ -71,10 +65,9 @@ function baseOf(state: State, roster: Roster, month: string): Json | null {
     ),
     sold_by_rep: byPerson((person) =>
       Object.fromEntries(
-        [...by(lines.get(person.id) ?? [], ({ sku }) => sku)].map(([sku, own]) => [
-          sku,
-          sum(own, ({ pieces }) => pieces),
-        ]),
+        achievementOf(state, [person], spanOf(month))
+          .products.filter(({ product, achieved }) => product.brand === roster.brand.id && achieved !== 0)
+          .map(({ product, achieved }) => [product.sku, achieved]),
       ),
     ),
   };

@@ -58,7 +58,7 @@ function teamPieces(state: State, reps: readonly Person[]): Json {
   return { ...piecesOf(state, reps), reps: active.length, reps_on_pace: onPace.length };
 }
 
-/** The team's orders and its targets at the price list, for the one who may see money. */
+/** For the one who may see money. The percentage is that of the two amounts, which stand beside it. */
 function teamMoney(state: State, reps: readonly Person[]): Json {
   const span = monthSoFar(state);
   const { net } = total(linesOf(state, { source: 'channel', ...span, sellers: reps.map(({ id }) => id) }));

@@ -20,7 +20,7 @@ export interface Area {
 }
 
 let areas: readonly Area[] = [];
-/** Once, at start-up. */
+/** Registers the areas, once, at start-up. */
 export function setAreas(list: readonly Area[]): void {
   areas = list;
 }

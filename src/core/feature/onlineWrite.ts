@@ -176,7 +176,9 @@ export const isOpenTry = (write: Pick<OnlineWrite, 'method' | 'path'>, about: st
 /** Whether a record of the server says what was sent. A member that it does not have proves nothing. */
 export function says(record: unknown, sent: object): boolean {
   const there = recordOf(record);
-  const textOf = (value: unknown) => String(value ?? '');
+  // amounts come as numbers or as numeric texts, and nothing as null or as an empty one
+  const textOf = (value: unknown = '') =>
+    typeof value === 'string' ? value : value === null ? '' : JSON.stringify(value);
   return Object.entries(sent).every(([name, value]) => !(name in there) || textOf(there[name]) === textOf(value));
 }
 

@@ -94,7 +94,8 @@ export function useJoinQuery<Data, Query extends Result>(query: Query, rules: Ru
 }
 
 function useMayAsk({ enabled, queryFn }: { readonly enabled?: unknown; readonly queryFn?: unknown }): boolean {
-  const [isLookedAt, isLocked] = [useIsLookedAt(), useIsLocked()];
+  const isLookedAt = useIsLookedAt();
+  const isLocked = useIsLocked();
   return isLookedAt && !isLocked && enabled !== false && queryFn !== skipToken;
 }
 

@@ -26,7 +26,7 @@ const telling =
   };
 
 const LIVE: ReadonlySet<OutboxRow['status']> = new Set(['pending', 'inflight', 'parked'] as const);
-/** It goes to the server by itself. */
+/** Whether a row of that status goes to the server by itself. */
 export const isLive = (status: OutboxRow['status']): boolean => LIVE.has(status);
 
 /**

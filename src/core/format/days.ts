@@ -69,6 +69,7 @@ export const weekStart = (day: string): string => addDays(day, -((weekdayOf(day)
 export const weekdayName = (t: Translate, weekday: number): string => t(weekdayKey(weekday));
 export const weekdayShort = (t: Translate, weekday: number): string => t(weekdayShortKey(weekday));
 export const weekdayChip = (t: Translate, weekday: number): string => t(weekdayChipKey(weekday));
+/** By a translate function; `dates` has the one by a language. */
 export const monthName = (t: Translate, month: number): string => t(monthKey(month));
 
 /** The name of a period's month, or of the current month without a period. */

@@ -57,7 +57,7 @@ export function timeLabel(ctx: ViewContext, iso: string | null | undefined): str
 export const isOverdue = (now: number, iso: string | null | undefined): boolean =>
   now - Date.parse(iso ?? '') >= OVERDUE_MS;
 
-/** "Fri 7 Mar" of a day text. */
+/** "Fri 7 Mar" of a day text, the figure not isolated as in `dateShort`. */
 export function shortDate(ctx: ViewContext, day: string | null | undefined): string | null {
   const parts = dayParts(day);
   const weekday = parts && day ? tx(ctx, weekdayChipKey(weekdayOf(day))) : null;

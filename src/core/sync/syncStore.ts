@@ -26,6 +26,5 @@ export const useSyncStore = create<SyncStoreState>(() => ({
 
 export const useIsOnline = (): boolean => useSyncStore(({ isOnline }) => isOnline);
 export const useIsSyncing = (): boolean => useSyncStore(({ isSyncing }) => isSyncing);
-export const useLastSyncAt = (): string | null => useSyncStore(({ lastSyncAt }) => lastSyncAt);
 export const useOfflineClaimed = (): boolean => useSyncStore(({ offlineClaims }) => offlineClaims > 0);
 export const useSyncStatus = (): SyncStoreState => useSyncStore();

@@ -5,7 +5,7 @@ import { compareRuntimeVersions } from './compareRuntimeVersions';
 
 /** The newest native build that there is. Raise it with the runtime version in `app.config.ts`. */
 export const LATEST_ANDROID_RUNTIME = '1.1.0-native-9';
-/** The page with it. */
+/** The page with the newest build. */
 export const ANDROID_DOWNLOAD_URL = `${servers.downloads}/`;
 
 /** Versions that cannot be compared bother nobody. */

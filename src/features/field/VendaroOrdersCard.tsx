@@ -21,7 +21,9 @@ const SHOWN = 3;
 
 /** A client's latest orders in the ordering channel. Whoever may not see them sees no card. */
 export function VendaroOrdersCard({ clientId }: { clientId: string }) {
-  const [t, nav, hasList] = [useT(), useNav(), useEntitlement('crm')];
+  const t = useT();
+  const nav = useNav();
+  const hasList = useEntitlement('crm');
   const { data: orders, error, isPending } = useVendaroOrders(clientId);
   const [open, setOpen] = useState<VendaroOrder | null>(null);
   if (isForbidden(error)) return null;

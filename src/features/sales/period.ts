@@ -52,7 +52,7 @@ export function defaultPeriod(now: number): BiPeriod {
   return monthPeriod(year, month);
 }
 
-/** Those that have begun. */
+/** The months of the period that have begun. */
 export const actualMonths = ({ year, months }: Omit<BiPeriod, 'kind'>, now: number): number[] =>
   months.filter((month) => !isFutureMonth(year, month, now));
 

@@ -2,7 +2,7 @@ import type { Packaged, PackagedFile } from './port';
 
 /** Tests: what was read, the latest last. */
 export const reads: PackagedFile[] = [];
-/** What cannot be read. */
+/** The packaged files that cannot be read. */
 export const missing = new Set<PackagedFile>();
 
 function nameOf(file: PackagedFile): string {

@@ -1,4 +1,4 @@
 import type { Splash } from './port';
 
-/** Browsers have none. */
+/** Browsers have no splash screen. */
 export const splash: Splash = { keep: () => Promise.resolve(), hide: () => Promise.resolve() };

@@ -15,7 +15,7 @@ interface Props {
 }
 
 const WIDEST = 248;
-/** Of the arrow, from side to side. */
+/** The width of the arrow. */
 const ARROW = 16;
 const CORNER = 14;
 

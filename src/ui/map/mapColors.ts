@@ -1,4 +1,4 @@
-/** Of clients on field screens. */
+/** The pins of clients on field screens. */
 export const PIN_COLORS = {
   ordering: '#1F6E8C',
   /** No order for 60 days. */
@@ -9,7 +9,7 @@ export const PIN_COLORS = {
   start: '#E30613',
 } as const;
 
-/** Of a day's route. */
+/** The points of a day's route. */
 export const ROUTE_COLORS = {
   start: '#1B6443',
   end: '#7A0A12',

@@ -6,6 +6,7 @@ import { SectionError } from './SectionError';
 
 /** The answer did not come, or could not be read. */
 export function ReadError({ title, onRetry }: { title?: string | null; onRetry?: () => void }) {
-  const [t, lost] = [useT(), lostWords(useIsOnline())];
+  const t = useT();
+  const lost = lostWords(useIsOnline());
   return <SectionError title={title ?? t(lost.title)} body={t(lost.body)} retry={t('today.retry')} onRetry={onRetry} />;
 }

@@ -50,6 +50,19 @@ test('opened again on its way out, it stays and reports nothing', () => {
   expect(onClosed).not.toHaveBeenCalled();
 });
 
+test('it takes no touch while a second tap may belong to the button that opened it, nor on its way out', () => {
+  const { show } = open();
+  const isBarred = () =>
+    [...screen.getByRole('dialog').querySelectorAll('div')].some(
+      (each) => each.contains(body()) && getComputedStyle(each).pointerEvents === 'none',
+    );
+  expect(isBarred()).toBe(true);
+  pass(400);
+  expect(isBarred()).toBe(false);
+  show(false);
+  expect(isBarred()).toBe(true);
+});
+
 test('the user asks, the owner decides', () => {
   const { onClose, onClosed } = open();
   expect(screen.getByRole('dialog', { name: 'Choose' })).toBeTruthy();

@@ -16,6 +16,7 @@ import { sheetBottomPadding } from './sheetBottomPadding';
 import { useIsCovered } from './SheetsHidden';
 import { useSheetLife } from './useSheetLife';
 import { SHEET_LEAVE_MS, useSheetSlide } from './useSheetSlide';
+import { useTakesTouch } from './useTakesTouch';
 
 interface Props {
   visible: boolean;
@@ -74,13 +75,14 @@ function Panel({
 }: ShownProps) {
   const form = use(FirstError);
   const slide = useSheetSlide(open, onClose);
+  const takesTouch = useTakesTouch(open);
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
     // a leaving sheet takes no touches: a second tap must not send the same thing twice
     <KeyboardAvoidingView
       behavior={keyboardBehavior()}
       enabled={avoidKeyboard}
-      style={[styles.screen, { pointerEvents: open ? 'auto' : 'none' }]}
+      style={[styles.screen, { pointerEvents: takesTouch ? 'auto' : 'none' }]}
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, slide.backdrop]}>
         {/* no button: it would take the keyboard's focus first, and Escape and the back button do the same */}

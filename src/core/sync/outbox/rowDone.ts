@@ -4,7 +4,7 @@ import type { OutboxRow } from './outbox';
 
 const done = createEmitter<[row: OutboxRow]>();
 
-/** For the drain alone. */
+/** Tells that a row is done: for the drain alone. */
 export const announceRowDone = done.emit;
 
 /**

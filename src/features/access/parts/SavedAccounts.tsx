@@ -18,7 +18,7 @@ interface Props {
   onPick: (account: SavedAccount) => void;
 }
 
-/** One touch each. */
+/** The accounts kept on this phone: one touch signs in to any of them. */
 export function SavedAccounts({ accounts, picking, onPick }: Props) {
   const t = useT();
   if (accounts.length === 0) return null;

@@ -21,7 +21,7 @@ async function fix(permission: () => Promise<LocationPermission>, waitMs: number
 
 /** Asks for the permission where it has to. */
 export const position = (): Promise<Point | null> => fix(() => location.requestPermission(), 8000);
-/** Never asks. */
+/** As `position`, but never asks for the permission. */
 export const grantedPosition = (): Promise<Point | null> => fix(() => location.permission(), 6000);
 
 /**

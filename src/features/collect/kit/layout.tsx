@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { StillWhileSending } from '@/ui/form/StillWhileSending';
 
-/** Side by side. */
+/** Puts its children side by side. */
 export const Across = ({ children }: PropsWithChildren) => <View style={styles.across}>{children}</View>;
 /** Takes the room that is left in a line. */
 export const Grow = ({ children }: PropsWithChildren) => <View style={styles.grow}>{children}</View>;
-/** At the end of a line. */
+/** Puts its children at the end of a line. */
 export const AtEnd = ({ children }: PropsWithChildren) => <View style={styles.end}>{children}</View>;
 export const Wrap = ({ children }: PropsWithChildren) => <View style={styles.wrap}>{children}</View>;
 /** The fields of a page that is a form. */

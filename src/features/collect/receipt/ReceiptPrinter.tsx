@@ -49,11 +49,9 @@ export function ReceiptPrinter({
   // decided once: the mark is written at once, so a second look would find it
   const [plays] = useState(() => !isCalm && !wasShown(orderKey));
   const [height, setHeight] = useState(0);
-  const [feed, led, rest] = [
-    useSharedValue(plays ? 0 : 1),
-    useSharedValue(plays ? 0 : 1),
-    useSharedValue(plays ? 0 : 1),
-  ];
+  const feed = useSharedValue(plays ? 0 : 1);
+  const led = useSharedValue(plays ? 0 : 1);
+  const rest = useSharedValue(plays ? 0 : 1);
   const isMeasured = height > 0;
   useEffect(() => markShown(orderKey), [orderKey]);
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useAsSent } from '@/core/feature/useAsSent';
 import { readWhole } from '@/core/format/typed';
 import { iqd } from '@/ui/looks/collect/collectText';
 import { KV } from '@/ui/looks/collect/KV';
@@ -11,16 +12,17 @@ import { useCollect } from '../kit/useCollect';
 import { useCollectWrite } from '../kit/useCollectWrite';
 
 /** Cash taken for one invoice. */
-export function ClaimSheet({ invKey, remaining, ...sheet }: SheetProps & { invKey: string; remaining: number }) {
+export function ClaimSheet({ invKey, remaining: now, ...sheet }: SheetProps & { invKey: string; remaining: number }) {
   const { ctx, t } = useCollect();
   // the server counts earlier claims too
   const write = useCollectWrite(({ code }) => (code === 'validation_failed' ? 'collect.err_amount' : null));
+  const [remaining, send] = useAsSent(now, write.send);
   const [typed, setTyped] = useState('');
   const [note, setNote] = useState('');
   async function submit(): Promise<void> {
     const amount = readWhole(typed) ?? 0;
     if (amount <= 0 || amount > remaining) return write.refuse(t('collect.err_amount'));
-    const end = await write.send(collectWrites.claim({ key: invKey, amount, method: 'cash', note: noteOf(note) }));
+    const end = await send(collectWrites.claim({ key: invKey, amount, method: 'cash', note: noteOf(note) }));
     if (end?.kind === 'done') sheet.onClose();
   }
   return (

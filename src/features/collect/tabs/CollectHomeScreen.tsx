@@ -71,7 +71,8 @@ function HomeTile({ k, v, red = false, path }: { k: TextKey; v: number; red?: bo
 
 function Home({ d }: { d: HomeData }) {
   const { ctx, t, nav, today } = useCollect();
-  const [ofToday, ofMonth] = [useCollectHome('day').data, useCollectHome('month').data];
+  const ofToday = useCollectHome('day').data;
+  const ofMonth = useCollectHome('month').data;
   const paidIn = (period: 'today' | 'month') => collectPaidPath(periodRange(period, today, null));
   const rows = d.attention.map((item, at) => ({ key: String(at), view: attentionView(item, t) }));
   return (

@@ -30,7 +30,8 @@ export function CollectVisitScreen({ acc, mode = 'visit' }: { acc: string; mode?
   const picks = usePicks();
   const offered = visitInvoices(query.data?.invoices ?? []);
   const { lines, error, collectedNow, draft, open, sheet } = useCollecting(acc, offered, picks);
-  const [report, end] = [useSheet<string>(), useSheet<'end'>()];
+  const report = useSheet<string>();
+  const end = useSheet<'end'>();
   const isVisit = mode === 'visit';
   if (query.data && ((query.data.kind === 'pharmacy') !== isVisit || !query.data.can_collect))
     return <Redirect href={collectAccountPath(acc)} />;

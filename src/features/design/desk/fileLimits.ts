@@ -42,7 +42,7 @@ export const referenceFileRefusal = (file: Measured) =>
     : attachmentRefusal(file);
 /** The one limit that a file must stay below. */
 export const readyPostRefusal = (file: Measured) => fileRefusal(file, /^(image|video)\//, READY_POST_MAX_MB * MIB - 1);
-/** Of a boost's picture. */
+/** Why a boost's picture is refused. */
 export const referenceRefusal = (file: Measured) =>
   file.mime.startsWith('image/') ? readyPostRefusal(file) : 'file_type';
 

@@ -16,12 +16,9 @@ export function useStepWrite({ status, refusal, onMoved }: Options): Write {
   const { send, ...write } = useWrite({ refusal });
   const [doubt, setDoubt] = useState<string | null>(null);
   const hasMoved = doubt !== null && doubt !== status;
-  const settle = useEffectEvent(() => {
-    setDoubt(null);
-    onMoved();
-  });
+  const tell = useEffectEvent(onMoved);
   useEffect(() => {
-    if (hasMoved) settle();
+    if (hasMoved) tell();
   }, [hasMoved]);
   return {
     ...write,

@@ -46,7 +46,9 @@ test('an acceptance at one in the night is on the day of Baghdad', () => {
 
 test('a comment that came back, or was sent after the list had come, does not read as waiting', () => {
   const row = { refused: false, sent: false, sentId: null, payload: { body: 'hi' }, fields: [], uploads: [] };
-  const rows = [{}, { refused: true }, { sent: true }].map((change, at) => ({ ...row, ...change, id: `${at}` }));
+  const rows = [{}, { refused: true }, { sent: true }].map((change, at) =>
+    Object.assign({}, row, change, { id: `${at}` }),
+  );
   expect(threadMessages(english(), null, [], rows, null).map(({ receipt }) => receipt)).toEqual([
     'Waiting to send',
     'Not sent',

@@ -41,7 +41,7 @@ const requestPayload = ({
   ...(present(form.field_values) && { field_values: form.field_values }),
 });
 
-/** By the key of their field. */
+/** The files of a form, by the key of their field. */
 export type FieldFiles = Readonly<Record<string, readonly KeyedFile[]>>;
 
 const specOf = ({ uri, mime, name }: KeyedFile, slot: UploadSpec['slot']): UploadSpec => ({

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 
+import { lastValue } from '@/core/feature/lastValue';
 import { textOf } from '@/core/feature/parse';
 import { useSend } from '@/core/feature/useSend';
 import type { VoiceFile } from '@/ui/voice/voiceNote';
@@ -36,6 +37,7 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
   const [progress, setProgress] = useState<number | null>(null);
   const [isQueued, setQueued] = useState(false);
   const { busy, run } = useSend();
+  const [storedOf] = useState(() => lastValue(storedFiles));
 
   const overview = useDesignRead(base, OVERVIEW_READ, parseOverview);
   const brands = overview.data?.account.brands ?? [];
@@ -45,7 +47,7 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
   const form = { ...typed, brandId, productIds };
   const category = categoryOf(catalog.data, form.category);
   const resend = acting ? null : correctable(cameBack, form.category);
-  const stored = useMemo(() => resend && storedFiles(ctx, resend), [ctx, resend]);
+  const stored = resend && storedOf(ctx, resend);
   const problems = stepErrors(ctx, form, { catalog: catalog.data, stored: stored ?? [] });
 
   const change = (part: Partial<RequestForm>) => setForm((before) => ({ ...before, ...part }));

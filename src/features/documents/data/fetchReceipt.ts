@@ -18,7 +18,7 @@ const SMALL_PNG = 250_000;
 /** A photo takes 48 MB while it is turned, so there is one at a time. */
 const inTurn = createFifo();
 
-/** Of a PNG, from its header. */
+/** The pixels of a PNG, from its header. */
 function pixelsOf(bytes: Uint8Array): number {
   const header = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   return bytes.byteLength > 24 ? header.getUint32(16) * header.getUint32(20) : 0;

@@ -65,7 +65,7 @@ export function queueFieldRow({ dependsOn, ...row }: FieldRow): OutboxRow {
   return queued;
 }
 
-/** It will go without anybody's help. */
+/** Whether the row is still to go, and will without anybody's help. */
 export const isUnsent = (row: OutboxRow): boolean =>
   row.status === 'pending' || row.status === 'inflight' || comesBack(row);
 
@@ -83,7 +83,7 @@ export type FieldHandler = (
 
 export const refusedForGood = (error: string): SyncHandlerResult => ({ ok: false, error, permanent: true });
 
-/** In `install`, before anything is sent. */
+/** Says how the operations are sent: in `install`, before anything is. */
 export function registerFieldHandlers(handlers: Partial<Record<CrmOperation, FieldHandler>>): void {
   for (const [operation, send] of Object.entries(handlers)) {
     registerSyncHandler(

@@ -11,7 +11,7 @@ export function demandSignedInId(): string {
   return id;
 }
 
-/** After every wait that is followed by a write. */
+/** To be called after every wait that is followed by a write. */
 export function demandSameSession(session: SessionSnapshot): void {
   if (!sessionStillCurrent(session)) throw new Error('session_changed');
 }

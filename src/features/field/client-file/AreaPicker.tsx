@@ -32,7 +32,9 @@ interface Props {
 }
 
 export function AreaPicker({ clientId = null, province: given, value, canAsk = true, onPick }: Props) {
-  const [t, arabic, write] = [useT(), useLanguage() === 'ar', useFieldWrite('areas.askFailed')];
+  const t = useT();
+  const lang = useLanguage();
+  const write = useFieldWrite('areas.askFailed');
   const { data, isPending, refetch } = useAreas();
   const [picked, setPicked] = useState<string | null>(null);
   const [showsProvinces, setShowsProvinces] = useState(false);
@@ -65,7 +67,7 @@ export function AreaPicker({ clientId = null, province: given, value, canAsk = t
     <>
       {province ? (
         <TextLink
-          label={t('areas.inProvince', { name: provinceLabel(province, arabic) })}
+          label={t('areas.inProvince', { name: provinceLabel(province, lang) })}
           open={showsProvinces}
           onPress={() => setShowsProvinces(!showsProvinces)}
         />
@@ -73,7 +75,7 @@ export function AreaPicker({ clientId = null, province: given, value, canAsk = t
       {(showsProvinces || !province) && (
         <ChoiceChips
           label={t('areas.province')}
-          choices={(data.provinces ?? provincesOf(data.areas)).map((code) => [code, provinceLabel(code, arabic)])}
+          choices={(data.provinces ?? provincesOf(data.areas)).map((code) => [code, provinceLabel(code, lang)])}
           value={province}
           onPick={pickProvince}
         />
@@ -82,7 +84,7 @@ export function AreaPicker({ clientId = null, province: given, value, canAsk = t
       {found.length > 0 && (
         <ChoiceChips
           label={t('areas.title')}
-          choices={found.slice(0, MOST_SHOWN).map((area) => [area.id, areaName(area, arabic)])}
+          choices={found.slice(0, MOST_SHOWN).map((area) => [area.id, areaName(area, lang)])}
           value={value}
           onPick={pickArea}
         />

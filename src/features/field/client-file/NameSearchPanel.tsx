@@ -23,7 +23,8 @@ interface Props {
 
 /** An approver's search among all the company's clients. */
 export function NameSearchPanel({ exclude, value, onPick }: Props) {
-  const [t, arabic] = [useT(), useLanguage() === 'ar'];
+  const t = useT();
+  const lang = useLanguage();
   const [text, setText] = useState('');
   const query = useApproverClientSearch(useDebouncedValue(text), exclude);
   const hits = (query.data ?? []).map((hit) =>
@@ -48,7 +49,7 @@ export function NameSearchPanel({ exclude, value, onPick }: Props) {
           selected={hit.id === value}
           icon={hit.id === value ? 'radio-button-on' : 'radio-button-off'}
           tone={hit.id === value ? 'blue' : 'gray'}
-          title={isolateText(clientDisplayName(hit, arabic))}
+          title={isolateText(clientDisplayName(hit, lang))}
           sub={joined(...[hit.speciality, hit.area, hit.province].map((part) => part && isolateText(part)))}
           onPress={() => onPick(hit.id)}
         />

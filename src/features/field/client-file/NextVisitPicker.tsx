@@ -36,7 +36,8 @@ interface Props {
 }
 
 export function NextVisitPicker({ value, onChange, fromToday = false }: Props) {
-  const [t, lang] = [useT(), useLanguage()];
+  const t = useT();
+  const lang = useLanguage();
   const [isOpen, setOpen] = useState(false);
   const presets = fromToday ? WITH_TODAY : PRESETS;
   const chosen = presets.find(([days]) => sameDay(value, dayAt9(days)))?.[0];

@@ -62,7 +62,7 @@ interface Change {
   readonly note?: string | null;
 }
 
-/** It waits for its photo alone. */
+/** Queues a new place for a client. It waits for its photo alone. */
 function queueLocationChange(clientId: string, body: object, shot: SignShot): OutboxRow {
   const clientUuid = textOf(recordOf(body)['client_uuid']) ?? newUuid();
   const photo = { accuracy_m: shot.accuracy, taken_at: shot.takenAt, mocked: shot.mocked };

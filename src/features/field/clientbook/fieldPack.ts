@@ -129,7 +129,7 @@ export function ownClients(): ReadonlyMap<string, PackClient> {
 export const packClient = (id: string | null | undefined): PackClient | null =>
   (id && ownClients().get(id.toLowerCase())) || null;
 
-/** It holds until the next refresh. */
+/** Changes a client in the pack, which holds until the next refresh. */
 export function patchPackClient(id: string, patch: Partial<PackClient>): void {
   const isIn = (clients: readonly PackClient[]) => clients.some((client) => client.id === id);
   const patched = (clients: readonly PackClient[]) =>

@@ -116,7 +116,7 @@ export async function fetchNearbyClients({ search = '', limit = 80, areas }: Nea
   return (position ? merged.toSorted(nearestFirst) : merged).map((row) => fieldRowToNearby(row, now));
 }
 
-/** For a first frame, before any position or answer. */
+/** The clients of a first frame, before any position or answer. */
 export function packRows(search: string, limit: number): NearbyClient[] | undefined {
   const rows = getFieldPack() ? searchPack(search, lastSpot.get(), limit) : [];
   return rows.length > 0 ? rows.map((row) => fieldRowToNearby(row, clock.now())) : undefined;

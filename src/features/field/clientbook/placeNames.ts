@@ -1,4 +1,5 @@
 import { lookUp } from '@/core/feature/lookUp';
+import { pick } from '@/core/format/names';
 
 import { commonestFirst } from './book/commonestFirst';
 
@@ -26,17 +27,19 @@ const PROVINCES = {
   BS: ['Basra', 'البصرة'],
 } as const;
 
-export const provinceLabel = (code: string, arabic: boolean): string =>
-  lookUp(PROVINCES, code)?.[arabic ? 1 : 0] ?? code;
+export function provinceLabel(code: string, lang: string): string {
+  const [en, ar] = lookUp(PROVINCES, code) ?? [code, code];
+  return pick({ ar, en }, lang);
+}
 
-export const areaName = ({ ar, en }: { readonly ar?: Name; readonly en?: Name }, arabic: boolean): string =>
-  (arabic ? ar || en : en || ar) || '';
+export const areaName = ({ ar, en }: { readonly ar?: Name; readonly en?: Name }, lang: string): string =>
+  pick({ ar: ar ?? '', en: en ?? '' }, lang);
 
 type Placed = Readonly<Partial<Record<'area_ar' | 'area_en' | 'district_ar' | 'district_en', Name>>>;
 
-export const clientAreaText = (client: Placed, arabic: boolean): string | null =>
-  areaName({ ar: client.area_ar, en: client.area_en }, arabic) ||
-  areaName({ ar: client.district_ar, en: client.district_en }, arabic) ||
+export const clientAreaText = (client: Placed, lang: string): string | null =>
+  areaName({ ar: client.area_ar, en: client.area_en }, lang) ||
+  areaName({ ar: client.district_ar, en: client.district_en }, lang) ||
   null;
 
 export const provincesOf = (areas: readonly { readonly province: Name }[]): string[] =>

@@ -48,8 +48,8 @@ test('the key of a name ignores titles, spelling and order', () => {
 });
 
 test('places are named in the language that there is', () => {
-  expect(clientAreaText({ area_ar: '', district_ar: 'الكرخ' }, true)).toBe('الكرخ');
-  expect([provinceLabel('BS', false), provinceLabel('constructor', true)]).toEqual(['Basra', 'constructor']);
+  expect(clientAreaText({ area_ar: '', district_ar: 'الكرخ' }, 'ar')).toBe('الكرخ');
+  expect([provinceLabel('BS', 'en'), provinceLabel('constructor', 'ar')]).toEqual(['Basra', 'constructor']);
   expect(
     repProvince(
       null,

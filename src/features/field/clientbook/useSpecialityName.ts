@@ -7,19 +7,17 @@ import { areaName } from './placeNames';
 
 /** A code that the list lacks stands for itself. */
 export function useSpecialityName(): (code: string) => string {
-  const [{ data }, arabic] = [useSpecialities(), useLanguage() === 'ar'];
-  return useCallback(
-    (code) => areaName(data?.find((each) => each.code === code) ?? {}, arabic) || code,
-    [data, arabic],
-  );
+  const { data } = useSpecialities();
+  const lang = useLanguage();
+  return useCallback((code) => areaName(data?.find((each) => each.code === code) ?? {}, lang) || code, [data, lang]);
 }
 
-/** A client's speciality comes in Arabic. It gets its English name where there is one. */
+/** Some servers give a client's speciality by its Arabic name, others by its code. */
 export function useSpecialityText(): (speciality: string | null) => string | null {
-  const arabic = useLanguage() === 'ar';
-  const { data } = useSpecialities(!arabic);
+  const { data } = useSpecialities();
+  const lang = useLanguage();
   return useMemo(() => {
-    const english = new Map(arabic ? [] : data?.map(({ ar, en }) => [ar, en]));
-    return (speciality) => english.get(speciality?.trim() ?? '') || speciality;
-  }, [data, arabic]);
+    const names = new Map(data?.flatMap((each) => [each.code, each.ar].map((key) => [key, areaName(each, lang)])));
+    return (speciality) => names.get(speciality?.trim() ?? '') || speciality;
+  }, [data, lang]);
 }

@@ -73,7 +73,7 @@ export const linkAccount = (clientId: string, body: Link): OnlineWrite => ({
     ),
 });
 
-/** Their names. */
+/** The names of the warehouses. */
 export const useVendaroWarehouses = (enabled: boolean) =>
   useQueryRead({
     queryKey: ['field-vendaro-warehouses'],

@@ -26,7 +26,9 @@ interface Props {
 
 /** A field screen above the tabs: the way back, a title, and below them a `CrmScroll` or a `LongList`. */
 export function CrmPage({ title, sub, end, footer, onBack, children }: PropsWithChildren<Props>) {
-  const [t, nav, { bottom }] = [useT(), useNav(), useSafeAreaInsets()];
+  const t = useT();
+  const nav = useNav();
+  const { bottom } = useSafeAreaInsets();
   return (
     <GlassPage>
       <View style={styles.head}>

@@ -22,7 +22,8 @@ interface Props {
 }
 
 export function PhotoViewer({ photos, first, onClose }: Props) {
-  const [t, { top, bottom }] = [useT(), useSafeAreaInsets()];
+  const t = useT();
+  const { top, bottom } = useSafeAreaInsets();
   const [index, setIndex] = useState(first);
   const [broken, setBroken] = useState<string | null>(null);
   const photo = photos[index];

@@ -15,7 +15,7 @@ export const Err = ({ text }: Words) =>
     </Text>
   ) : null;
 
-/** Above a field. */
+/** The caption above a field. */
 export const Label = ({ text }: { text: string }) => (
   <Text variant="meta" weight="bold" style={look.ink}>
     {text}

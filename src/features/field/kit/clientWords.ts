@@ -1,6 +1,7 @@
 import { lookUp } from '@/core/feature/lookUp';
 import { twoDigits } from '@/core/format/dates';
 import { dateRange } from '@/core/format/days';
+import { pick } from '@/core/format/names';
 import type { Translate } from '@/core/lang/i18n';
 import { clock } from '@/platform/clock/clock';
 import { bidiLTR } from '@/ui/looks/glass/figures';
@@ -11,8 +12,8 @@ type MaybeText = string | null | undefined;
 
 export const clientDisplayName = (
   { name, arabic_name: arabicName }: { readonly name?: MaybeText; readonly arabic_name?: MaybeText },
-  arabic: boolean,
-): string => (arabic ? arabicName || name : name || arabicName) || '';
+  lang: string,
+): string => pick({ ar: arabicName ?? '', en: name ?? '' }, lang);
 
 const TYPES = {
   pharmacy: 'clients.typePharmacy',

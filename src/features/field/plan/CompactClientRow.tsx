@@ -25,8 +25,10 @@ interface Props {
 }
 
 export function CompactClientRow({ client, sub, tag, onPress }: Props) {
-  const [t, isArabic, specialityText] = [useT(), useLanguage() === 'ar', useSpecialityText()];
-  const name = isolateText(clientDisplayName(client, isArabic) || '—');
+  const t = useT();
+  const lang = useLanguage();
+  const specialityText = useSpecialityText();
+  const name = isolateText(clientDisplayName(client, lang) || '—');
   const speciality = specialityText(client.speciality)?.trim();
   const line = joined(
     client.client_type === 'other' ? null : clientTypeLabel(client.client_type, t),

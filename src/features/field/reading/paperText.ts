@@ -7,7 +7,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { reasonText } from '../flagReason';
 import { commentsLinkLabel, type Verdict, verdictPills } from './calls';
 
-/** For a missing figure or name. */
+/** Stands for a missing figure or name. */
 export const DASH = '—';
 
 export const numberText = (n: number | null): string => (n === null ? DASH : plain(n).replace(MINUS, '-'));

@@ -12,7 +12,7 @@ import { clientDisplayName } from '../kit/clientWords';
 import { look } from '../kit/look';
 import { Tag } from '../kit/Tag';
 import type { CrmVisit } from '../workday/crmVisit';
-import { recentDay, durationMin, statusTag, localClock } from './model/visitRows';
+import { durationMin, localClock, recentDay, statusTag } from './model/visitRows';
 
 interface Props {
   visit: CrmVisit;
@@ -22,8 +22,9 @@ interface Props {
 }
 
 export function VisitCard({ visit, showRep, onPress }: Props) {
-  const [t, isArabic] = [useT(), useLanguage() === 'ar'];
-  const name = isolateText(clientDisplayName(visit.client ?? {}, isArabic) || '—');
+  const t = useT();
+  const lang = useLanguage();
+  const name = isolateText(clientDisplayName(visit.client ?? {}, lang) || '—');
   const [tag, inside] = [statusTag(t, visit), visit.end_in_geofence];
   const rep = showRep ? isolate(visit.rep_name ?? visit.rep_id.slice(0, 8)) : null;
   const facts = joined(

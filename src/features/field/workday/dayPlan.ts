@@ -123,5 +123,5 @@ export const planEdit = (edit: { readonly action: 'add'; readonly client_id: str
   repeat: 'harmless',
   after: () => invalidate(MY_DAY_KEYS.plan),
 });
-/** Nobody waits for it. */
+/** Sends a change of the plan; nobody waits for the answer. */
 export const editPlan = (edit: Parameters<typeof planEdit>[0]): Promise<unknown> => createSender()(planEdit(edit));

@@ -43,7 +43,7 @@ export interface ServerPlannedRow extends PlanChange {
   readonly source: string;
 }
 
-/** Last written first. */
+/** The plan entries that the phone keeps, the last written first. */
 export const listLocalPlannedVisits = (): LocalPlannedRow[] => orElse(() => listLocal<LocalPlannedVisit>(PLANNED), []);
 
 export const getLocalPlannedVisit = (id: string): LocalPlannedRow | null =>
@@ -178,7 +178,7 @@ export function markPlannedDoneForClientToday(clientId: string, visitId: string 
   if (row) updatePlannedVisitLocal(row.id, { status: 'done', visit_id: visitId ?? row.data.visit_id });
 }
 
-/** Never an entry that the server lacks. */
+/** Deletes what is long past, but never an entry that the server lacks. */
 export function pruneOldPlannedVisits(): void {
   const cutoff = localDateStr(localMidnight(undefined, -KEEP_DAYS));
   for (const { id, sync_status, data } of listLocalPlannedVisits()) {

@@ -11,7 +11,7 @@ import { endDayCore } from './day/endDay';
 import { getOpenLocalShiftToday } from './day/localShifts';
 import { startDay } from './day/startDay';
 
-/** By the phone's own store. */
+/** Whether a work day of today is open, by the phone's own store. */
 export const hasDayToday = (): boolean => getOpenLocalShiftToday() !== null;
 
 /** The day that is open today, or null. */

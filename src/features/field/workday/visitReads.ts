@@ -23,7 +23,7 @@ export const useVisit = (visitId: Id) =>
     staleTime: 15_000,
   });
 
-/** One visit, without a screen. */
+/** Reads one visit where there is no screen. */
 export const findVisit = (visitId: string): Promise<CrmVisit> => fetchVisit(visitId);
 
 /** The employee's open visit, or null. */

@@ -7,7 +7,7 @@ import type { FocusRequest } from './data/focus';
 // How the assistant's server is taken to speak: its words, its limits, and the forms in which texts, cells and
 // questions travel. All of it was agreed with the stand-in alone, so a server that differs is met by changing this file.
 
-/** More is refused. */
+/** The longest question that is not refused, in characters. */
 export const MAX_QUESTION = 1000;
 
 const RUNNING = ['pending', 'running'] as const;
@@ -15,7 +15,7 @@ const ENDED = ['done', 'failed', 'refused'] as const;
 export const ASK_STATUSES = [...RUNNING, ...ENDED] as const;
 export type AskStatus = (typeof ASK_STATUSES)[number];
 
-/** It is still being worked on. */
+/** Whether the question is still being worked on. */
 export const isRunning = (status: AskStatus): boolean => oneOf(status, RUNNING) !== null;
 
 /** Why a question has no answer. */

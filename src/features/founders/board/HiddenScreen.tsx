@@ -30,8 +30,10 @@ export function HiddenScreen() {
   const { t, r, lang } = useBoardCopy();
   const router = useRouter();
   const now = useNow();
-  const [hidden, reminders] = [useHiddenAlerts(), useFoundersReminders()];
-  const [back, cancel] = [useRowAct(bringBack), useRowAct(cancelReminder)];
+  const hidden = useHiddenAlerts();
+  const reminders = useFoundersReminders();
+  const back = useRowAct(bringBack);
+  const cancel = useRowAct(cancelReminder);
 
   function alertRow(alert: FoundersAlert) {
     const { id } = alert;

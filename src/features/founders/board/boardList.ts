@@ -47,7 +47,7 @@ export const ASSIGN_HINT: Readonly<Partial<Record<AlertKind, AssigneeHint>>> = {
   visit_flags: 'manager',
 };
 
-/** Of the representative whose visits were flagged. */
+/** The manager of the representative whose visits were flagged. */
 function alertManagerId({ kind, facts }: FoundersAlert): string | null {
   if (kind !== 'visit_flags') return null;
   return trimmedOf(facts['manager_employee_id'] ?? recordOf(facts['rep'])['manager_employee_id']);

@@ -14,7 +14,7 @@ interface Props {
   height?: number;
 }
 
-/** It fills from where reading starts. */
+/** A bar that fills from where reading starts. */
 export function Meter({ fill, color, tick, height = 8 }: Props) {
   const pct = meterPct(fill);
   const round = { height, borderRadius: height / 2 };

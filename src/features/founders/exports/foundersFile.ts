@@ -73,7 +73,7 @@ export function parseFiles(body: unknown): FoundersFile[] | null {
   return files && recordsOf(files, parseFile);
 }
 
-/** The newest come first. */
+/** The files that were made, the newest first. */
 export const useFoundersFiles = () => useLive(foundersKeys.files, '/founders/files', { parse: parseFiles });
 
 /** Who made a file, and when; null when nobody knows. */

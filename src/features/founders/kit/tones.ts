@@ -2,7 +2,7 @@ import { tokens } from '@/ui/theme/tokens';
 
 const { textColors, surfaces } = tokens;
 
-/** Of pills and tiles. */
+/** The tones of pills and tiles. */
 export const TONES = {
   bad: { ink: textColors.dangerInk, fill: surfaces.dangerFill },
   warn: { ink: textColors.warningInk, fill: surfaces.warningFill },

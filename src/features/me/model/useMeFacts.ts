@@ -1,6 +1,5 @@
 import type { ViewContext } from '@/core/format/viewContext';
 import { useEntitlement } from '@/core/session/entitlements';
-import { useLastSyncAt } from '@/core/sync/syncStore';
 import { usePoLink } from '@/features/purchasing/home';
 import { appFacts } from '@/platform/app-facts/appFacts';
 
@@ -13,7 +12,6 @@ export function useMeFacts(
   { lang }: ViewContext,
   biometric: MeFacts['biometric'],
 ): MeFacts | null {
-  const lastSyncAt = useLastSyncAt();
   const po = usePoLink();
   const workOnly = useEntitlement('work_only');
   if (snapshot.gated) return null;
@@ -23,8 +21,8 @@ export function useMeFacts(
     biometric,
     platform: 'android',
     po,
-    // the time of the last sync is not kept over a restart, that of the bootstrap is
-    lastSyncAt: lastSyncAt ?? receivedAt,
+    // every sync asks for the bootstrap first, and one that reached no server leaves it as it was
+    lastSyncAt: receivedAt,
     libraryBytes: library?.storedBytes ?? 0,
     workOnly,
     appLang: lang,

@@ -5,7 +5,7 @@ import { sendNow } from '@/core/session/sign-out/unsentWork';
 import { useSignInNeeded } from '@/core/session/signInNeeded';
 import { libraryCaps } from '@/core/sync/library/runLibrary';
 import { runForegroundSync } from '@/core/sync/syncEngine';
-import { useIsSyncing, useLastSyncAt } from '@/core/sync/syncStore';
+import { useIsSyncing } from '@/core/sync/syncStore';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { Card } from '@/ui/list/Card';
 import { Divider } from '@/ui/list/Divider';
@@ -35,7 +35,6 @@ export function OfflineScreen() {
   const ctx = useMeCtx(now);
   const { open } = useMeNav();
   const isSyncing = useIsSyncing();
-  const lastSyncAt = useLastSyncAt();
   const signInNeeded = useSignInNeeded();
   const [isAsking, setIsAsking] = useState(false);
   const [free, setFree] = useState<FreeState>({ phase: 'idle' });
@@ -57,7 +56,7 @@ export function OfflineScreen() {
   const view = offlineVM(ctx, {
     online,
     signInNeeded,
-    lastSyncAt: lastSyncAt ?? receivedAt,
+    lastSyncAt: receivedAt,
     library,
     mostBytes: libraryCaps(boot?.employee).hard,
     outbox,

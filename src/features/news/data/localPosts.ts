@@ -48,7 +48,7 @@ function localRowOf(row: OutboxRow): LocalNewsRow[] {
   ];
 }
 
-/** Newest first. */
+/** The posts that are on their way, the newest first. */
 export const localNewsRows = (outbox: readonly OutboxRow[]): readonly LocalNewsRow[] =>
   outbox.flatMap(localRowOf).toSorted((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
 

@@ -53,7 +53,10 @@ test("an edit that is corrected does not overwrite a colleague's, which has come
   expect(sent).toMatchObject([{ expectedVersion: 3, replaces: 'row' }, { expectedVersion: 4 }]);
 });
 
-test('a meeting is cancelled once', () => {
+test('a meeting is cancelled once, and a new try takes the place of a refused one', () => {
   const { ports, sent } = portsAt(null, true);
   expect([cancelPost(ports, 'p', 1), sent]).toEqual([{ ok: true, rowId: 'live' }, []]);
+  const again = portsAt('failed');
+  cancelPost(again.ports, 'p', 2, rowOf('news.cancel', 'failed', { id: 'old' }));
+  expect(again.sent).toEqual([['old', { id: 'p' }, 2]]);
 });

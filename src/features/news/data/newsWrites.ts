@@ -55,9 +55,16 @@ export const saveEdit = (
     }),
   );
 
-export const cancelPost = (ports: NewsWritePorts, id: string, expectedVersion: number): NewsWriteResult =>
-  queued(ports, () =>
-    ports.hasLive('news.cancel', 'id', id)
-      ? { id: 'live' }
-      : ports.enqueue({ type: 'news.cancel', payload: { id }, expectedVersion }),
-  );
+/** `refused`: an earlier try that came back. The new one takes its place, or Today would go on telling of it. */
+export const cancelPost = (
+  ports: NewsWritePorts,
+  id: string,
+  expectedVersion: number,
+  refused: LocalNewsRow | null = null,
+): NewsWriteResult =>
+  queued(ports, () => {
+    if (ports.hasLive('news.cancel', 'id', id)) return { id: 'live' };
+    return refused
+      ? ports.resubmit(refused.rowId, { id }, expectedVersion)
+      : ports.enqueue({ type: 'news.cancel', payload: { id }, expectedVersion });
+  });

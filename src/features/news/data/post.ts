@@ -151,5 +151,5 @@ export function startsAtMs({ kind, starts_at: startsAt, meeting, reminder_due_at
   return kind === 'reminder' ? instantOf(due) : null;
 }
 
-/** It starts now or later. */
+/** Whether the post's time is now or later. */
 export const isAhead = (post: NewsPost, now: number): boolean => (startsAtMs(post) ?? -Infinity) >= now;

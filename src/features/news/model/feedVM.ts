@@ -37,7 +37,7 @@ export type FeedCell =
     }
   | { readonly kind: 'note'; readonly key: string; readonly text: string };
 
-/** Of a meeting. */
+/** The day of a meeting, as a chip. */
 export function dateChip(ctx: ViewContext, post: NewsPost): DateChipData | null {
   const date = post.kind === 'meeting' && (post.meeting?.date ?? baghdadDay(startsAtMs(post)));
   if (!date) return null;

@@ -50,11 +50,17 @@ export function PostScreen({ id }: { id: string }) {
   );
 }
 
-/** A notification can come before its post, so the server is asked once before anything is said. */
+/**
+ * A notification can come before its post, so the server is asked once before anything is said; and once more when a sync
+ * has come after a failure, which need not have brought the news.
+ */
 function Missing({ ctx: { t }, fetch, refresh, inert }: News) {
-  const askOnce = useEffectEvent(refresh);
-  useEffect(() => askOnce(), []);
-  if (fetch === 'in_flight' || (fetch === 'idle' && !inert)) return <SkeletonCard lines={2} />;
+  const isUnasked = fetch === 'idle' && !inert;
+  const ask = useEffectEvent(refresh);
+  useEffect(() => {
+    if (isUnasked) ask();
+  }, [isUnasked]);
+  if (fetch === 'in_flight' || isUnasked) return <SkeletonCard lines={2} />;
   if (fetch !== 'error') return <StateCard icon="mega" title={t('news.post_unavailable')} />;
   return (
     <StateCard icon="wifioff" title={t('news.post_not_here_yet')}>

@@ -14,7 +14,7 @@ import { readOwnerBrief, readToday } from './today';
 
 export const UPLOAD_MAX_BYTES = FILE_MAX_BYTES;
 
-/** Of what this side answers with. */
+/** The content of an answer of this side. */
 export const dataOf = (body: unknown): unknown => (isRecord(body) && 'data' in body ? body['data'] : body);
 const get = async <Data>(path: string, read: (data: unknown) => Data) => read(dataOf((await bffFetch(path)).body));
 

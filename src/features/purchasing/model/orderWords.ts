@@ -42,7 +42,7 @@ export function issueAlert(
   if (!issue) return checks ? { tone: 'amber', text: t('po.al_lab'), info: true } : null;
   const { products: count, days_left: asCounted, ends_on } = issue;
   // the orders may be those of yesterday
-  const days = asCounted && (daysUntil(ends_on, now) ?? asCounted);
+  const days = asCounted === null ? null : (daysUntil(ends_on, now) ?? asCounted);
   if (issue.kind !== 'ended') {
     const key = days === null || days < 0 ? 'po.al_short_nodays' : 'po.al_short';
     return { tone: 'amber', text: t(key, { qty: formatNumber(issue.qty, lang), count: days }) };

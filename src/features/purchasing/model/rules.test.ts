@@ -13,9 +13,11 @@ import { readOrderDetail } from '../data/order';
 import { readPermitRows } from '../data/permit';
 import { readMissingDates, readRegistrations } from '../data/registration';
 import { readTask, readTaskDetail } from '../data/task';
+import { readToday } from '../data/today';
 import { approvalButtons, installmentOf } from './approvals';
 import { fileRow, groupFiles, indexFiles, uploadName } from './files';
 import { orderTimeline } from './orderStage';
+import { issueAlert } from './orderWords';
 import { brandBalances, permitCardVM, permitMath } from './permits';
 import { regChainSteps, registrationRows } from './registration';
 import { poTabs } from './rights';
@@ -23,6 +25,7 @@ import { arrivingThisWeek, datesChanged, shipRoute } from './shipRoute';
 import { taskTimeline } from './taskEvents';
 import { applyPatch, revertPatch, type TaskPatch } from './taskPatch';
 import { buildNewTaskBody, buildUpdateBody, happenedDate } from './tasks';
+import { groupToday } from './today';
 
 beforeAll(() => lendTexts());
 
@@ -58,6 +61,18 @@ test.each([
 ])('an order %s (%s) stands at %s', (status, arrival_stage, current, isEstimated) => {
   const steps = orderTimeline(order({ status, arrival_stage, eta_aqaba: '2026-03-20T08:00' }));
   expect([steps.find(({ state }) => state === 'cur')?.key, steps[4]?.estimated]).toEqual([current, isEstimated]);
+});
+
+test('what was read yesterday counts its days from today', () => {
+  const task = (id: string, due_date: string) => ({ id, title: id, status: 'open', due_date });
+  const wire = {
+    late: [task('old', '2026-03-01')],
+    waiting_for_me: [task('fell due', '2026-03-09'), task('due', '2026-03-10')],
+  };
+  const { late, waiting } = groupToday(readToday(wire), NOW);
+  expect([late, waiting].map((tasks) => tasks.map(({ id }) => id))).toEqual([['old', 'fell due'], ['due']]);
+  const short = order({ permit_issue: { kind: 'short', ends_on: '2026-03-29', days_left: 20, products: 1, qty: 9 } });
+  expect(issueAlert(viewContext(NOW, 'ar'), short)?.text).toContain('19');
 });
 
 test('containers: where they are, which arrive within a week, and which dates moved lately', () => {

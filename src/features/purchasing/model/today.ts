@@ -13,7 +13,11 @@ const stillOpen = (tasks: readonly PoTask[]): PoTask[] =>
   [...new Map(tasks.map((task) => [task.id, task])).values()].filter(({ status }) => isOpenStatus(status));
 
 export function groupToday(today: PoTodayData, now: number) {
-  const late = stillOpen(today.late).toSorted((a, b) => (daysLate(b, now) || 1) - (daysLate(a, now) || 1));
+  // an answer of yesterday has tasks that fell due since
+  const overdue = today.waiting_for_me.filter((task) => daysLate(task, now) > 0);
+  const late = stillOpen([...today.late, ...overdue]).toSorted(
+    (a, b) => (daysLate(b, now) || 1) - (daysLate(a, now) || 1),
+  );
   const lateIds = new Set(late.map(({ id }) => id));
   return {
     late,

@@ -12,7 +12,8 @@ const COVER_WIDTH = 1080;
 
 /** A video's cover: one of its frames, or a photo. It is not in the queue, so it stops its upload itself. */
 export function useCover({ ctx, source }: SocialBase, brandId: string | null, update: UpdateMedia) {
-  const [media, upload] = [useSocialMedia(), useSocialUpload()];
+  const media = useSocialMedia();
+  const upload = useSocialUpload();
   const [error, setError] = useState<string | null>(null);
   const latest = useRef<AbortController | null>(null);
   useEffect(() => () => latest.current?.abort(), []);

@@ -29,7 +29,7 @@ export function Thumb({ uri, badge, tall = false, size = 64 }: Props) {
   );
 }
 
-/** In a corner of a picture. */
+/** A word in a corner of a picture. */
 export function Badge({ text, edge }: { text: string; edge: 'top' | 'bottom' }) {
   return (
     <View style={[styles.badge, { [edge]: 4 }]}>

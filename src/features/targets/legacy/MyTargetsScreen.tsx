@@ -28,8 +28,11 @@ import { OfficeSalesTarget } from './OfficeSalesTarget';
 
 /** The month's targets of the older sign-in: dinars for the office, visits for a representative. */
 function MyTargets() {
-  const [t, now, { back }] = [useT(), useNow(), useNav()];
-  const [lang, role] = [currentLanguage(), useAuthStore(({ user }) => user?.role)];
+  const t = useT();
+  const now = useNow();
+  const { back } = useNav();
+  const lang = currentLanguage();
+  const role = useAuthStore(({ user }) => user?.role);
   const { data, isError } = useOfficeSales(role, now);
   useEffect(() => void scrubFieldRoleMoney(queryClient, role), [role]);
 

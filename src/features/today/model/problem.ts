@@ -75,7 +75,7 @@ const FAILED_TITLES = [
   ['team_request.', 'team_request.couldnt_be_sent'],
   ['news.create', 'news.post_not_sent'],
   ['news.update', 'news.change_not_made'],
-  ['news.cancel', 'news.change_not_made'],
+  ['news.cancel', 'news.cancel_failed'],
   ['approval.decide', 'today.decision_couldnt_be_sent'],
   ['bonus.decide', 'today.decision_couldnt_be_sent'],
 ] as const;

@@ -14,7 +14,7 @@ interface Props {
   onView?: () => void;
 }
 
-/** Somebody else was faster. */
+/** Says that somebody else was faster. */
 export function ConflictCard({ vm: { body, primary, secondary }, onOk, onView }: Props) {
   return (
     <Shell kind="conflict">

@@ -2,7 +2,7 @@ import { settle, type SettleOptions } from '@/core/feature/settle';
 import { realWritePorts, type WritePorts } from '@/core/feature/writePorts';
 import type { InvalidField } from '@/core/sync/pull/readState';
 
-/** In the order of a lesson. */
+/** The operations of a lesson, in its order. */
 export const LESSON_TYPES = ['training.attempt_start', 'training.answer', 'training.attempt_finish'] as const;
 export const BOARD_TYPE = 'training.board';
 export const ASSIGN_TYPES = ['training.assign', 'training.unassign'] as const;

@@ -12,7 +12,7 @@ const CM_REPS_PATH = '/field/client-lists/reps';
 export const CM_ASSIGN_PATH = '/field/client-lists/assign';
 export const CM_MOVE_PATH = '/field/client-lists/move';
 const PAGE_SIZE = 50;
-/** In one request. */
+/** The most ids that go in one request. */
 const DECIDE_MAX_IDS = 500;
 
 export type RepListGroup = 'main' | 'older' | 'overlap';

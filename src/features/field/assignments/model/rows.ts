@@ -63,14 +63,13 @@ const classText = (ctx: ViewContext, n1: string | null): string | null => n1 && 
 
 /** One client on a representative's list. */
 export function clientRowVM(ctx: ViewContext, row: ClientListRow, specialityName: (code: string) => string) {
-  const isArabic = ctx.lang === 'ar';
-  const area = clientAreaText(row, isArabic) ?? row.area_name;
+  const area = clientAreaText(row, ctx.lang) ?? row.area_name;
   const speciality = isolated(row.speciality_code && specialityName(row.speciality_code));
   const visits = row.visits_90d > 0 ? ctx.t('field.clists_visits90_n1', { n1: num(ctx, row.visits_90d) }) : null;
   return {
     key: `c${row.assignment_id}`,
     clientId: row.client_id,
-    name: nameOf(ctx, clientDisplayName(row, isArabic)),
+    name: nameOf(ctx, clientDisplayName(row, ctx.lang)),
     meta: joined(typeLabel(ctx, row.client_kind), speciality, isolated(area)),
     sub: joined(classText(ctx, row.client_tag), visits),
     lastVisit: lastVisitText(ctx, row.last_visit_at),

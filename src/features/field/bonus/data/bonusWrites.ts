@@ -42,7 +42,7 @@ export interface NewRequest {
   readonly requested_by: string;
 }
 
-/** Its answer names the request, for `requestIdOf`. */
+/** Files a request. The answer names it, for `requestIdOf`. */
 export const fileRequest = (request: NewRequest, photos: readonly ProofPhoto[], upload: Upload) =>
   ({
     method: 'POST',

@@ -77,7 +77,7 @@ const itemRows = ({ items, ...request }: BonusRequest): XlsxRow[] =>
     created_at: utc(request.created_at),
   }));
 
-/** In English for everybody: it goes to the office. */
+/** The workbook is in English for everybody: it goes to the office. */
 export const bonusSheets = (requests: readonly BonusRequest[], now: number): XlsxSheet[] => [
   summary(requests, now),
   {

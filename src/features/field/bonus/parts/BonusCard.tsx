@@ -35,7 +35,7 @@ const Fact = ({ icon, color = SOFT_INK, children }: { icon: GlassIconName; color
 
 export const BonusCard = memo(function BonusCard({ ctx: { t, lang, now }, request, onOpen }: Props) {
   const { id, client_name: client, client_phone: phone, brand, items, request_photos: photos } = request;
-  const kind = joined(typeLabel(t, request.type), brand && clientDisplayName(brand, lang === 'ar'));
+  const kind = joined(typeLabel(t, request.type), brand && clientDisplayName(brand, lang));
   const name = client ? isolateText(client) : '—';
   const tag = statusTag(t, request.status);
   const goods = t('bonusApp.unitsItems', { units: formatInt(unitsOf(request)), items: formatInt(items.length) });

@@ -6,7 +6,8 @@ import { GlassIconBtn } from '@/ui/looks/glass/GlassIconBtn';
 const MOST = 99;
 
 export function NotificationsBell({ unread }: { unread: number }) {
-  const [t, nav] = [useT(), useNav()];
+  const t = useT();
+  const nav = useNav();
   return (
     <GlassIconBtn
       icon={unread > 0 ? 'notifications' : 'notifications-outline'}

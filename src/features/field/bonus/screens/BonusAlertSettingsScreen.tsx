@@ -23,7 +23,8 @@ const textOf = (value: number | null | undefined): string => (typeof value === '
 
 /** From when on a brand's requests are too many or too close together. */
 export function BonusAlertSettingsScreen() {
-  const [t, write] = [useT(), useFieldWrite('bonusApp.saveFailed')];
+  const t = useT();
+  const write = useFieldWrite('bonusApp.saveFailed');
   const { brands, brandId, setBrandId } = useBrandChoice();
   const read = useBonusAlertSettings(brandId);
   const [edited, setEdited] = useState<Draft | null>(null);

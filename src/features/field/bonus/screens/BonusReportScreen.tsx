@@ -21,7 +21,9 @@ import { LabelLine } from '../parts/LabelLine';
 
 /** The sums of the chosen requests, and a workbook with all of them. */
 export function BonusReportScreen() {
-  const [t, send, brands] = [useT(), useSend(), useBonusBrands()];
+  const t = useT();
+  const send = useSend();
+  const brands = useBonusBrands();
   const [brandId, setBrandId] = useState('all');
   const [status, setStatus] = useState<string>('all');
   const read = useBonusRequests({ brandId: brandId === 'all' ? null : brandId, status });

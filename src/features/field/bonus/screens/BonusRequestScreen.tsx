@@ -62,9 +62,10 @@ export function BonusRequestScreen({ id }: { id: string }) {
 }
 
 function Loaded({ request }: { request: BonusRequest }) {
-  const [t, isArabic] = [useT(), useLanguage() === 'ar'];
+  const t = useT();
+  const lang = useLanguage();
   const { brand, items, notes, rejection_reason: reason } = request;
-  const nameOf = (names: Parameters<typeof clientDisplayName>[0]) => clientDisplayName(names, isArabic);
+  const nameOf = (names: Parameters<typeof clientDisplayName>[0]) => clientDisplayName(names, lang);
   return (
     <>
       <FileCard>
@@ -119,9 +120,9 @@ const MOMENT = { year: 'numeric', month: 'short', day: 'numeric', hour: '2-digit
 
 /** A step that was taken; nothing without an instant. */
 function TimelineRow({ icon, label, iso }: { icon: GlassIconName; label: string; iso: string | null }) {
-  const locale = useLanguage() === 'ar' ? 'ar-IQ' : 'en-GB';
+  const lang = useLanguage();
   if (iso === null) return null;
-  const when = toLatinDigits(formatLocalDate(new Date(iso), locale, MOMENT));
+  const when = toLatinDigits(formatLocalDate(new Date(iso), lang === 'en' ? 'en-GB' : lang, MOMENT));
   return (
     <View accessible accessibilityLabel={joinA11y(label, when)} style={look.line}>
       <GlassIcon name={icon} size={16} color={SOFT_INK} />

@@ -28,7 +28,9 @@ const ITEMS = 2;
 
 /** Asks for free goods, in four steps. It needs the internet at the end; until then the draft lives here alone. */
 export function NewBonusRequestScreen() {
-  const [t, nav, brands] = [useT(), useNav(), useBonusBrands()];
+  const t = useT();
+  const nav = useNav();
+  const brands = useBonusBrands();
   const write = useFieldWrite('bonusApp.saveFailed', stepRefusal(t));
   const [step, setStep] = useState(0);
   const [draft, setDraft] = useState(EMPTY_DRAFT);

@@ -24,7 +24,9 @@ const COLUMNS = [
 
 /** What a representative still has to hand over. A manager chooses whose. */
 export function ProvinceBalanceScreen() {
-  const [t, language, own] = [useT(), useLanguage(), useFieldUser()];
+  const t = useT();
+  const language = useLanguage();
+  const own = useFieldUser();
   const context = useHeld(useFieldContext());
   const leads = !context.gated && isManager(context.viewer);
   const { brands, brandId, setBrandId } = useBrandChoice();

@@ -29,8 +29,8 @@ interface Props {
 
 export function ListRow({ ctx: { t, lang, now }, row, speciality, onPress }: Props) {
   const type = typeOfKind(row.client_kind);
-  const [name, label] = [isolateText(clientDisplayName(row, lang === 'ar')), clientTypeLabel(type, t)];
-  const area = clientAreaText(row, lang === 'ar') ?? row.area_name;
+  const [name, label] = [isolateText(clientDisplayName(row, lang)), clientTypeLabel(type, t)];
+  const area = clientAreaText(row, lang) ?? row.area_name;
   const meta = joined(
     speciality && isolateText(speciality),
     area && isolateText(area),

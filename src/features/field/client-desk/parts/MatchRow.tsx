@@ -22,7 +22,7 @@ const STATUS_TONES = { mine: 'green', waiting: 'amber', not_mine: 'gray' } as co
 export function MatchRow({ match, onPress }: { match: ClientMatch; onPress: () => void }) {
   const t = useT();
   const { strong, distance_m: distance } = match;
-  const name = isolateText(clientDisplayName(match, true));
+  const name = isolateText(clientDisplayName(match, 'ar'));
   const meta = joined(...[match.speciality, match.area, match.province].map((part) => part && isolateText(part)));
   const reason = oneOf(match.reason, ['same_phone', 'same_name_province']);
   const status = oneOf(match.list_status, ['mine', 'waiting']) ?? 'not_mine';

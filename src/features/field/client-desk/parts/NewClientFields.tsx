@@ -22,7 +22,8 @@ interface Props {
 
 /** The children stand under the name and the phone, which they are found by. */
 export function NewClientFields({ form, onChange, children }: PropsWithChildren<Props>) {
-  const [t, arabic] = [useT(), useLanguage() === 'ar'];
+  const t = useT();
+  const lang = useLanguage();
   const specialities = useSpecialities().data ?? [];
   const [isPicking, setPicking] = useState(false);
   const input = (key: 'arabic' | 'latin' | 'speciality' | 'phone') => ({
@@ -55,7 +56,7 @@ export function NewClientFields({ form, onChange, children }: PropsWithChildren<
         {form.kind === 'doctor' && specialities.length > 0 && (
           <ChoiceChips
             label={t('addClient.speciality')}
-            choices={specialities.map((each) => [areaName(each, arabic), areaName(each, arabic)])}
+            choices={specialities.map((each) => [areaName(each, lang), areaName(each, lang)])}
             value={form.speciality}
             onPick={(speciality) => onChange({ speciality })}
           />
@@ -63,7 +64,7 @@ export function NewClientFields({ form, onChange, children }: PropsWithChildren<
         <IconRow
           icon="map-outline"
           tone="blue"
-          title={form.area ? t('areas.named', { name: areaName(form.area, arabic) }) : t('areas.pick')}
+          title={form.area ? t('areas.named', { name: areaName(form.area, lang) }) : t('areas.pick')}
           end={<Onward />}
           onPress={() => setPicking(true)}
         />

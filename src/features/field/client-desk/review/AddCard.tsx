@@ -20,7 +20,9 @@ import { SetLocationPanel, useCorrection } from './SetLocationPanel';
 
 /** A new client: approved, refused, or linked to the client that it really is. */
 export function AddCard({ ctx, client, focused }: { ctx: ViewContext; client: WaitingClient; focused: boolean }) {
-  const [{ t }, correction, specialityText] = [ctx, useCorrection(), useSpecialityText()];
+  const { t } = ctx;
+  const correction = useCorrection();
+  const specialityText = useSpecialityText();
   const { similar, photos, rep_at: repAt, pin } = client;
   const [isLinking, setLinking] = useState(false);
   const [twinId, setTwinId] = useState<string | null>(null);
@@ -38,7 +40,7 @@ export function AddCard({ ctx, client, focused }: { ctx: ViewContext; client: Wa
     <ReviewCard
       ctx={ctx}
       kind={client.kind}
-      name={clientDisplayName(client, ctx.lang === 'ar')}
+      name={clientDisplayName(client, ctx.lang)}
       sub={metaLine([kindName(ctx, client.kind), specialityText(client.speciality), client.area])}
       clientId={client.client_id}
       from={client.requester}

@@ -36,7 +36,7 @@ export function AreaRequestCard({
       ctx={ctx}
       kind="area"
       name={name}
-      sub={metaLine([province && provinceLabel(province, lang === 'ar'), request.client_name])}
+      sub={metaLine([province && provinceLabel(province, lang), request.client_name])}
       from={request.requester}
       at={request.created_at}
       focused={focused}
@@ -53,7 +53,7 @@ export function AreaRequestCard({
       />
       {isMerging && <AreaPicker canAsk={false} province={province} value={known?.id} onPick={setKnown} />}
       <DecideBar
-        label={isMerging && known ? t('clientChange.mergeArea', { name: areaName(known, lang === 'ar') }) : undefined}
+        label={isMerging && known ? t('clientChange.mergeArea', { name: areaName(known, lang) }) : undefined}
         approve={isMerging ? merge : add}
         reject={() => decideAreaRequest(id, { decision: 'reject' })}
         asksReason={false}

@@ -12,7 +12,8 @@ import { SetLocationPanel, useCorrection } from './SetLocationPanel';
 
 /** A request's buttons, under its proof when it is about a pin. `letter` names one pin among several. */
 export function ChangeDecision({ c, letter }: { c: ClientChangeRequest; letter?: string }) {
-  const [t, correction] = [useT(), useCorrection()];
+  const t = useT();
+  const correction = useCorrection();
   const [photos, repAt, pin] = [parsePhotos(c.photos), parseRepAt(c.rep_at), wantedPlace(c).point];
   const photo = photoSpot(photos);
   const approve = () => decideClientChange({ id: c.id, decision: 'approve', location: correction.location });

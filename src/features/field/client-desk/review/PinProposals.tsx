@@ -36,7 +36,9 @@ const isMocked = ({ photos }: ClientChangeRequest): boolean => photos.some((phot
  * faked, and once that is decided none, or a second press would decide the next.
  */
 export function PinProposals({ ctx, g }: Props) {
-  const [{ t }, nav, { pins, current }] = [ctx, useNav(), g];
+  const { t } = ctx;
+  const nav = useNav();
+  const { pins, current } = g;
   const [chosenId, choose] = useState(() => (pins.find((c) => !isMocked(c)) ?? pins[0])?.id);
   const chosen = pins.find(({ id }) => id === chosenId);
   const [isChoice, setChoice] = useState(false);

@@ -27,7 +27,8 @@ import { useTwinCheck } from './useTwinCheck';
 const MOST_SHOWN = 5;
 
 export function NewClient() {
-  const [t, nav] = [useT(), useNav()];
+  const t = useT();
+  const nav = useNav();
   const [created, setCreated] = useState<{ id: string; name: string } | null>(null);
   if (!created) return <Form onCreated={setCreated} />;
   return (
@@ -48,7 +49,8 @@ export function NewClient() {
 }
 
 function Form({ onCreated }: { onCreated: (client: { id: string; name: string }) => void }) {
-  const [t, nav] = [useT(), useNav()];
+  const t = useT();
+  const nav = useNav();
   const [uuid] = useState(newUuid);
   const isQueued = useRef(false);
   const [form, setForm] = useState(EMPTY_FORM);

@@ -11,7 +11,7 @@ export function whenLabel({ t, now }: ViewContext, at: string | null | undefined
   return t(count === 0 ? 'clientProfile.when.today' : 'clientProfile.when.yesterday');
 }
 
-/** Dinars, short. */
+/** An amount of dinars, short. */
 export const formatMillions = (ctx: ViewContext, amount: number | null): string =>
   compact(ctx, amount === null ? null : dinars(amount)) ?? '—';
 

@@ -16,7 +16,8 @@ import type { CardProps } from './CardProps';
 
 /** A pharmacy's doctors, or anybody else's pharmacies. */
 export function LinksCard({ ctx, p, clientId }: CardProps) {
-  const [{ t }, nav] = [ctx, useNav()];
+  const { t } = ctx;
+  const nav = useNav();
   const [isLinking, setLinking] = useState(false);
   const ofPharmacies = p.kind !== 'pharmacy';
   const links = p.links.filter(({ kind }) => kind === (ofPharmacies ? 'pharmacy' : 'doctor'));

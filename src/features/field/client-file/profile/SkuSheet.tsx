@@ -33,7 +33,8 @@ interface Props {
 }
 
 export function SkuSheet({ clientId, row, onClose }: Props) {
-  const [t, shown] = [useT(), useLastShown(row)];
+  const t = useT();
+  const shown = useLastShown(row);
   return (
     <Sheet
       visible={row !== null}

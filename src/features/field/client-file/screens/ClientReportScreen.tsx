@@ -10,12 +10,13 @@ import { ReportBlocks } from '../top/ReportBlocks';
 import { clientRoute } from './clientRoute';
 
 export const ClientReportScreen = clientRoute(function ClientReport({ client }) {
-  const [t, arabic] = [useT(), useLanguage() === 'ar'];
+  const t = useT();
+  const lang = useLanguage();
   const { data, error, isPending, refetch } = useClientReport(client.id);
   const failed = failedLine(t, data ? 'clientReport.old' : 'clientReport.failed', error);
   const again = () => void refetch();
   return (
-    <CrmPage title={t('clientReport.title')} sub={isolateText(clientDisplayName(client, arabic))}>
+    <CrmPage title={t('clientReport.title')} sub={isolateText(clientDisplayName(client, lang))}>
       <CrmScroll refresh>
         {isPending && <Waiting />}
         {failed && <Notice warn={data !== undefined} text={failed} onRetry={again} />}

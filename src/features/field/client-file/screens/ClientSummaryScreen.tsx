@@ -13,11 +13,13 @@ import { clientRoute } from './clientRoute';
 
 /** How a client stands who may be the one that the employee was about to add. */
 export const ClientSummaryScreen = clientRoute(function ClientSummary({ client }) {
-  const [t, nav, arabic] = [useT(), useNav(), useLanguage() === 'ar'];
+  const t = useT();
+  const nav = useNav();
+  const lang = useLanguage();
   return (
     <CrmPage
-      title={isolateText(clientDisplayName(client, arabic))}
-      sub={clientAreaText(client, arabic)}
+      title={isolateText(clientDisplayName(client, lang))}
+      sub={clientAreaText(client, lang)}
       footer={<GlassCta label={t('doctor.openFile')} onPress={() => nav.open(clientPath(client.id))} />}
     >
       <CrmScroll>

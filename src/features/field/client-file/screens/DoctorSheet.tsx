@@ -29,7 +29,7 @@ type Tab = (typeof TABS)[number];
 /** A client's file, where every visit begins. */
 export const DoctorSheet = clientRoute(function ClientFile({ client }: { client: CrmClient }) {
   const t = useT();
-  const name = clientDisplayName(client, useLanguage() === 'ar');
+  const name = clientDisplayName(client, useLanguage());
   const speciality = useSpecialityText()(client.speciality);
   const profile = useClientProfile(client.id);
   const start = useStartButton(client);

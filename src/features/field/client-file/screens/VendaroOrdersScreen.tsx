@@ -58,7 +58,7 @@ export const VendaroOrdersScreen = clientRoute(function VendaroOrders({ client }
   const failed = failedLine(ctx.t, 'vendaroOrders.failed', error);
   const again = () => void refetch();
   return (
-    <CrmPage title={ctx.t('vendaroOrders.title')} sub={isolateText(clientDisplayName(client, ctx.lang === 'ar'))}>
+    <CrmPage title={ctx.t('vendaroOrders.title')} sub={isolateText(clientDisplayName(client, ctx.lang))}>
       <LongList
         data={items}
         renderItem={draw}

@@ -23,8 +23,12 @@ import type { RulePrompt } from '../RuleSheet';
 const SAME_DAY: RulePrompt = { kind: 'same_day' };
 
 export function useStartButton(client: CrmClient) {
-  const [t, nav, send] = [useT(), useNav(), useSend()];
-  const [day, visit, open] = [useStartShift(), useStartVisit(), useOpenVisit().data ?? null];
+  const t = useT();
+  const nav = useNav();
+  const send = useSend();
+  const day = useStartShift();
+  const visit = useStartVisit();
+  const open = useOpenVisit().data ?? null;
   const [prompt, setPrompt] = useState<RulePrompt | null>(null);
 
   const ports: StartPorts = {

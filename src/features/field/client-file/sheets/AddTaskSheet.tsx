@@ -26,7 +26,8 @@ export const AddTaskSheet = ({ visible, ...form }: Props & { visible: boolean })
 );
 
 function Form({ clientId, onClose }: Props) {
-  const [t, write] = [useT(), useFieldWrite('tasks.client.failed')];
+  const t = useT();
+  const write = useFieldWrite('tasks.client.failed');
   const [text, setText] = useState('');
   const [kind, setKind] = useState<ClientTask['kind']>('visit');
   const [days, setDays] = useState<number | null>(null);

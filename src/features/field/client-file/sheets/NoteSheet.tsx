@@ -20,7 +20,8 @@ interface Props {
 const drafts = perOwner(() => new Map<string, string>());
 
 export function NoteSheet({ clientId, visible, onClose }: Props) {
-  const [t, write] = [useT(), useFieldWrite('clientProfile.notes.failed')];
+  const t = useT();
+  const write = useFieldWrite('clientProfile.notes.failed');
   const [text, setText] = useState(() => drafts().get(clientId) ?? '');
   function type(next: string): void {
     drafts().set(clientId, next);

@@ -36,7 +36,8 @@ export function ProfileEditSheet(props: Props) {
 }
 
 function Form({ clientId, profile, visible, onClose, onDone }: Props) {
-  const [t, write] = [useT(), useFieldWrite('clientProfile.editSheet.failed')];
+  const t = useT();
+  const write = useFieldWrite('clientProfile.editSheet.failed');
   const [before] = useState(() => draftOf(profile));
   const [draft, setDraft] = useState(before);
   const { answers } = draft;

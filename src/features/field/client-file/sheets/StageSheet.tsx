@@ -27,9 +27,10 @@ interface Props<Row> {
   onClose: () => void;
 }
 
-/** Null closes it. */
+/** The sheet for the stage of a brand. A row of null closes it. */
 export function StageSheet({ row, ...form }: Props<AdoptionRow | null>) {
-  const [t, shown] = [useT(), useLastShown(row)];
+  const t = useT();
+  const shown = useLastShown(row);
   const title = t('clientProfile.ladder.pick', { brand: isolateText(shown?.brand ?? '') });
   return (
     <Sheet visible={row !== null} onClose={form.onClose} title={title}>
@@ -39,7 +40,8 @@ export function StageSheet({ row, ...form }: Props<AdoptionRow | null>) {
 }
 
 function Form({ clientId, row, onClose }: Props<AdoptionRow>) {
-  const [t, write] = [useT(), useFieldWrite('clientProfile.ladder.failed')];
+  const t = useT();
+  const write = useFieldWrite('clientProfile.ladder.failed');
   const [picked, setPicked] = useState(row.stage);
   function pick(stage: number): void {
     haptics.play('selection');

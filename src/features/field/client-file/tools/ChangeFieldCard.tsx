@@ -53,12 +53,13 @@ export function ChangeFieldCard({ onToggle, ...editor }: Props) {
 }
 
 function Editor({ field, label, value, hasShot, onChange, onCamera }: Omit<Props, 'onToggle'> & { label: string }) {
-  const [t, arabic] = [useT(), useLanguage() === 'ar'];
+  const t = useT();
+  const lang = useLanguage();
   const specialities = useSpecialities(field === 'speciality').data ?? [];
   const chips = { label, value, onPick: onChange };
   if (field === 'class') return <ChoiceChips {...chips} choices={CLASSES} />;
   if (field === 'speciality' && specialities.length > 0)
-    return <ChoiceChips {...chips} choices={specialities.map((each) => [each.code, areaName(each, arabic)])} />;
+    return <ChoiceChips {...chips} choices={specialities.map((each) => [each.code, areaName(each, lang)])} />;
   if (field !== 'location')
     return (
       <LabelledInput

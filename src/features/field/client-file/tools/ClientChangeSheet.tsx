@@ -30,7 +30,8 @@ interface Props {
  * of a new pin: inside a sheet Android may draw that black.
  */
 export function ClientChangeSheet({ client, visible, onClose, children }: PropsWithChildren<Props>) {
-  const [t, write] = [useT(), useFieldWrite('clientChange.sheet.failed')];
+  const t = useT();
+  const write = useFieldWrite('clientChange.sheet.failed');
   const [draft, setDraft] = useState(NO_CHANGE);
   const [camera, setCamera] = useState<'off' | 'on' | 'no_place'>('off');
   const { values, shot, note } = draft;

@@ -26,7 +26,9 @@ interface Props {
 }
 
 export function ClientTools({ client, name, onAskChange }: Props) {
-  const [t, nav, mayFix] = [useT(), useNav(), useFixTools()];
+  const t = useT();
+  const nav = useNav();
+  const mayFix = useFixTools();
   const reminder = useReminder(client.id);
   const time = useTodayTime(client.id, reminder);
   const [sheet, setSheet] = useState<'remind' | 'flag' | 'fix' | null>(null);
@@ -76,7 +78,8 @@ export function ClientTools({ client, name, onAskChange }: Props) {
 }
 
 function ReminderCard({ reminder, time, onPress }: { reminder: Reminder; time: number | null; onPress: () => void }) {
-  const [t, lang] = [useT(), useLanguage()];
+  const t = useT();
+  const lang = useLanguage();
   const title =
     time === null
       ? t('clientTools.reminderOn', { date: longDay(nineOn(reminder.date), lang) })

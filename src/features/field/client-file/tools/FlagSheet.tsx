@@ -24,7 +24,8 @@ interface Props {
 }
 
 export function FlagSheet({ clientId, visible, onClose }: Props) {
-  const [t, write] = [useT(), useFieldWrite('flagClient.errorTitle')];
+  const t = useT();
+  const write = useFieldWrite('flagClient.errorTitle');
   const [sent, setSent] = useState<string | null>(null);
 
   async function flag(reason: string): Promise<void> {

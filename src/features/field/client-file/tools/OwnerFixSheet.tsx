@@ -38,7 +38,9 @@ export function OwnerFixSheet({ visible, ...tools }: Props & { visible: boolean 
 }
 
 function Tools({ client, onClose }: Props) {
-  const [t, nav, write] = [useT(), useNav(), useFieldWrite('ownerFix.failed')];
+  const t = useT();
+  const nav = useNav();
+  const write = useFieldWrite('ownerFix.failed');
   const [open, setOpen] = useState<string | null>(null);
   const [message, setMessage] = useState<string | null>(null);
   const [name, setName] = useState(client.name);

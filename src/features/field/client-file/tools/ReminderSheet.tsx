@@ -34,7 +34,8 @@ export const ReminderSheet = ({ visible, ...form }: Props & { visible: boolean }
 );
 
 function Form({ client, current, time: stored, onClose }: Props) {
-  const [t, write] = [useT(), useFieldWrite('clientTools.failed')];
+  const t = useT();
+  const write = useFieldWrite('clientTools.failed');
   // what is untouched follows the reminder, which may arrive after the sheet has opened
   const [date = current?.date ?? null, setDate] = useState<string | null>();
   const [note = current?.note ?? '', setNote] = useState<string>();

@@ -31,10 +31,12 @@ function usePlace(client: CrmClient): Placed {
 }
 
 export function ClientHeader({ client }: { client: CrmClient }) {
-  const [t, arabic, write] = [useT(), useLanguage() === 'ar', useFieldWrite('areas.setFailed')];
+  const t = useT();
+  const lang = useLanguage();
+  const write = useFieldWrite('areas.setFailed');
   const [isPicking, setPicking] = useState(false);
   const place = usePlace(client);
-  const area = clientAreaText(place, arabic) ?? client.area_name;
+  const area = clientAreaText(place, lang) ?? client.area_name;
 
   function pick(picked: FieldArea): void {
     setPicking(false);

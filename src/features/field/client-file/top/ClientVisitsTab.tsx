@@ -29,7 +29,8 @@ import { ClientHistory } from './ClientHistory';
 const RECENT = 3;
 
 export function ClientVisitsTab({ client }: { client: CrmClient }) {
-  const [ctx, { answered, location_verified }] = [useCtx(useNow()), client];
+  const ctx = useCtx(useNow());
+  const { answered, location_verified } = client;
   const { t } = ctx;
   const { file, recent_visits: visits } = client.file ? client : (answered ?? client);
   if (!file) return <Notice text={t('clients.detail.noFile')} />;
@@ -52,8 +53,10 @@ export function ClientVisitsTab({ client }: { client: CrmClient }) {
 }
 
 function PastVisitRow({ visit, first }: { visit: RecentVisit; first: boolean }) {
-  const [t, nav, locale] = [useT(), useNav(), useLanguage() === 'ar' ? 'ar' : 'en-US'];
-  const day = formatLocalDate(new Date(visit.started_at), locale, { month: 'short', day: 'numeric' });
+  const t = useT();
+  const nav = useNav();
+  const lang = useLanguage();
+  const day = formatLocalDate(new Date(visit.started_at), lang, { month: 'short', day: 'numeric' });
   const title = joined(day, durationLabel(visit.started_at, visit.ended_at, t)) ?? '';
   const note = visit.notes ? `“${isolateText(visit.notes)}”` : t('doctor.noNote');
   const stars = visit.doctor_reaction ?? 0;

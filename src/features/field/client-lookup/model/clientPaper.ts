@@ -7,7 +7,7 @@ import type { TextKey } from '@/core/lang/i18n';
 import type { PdfFont } from '@/ui/paper/fontFace';
 
 import { clockRange, kindLabel } from '../../reading/calls';
-import { DASH, paperMoney, numberText, safeId, shortDay, statusLines } from '../../reading/paperText';
+import { DASH, numberText, paperMoney, safeId, shortDay, statusLines } from '../../reading/paperText';
 import {
   type CellValue,
   noteHtml,

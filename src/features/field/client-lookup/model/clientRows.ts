@@ -127,7 +127,7 @@ export function monthRows(ctx: ViewContext, months: ClientFileReport['months']):
   );
 }
 
-/** Newest first. */
+/** The notes of the visits, the newest first. */
 export function noteRows(ctx: ViewContext, visits: readonly ClientVisit[]): ReportRow[] {
   const notes = visits.flatMap((visit, at) =>
     visit.notes.map((note, no) => ({

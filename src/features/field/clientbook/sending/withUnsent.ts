@@ -11,7 +11,7 @@ import type { ClientNote, ClientProfile } from '../clientProfile';
 import { packClient } from '../fieldPack';
 
 const LOCAL = 'local:';
-/** It has gone, and this answer is older. */
+/** The mark of a row that has gone, while the answer is older. */
 const SENT = 'sent:';
 export const isQueuedNote = ({ id }: Pick<ClientNote, 'id'>): boolean => id.startsWith(LOCAL);
 

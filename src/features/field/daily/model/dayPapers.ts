@@ -6,7 +6,7 @@ import type { TextKey } from '@/core/lang/i18n';
 import type { PdfFont } from '@/ui/paper/fontFace';
 
 import { clockOf, clockRange, kindLabel } from '../../reading/calls';
-import { commentsMark, DASH, paperMoney, numberText, safeId, shortDay, statusLines } from '../../reading/paperText';
+import { commentsMark, DASH, numberText, paperMoney, safeId, shortDay, statusLines } from '../../reading/paperText';
 import { noteHtml, pdfDocument, type ReportTile, sectionHtml, tableHtml } from '../../reading/reportPaper';
 import type { ReportPeriod } from '../data/dayPaths';
 import type { DayCall, DayPerson, PersonDayBody, TeamDayBody } from '../data/dayRecords';

@@ -95,7 +95,7 @@ export function attentionVM(ctx: ViewContext, entry: AttentionEntry, { visits, d
   };
 }
 
-/** Those in a visit first, then the busiest. */
+/** The people of a day: those in a visit first, then the busiest. */
 export function orderPeople(ctx: ViewContext, people: readonly DayPerson[]): DayPerson[] {
   const byName = compareNames(ctx.lang);
   return people.toSorted(

@@ -7,7 +7,9 @@ import { useNextBestActions } from '../data/nextVisits';
 
 /** Without both numbers it says nothing: praise would be a guess. */
 export function CoachingTip() {
-  const [t, actions, stops] = [useT(), useNextBestActions().data, useCallsToday().data];
+  const t = useT();
+  const actions = useNextBestActions().data;
+  const stops = useCallsToday().data;
   if (!actions || stops === undefined) return null;
   const more = Math.max(0, actions.length - stops);
   return (

@@ -22,7 +22,8 @@ function RingLegend({ label, done, target }: { label: string; done: number; targ
 }
 
 export function CrmHomeMonth() {
-  const [t, query] = [useT(), useMonthProgress()];
+  const t = useT();
+  const query = useMonthProgress();
   const month = query.data;
   if (month === null) return null;
   const done = month ? month.doctor_done + month.pharmacy_done : 0;

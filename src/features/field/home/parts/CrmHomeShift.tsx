@@ -12,7 +12,10 @@ import { WorkDayBar } from '../../workday/WorkDayBar';
 
 /** The running day and its end; before that, the way to start it. */
 export function CrmHomeShift() {
-  const [t, send, day, ending] = [useT(), useSend(), useCurrentShift().data, useEndShift()];
+  const t = useT();
+  const send = useSend();
+  const day = useCurrentShift().data;
+  const ending = useEndShift();
   if (!day) return <WorkDayBar variant="card" />;
 
   async function end(shiftId: string): Promise<void> {

@@ -15,7 +15,9 @@ interface Props {
 }
 
 export function DateRangePicker({ preset, days, onPreset, onDays }: Props) {
-  const [t, now, [first, last]] = [useT(), useNow(), days];
+  const t = useT();
+  const now = useNow();
+  const [first, last] = days;
   return (
     <>
       <ChoiceChips

@@ -21,7 +21,7 @@ interface Segment {
 const totalOf = (segments: readonly Segment[]): number =>
   segments.reduce((total, { value }) => total + Math.max(0, value), 0);
 
-/** With its legend, which also lists what draws nothing. */
+/** A ring with its legend, which also lists what draws nothing. */
 export function DonutChart({ data }: { data: readonly Segment[] }) {
   const lengthOf = (segments: readonly Segment[]) => (totalOf(segments) / totalOf(data)) * AROUND;
   return (

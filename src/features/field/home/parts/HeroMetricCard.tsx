@@ -19,7 +19,8 @@ function MetricPill({ change }: { change: number }) {
 
 /** The visits of a range, beside those of as long a time before. */
 export function HeroMetricCard({ metrics, period }: { metrics: Metrics; period: string }) {
-  const [t, { width }] = [useT(), useWindowDimensions()];
+  const t = useT();
+  const { width } = useWindowDimensions();
   const { visits, previous_visits: before, by_day: trend, previous_by_day: compareTrend } = metrics;
   return (
     <FileCard title={t('home.visits')} end={<Hint text={period} />}>

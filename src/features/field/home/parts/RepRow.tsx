@@ -21,9 +21,10 @@ interface Props {
   tag: { readonly label: string; readonly tone: Tone } | null;
 }
 
-/** It opens the representative's page. */
+/** A representative's row, which opens their page. */
 export function RepRow({ rep, sub, tag }: Props) {
-  const [nav, name] = [useNav(), isolateText(rep.full_name)];
+  const nav = useNav();
+  const name = isolateText(rep.full_name);
   return (
     <PressRow
       accessibilityLabel={joinA11y(name, sub, tag?.label)}

@@ -28,7 +28,9 @@ const STATUS_TAGS = {
 const PRIORITY_TAGS = { urgent: ['red', 'repTasks.urgent'], high: ['amber', 'repTasks.high'] } as const;
 
 export function TaskCard({ task, today }: { task: RepTask; today: string }) {
-  const [t, nav, isArabic] = [useT(), useNav(), useLanguage() === 'ar'];
+  const t = useT();
+  const nav = useNav();
+  const lang = useLanguage();
   const write = useFieldWrite('tasks.client.failed');
   const [[tone, status], priority, { client_id: clientId }] = [
     STATUS_TAGS[task.status],
@@ -47,7 +49,7 @@ export function TaskCard({ task, today }: { task: RepTask; today: string }) {
   }
   return (
     <FileCard title={title} end={<Tag tone={tone} label={t(status)} />}>
-      <Hint text={joined(isolate(clientDisplayName(task.client, isArabic)), task.client.city)} />
+      <Hint text={joined(isolate(clientDisplayName(task.client, lang)), task.client.city)} />
       <Hint text={task.details && isolateText(task.details)} />
       <View style={look.wrap}>
         {task.due_date && (

@@ -37,7 +37,9 @@ const WAYS = [
 const pickedDays = perOwner(() => createStore<{ readonly days?: DayPair }>(() => ({})));
 
 export function HomeScreen() {
-  const [t, nav, now] = [useT(), useNav(), useNow()];
+  const t = useT();
+  const nav = useNav();
+  const now = useNow();
   const isFieldStaff = useAuthStore(({ user }) => isFieldUser(user?.role));
   const [preset, setPreset] = useState<DateRangePreset>('this_month');
   const range = resolveRange(preset, now, useStore(pickedDays()).days);

@@ -21,11 +21,14 @@ import { useNextBestActions, useUpcomingVisits } from '../data/nextVisits';
 import { daysSinceLabel, groupOf, UPCOMING_GROUPS } from '../model/dayWords';
 
 function Actions() {
-  const [t, nav, query, isArabic] = [useT(), useNav(), useNextBestActions(), useLanguage() === 'ar'];
+  const t = useT();
+  const nav = useNav();
+  const query = useNextBestActions();
+  const lang = useLanguage();
   const [province, setProvince] = useState<string | null>(null);
   const provinces = [...new Set(query.data?.flatMap(({ province_code: code }) => code ?? []))];
   const choices = [null, ...provinces].map(
-    (code) => [code, code ? provinceLabel(code, isArabic) : t('common.all')] as const,
+    (code) => [code, code ? provinceLabel(code, lang) : t('common.all')] as const,
   );
   const actions = query.data?.filter(({ province_code: code }) => !province || code === province);
   return (
@@ -48,7 +51,10 @@ function Actions() {
 }
 
 function Upcoming() {
-  const [t, nav, query, today] = [useT(), useNav(), useUpcomingVisits(), localDateStr(new Date(useNow()))];
+  const t = useT();
+  const nav = useNav();
+  const query = useUpcomingVisits();
+  const today = localDateStr(new Date(useNow()));
   const groups = UPCOMING_GROUPS.map((group) => ({
     group,
     visits: query.data?.filter(({ day }) => groupOf(day, today) === group) ?? [],

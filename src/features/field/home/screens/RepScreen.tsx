@@ -22,9 +22,11 @@ import { RosterPage } from './RosterPage';
 
 const RECENT = 8;
 
-/** In pieces: a supervisor may not see money. */
+/** A representative's sales in pieces: a supervisor may not see money. */
 function SalesTrend({ repId }: { repId: string }) {
-  const [t, lang, read] = [useT(), useLanguage(), useMyAlphaSales({ repId })];
+  const t = useT();
+  const lang = useLanguage();
+  const read = useMyAlphaSales({ repId });
   const months = recordsOf(read.data?.['months'], ({ period, units }) => ({
     m: formatPeriodShort(period, lang),
     v: numberOf(units) ?? 0,
@@ -40,8 +42,10 @@ function SalesTrend({ repId }: { repId: string }) {
 }
 
 function Rep({ rep }: { rep: RosterRow }) {
-  const [t, nav] = [useT(), useNav()];
-  const [week, visits] = [useRepPlannedWeek(rep.rep_id).data, useVisitsFeed({ repId: rep.rep_id, limit: RECENT })];
+  const t = useT();
+  const nav = useNav();
+  const week = useRepPlannedWeek(rep.rep_id).data;
+  const visits = useVisitsFeed({ repId: rep.rep_id, limit: RECENT });
   const ratio = (done: number, of: number) => bidiLTR(of > 0 ? `${done}/${of}` : String(done));
   const counts = [
     { label: t('home.visits'), value: ratio(rep.actual_visits, rep.expected_visits) },
@@ -63,7 +67,8 @@ function Rep({ rep }: { rep: RosterRow }) {
 }
 
 export function RepScreen() {
-  const [t, repId] = [useT(), useRouteParams()('repId')];
+  const t = useT();
+  const repId = useRouteParams()('repId');
   const rep = useTeamRoster().data?.find(({ rep_id }) => rep_id === repId);
   return (
     <RosterPage title={rep ? isolateText(rep.full_name) : t('roster.title')}>

@@ -18,7 +18,8 @@ export function RosterPage({
   of?: 'day';
   children: (roster: readonly RosterRow[]) => ReactNode;
 }) {
-  const [t, read] = [useT(), useTeamRoster(of)];
+  const t = useT();
+  const read = useTeamRoster(of);
   const hasNone = read.failure?.status === 403 || read.data?.length === 0;
   return (
     <CrmPage title={title} sub={t('home.range.this_month')}>

@@ -66,8 +66,10 @@ function MetricPage({ page, metrics, period }: { page: (typeof PAGES)[number]; m
 
 /** This month, one figure a page. */
 export function SnapshotDetails() {
-  const [t, range] = [useT(), resolveRange('this_month', useNow())];
-  const [query, period] = [useMetrics(range), dateRange(t, ...range.days)];
+  const t = useT();
+  const range = resolveRange('this_month', useNow());
+  const query = useMetrics(range);
+  const period = dateRange(t, ...range.days);
   const [page, setPage] = useState<(typeof PAGES)[number]>('visits');
   const swipe = useCardSwipe((dx) => {
     const to = swipeTarget(PAGES.indexOf(page), PAGES.length, dx);

@@ -8,7 +8,8 @@ import { RepRow } from '../parts/RepRow';
 import { RosterPage } from './RosterPage';
 
 export function TeamScreen() {
-  const [t, now] = [useT(), useNow()];
+  const t = useT();
+  const now = useNow();
   return (
     <RosterPage title={t('roster.title')} of="day">
       {(roster) => (

@@ -7,12 +7,12 @@ import { useSpecialityText } from '../../clientbook/useSpecialityName';
 const LIMIT = 200;
 
 /** The clients of My Day's list, with their specialities in the language of the app. */
-export function useListedClients(search: string, areas: readonly string[], arabic: boolean) {
+export function useListedClients(search: string, areas: readonly string[]) {
   const { data, isError, isPlaceholderData, refetch } = useNearbyClients({ search, limit: LIMIT, areas });
   const specialityText = useSpecialityText();
-  const clients = useMemo(() => {
-    if (arabic) return data;
-    return data?.map((client) => Object.assign({}, client, { speciality: specialityText(client.speciality) }));
-  }, [data, specialityText, arabic]);
+  const clients = useMemo(
+    () => data?.map((client) => Object.assign({}, client, { speciality: specialityText(client.speciality) })),
+    [data, specialityText],
+  );
   return { clients, isError, isPlaceholderData, refetch };
 }

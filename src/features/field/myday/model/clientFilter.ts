@@ -72,15 +72,15 @@ export const specialityOptions = (clients: readonly Pick<FilteredClient, 'specia
 export function areaOptions(
   clients: readonly Pick<FilteredClient, 'area_id'>[],
   areas: readonly FieldArea[],
-  arabic: boolean,
+  lang: string,
 ): AreaOption[] {
   const listed = tally(clients.map(({ area_id: id }) => String(id ?? '')));
-  const byName = compareNames(arabic ? 'ar' : 'en');
+  const byName = compareNames(lang);
   return areas
     .map((area) => ({
       value: String(area.id),
       count: area.n ?? listed.get(String(area.id)) ?? 0,
-      label: areaName(area, arabic),
+      label: areaName(area, lang),
       province: area.province,
       area,
     }))

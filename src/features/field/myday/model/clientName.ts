@@ -1,7 +1,8 @@
+import { clientDisplayName } from '../../kit/clientWords';
+
 interface Named {
   readonly name: string | null;
   readonly arabic_name: string | null;
 }
 
-export const clientName = ({ name, arabic_name: arabicName }: Named, lang: string): string =>
-  (lang === 'ar' ? arabicName || name : name || arabicName) || '—';
+export const clientName = (client: Named, lang: string): string => clientDisplayName(client, lang) || '—';

@@ -44,7 +44,7 @@ test('options are counted, the fullest first, and found by other spellings', () 
     { id: 2, ar: 'الكرادة', en: 'Karrada', province: 'BG' },
     { id: 3, ar: 'المنصور', en: '', province: 'BG', n: 7 },
   ];
-  const options = areaOptions([{ area_id: 1 }, { area_id: 2 }], areas, false);
+  const options = areaOptions([{ area_id: 1 }, { area_id: 2 }], areas, 'en');
   expect(options.map(({ label, count }) => `${label} ${count}`)).toEqual(['المنصور 7', 'Karrada 1', 'Adhamiya 0']);
   const found = (query: string) =>
     searchAreaOptions(options, query)

@@ -44,9 +44,8 @@ function tagOf(ctx: ViewContext, { row, isUnsent }: VisitListEntry): VisitView['
 
 function visitView(ctx: ViewContext, entry: VisitListEntry): VisitView {
   const { row, extra } = entry;
-  const arabic = ctx.lang === 'ar';
   const name = pick(row.client.name, ctx.lang) || '—';
-  const [time, area] = [timeLabel(row.started_at, arabic), areaText(entry, arabic)];
+  const [time, area] = [timeLabel(row.started_at, ctx.lang), areaText(entry, ctx.lang)];
   const minutes = row.duration_min !== null && ctx.t('myVisits.minutes', { n: num(ctx, row.duration_min) });
   const meta = joined(time && isolate(time), minutes, area && isolate(area));
   const tag = tagOf(ctx, entry);
@@ -74,7 +73,7 @@ export function visitItems(ctx: ViewContext, entries: readonly VisitListEntry[])
   const headOf = (day: string, count: number): DayHead => ({
     type: 'day',
     key: `day:${day}`,
-    title: day === NO_DAY ? day : dayLabel(day, ctx.lang === 'ar'),
+    title: day === NO_DAY ? day : dayLabel(day, ctx.lang),
     count: counted(ctx, 'myDay.team.visits', count),
   });
   return [...days].flatMap(([day, visits]) => [headOf(day, visits.length), visits].flat());

@@ -40,7 +40,7 @@ export const goalPeriod = (date: Date): string => localDateStr(date).slice(0, 7)
 
 const dayNumber = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
 
-/** Both ends count. */
+/** The days of a range, both ends included. */
 const rangeDays = (from: Date, to: Date): number => dayNumber(to) - dayNumber(from) + 1;
 
 /** When the range is too long, the end that the user did not move gives way. */
@@ -52,21 +52,21 @@ export function clampRange(first: Date, second: Date, changed: 'from' | 'to', la
     : { from: localMidnight(to, 1 - MAX_RANGE_DAYS), to };
 }
 
-export const localDayText = (date: Date, arabic: boolean): string =>
-  `${date.getDate()} ${monthName(date.getMonth() + 1, arabic ? 'ar' : 'en')}`;
+export const localDayText = (date: Date, lang: string): string =>
+  `${date.getDate()} ${monthName(date.getMonth() + 1, lang)}`;
 
-export const rangeText = (from: Date, to: Date, arabic: boolean): string =>
-  `${goalPeriod(from) === goalPeriod(to) ? from.getDate() : localDayText(from, arabic)} – ${localDayText(to, arabic)}`;
+export const rangeText = (from: Date, to: Date, lang: string): string =>
+  `${goalPeriod(from) === goalPeriod(to) ? from.getDate() : localDayText(from, lang)} – ${localDayText(to, lang)}`;
 
-const local = (date: Date, arabic: boolean, options: Intl.DateTimeFormatOptions): string =>
-  toLatinDigits(formatLocalDate(date, arabic ? 'ar-IQ' : 'en-US', options));
+const local = (date: Date, lang: string, options: Intl.DateTimeFormatOptions): string =>
+  toLatinDigits(formatLocalDate(date, lang, options));
 
-export function dayLabel(day: string, arabic: boolean): string {
+export function dayLabel(day: string, lang: string): string {
   const noon = new Date(dateOfDay(day).setHours(12));
-  return local(noon, arabic, { weekday: 'long', month: 'long', day: 'numeric' });
+  return local(noon, lang, { weekday: 'long', month: 'long', day: 'numeric' });
 }
 
-export function timeLabel(instant: string | null, arabic: boolean): string {
+export function timeLabel(instant: string | null, lang: string): string {
   const date = new Date(instant ?? Number.NaN);
-  return Number.isNaN(date.getTime()) ? '' : local(date, arabic, { hour: 'numeric', minute: '2-digit' });
+  return Number.isNaN(date.getTime()) ? '' : local(date, lang, { hour: 'numeric', minute: '2-digit' });
 }

@@ -26,8 +26,8 @@ test.each([
 ])('range %#', ({ from, to }, days) => expect(`${localDateStr(from)} ${localDateStr(to)}`).toBe(days));
 
 test('a range names its month once, unless the years differ', () => {
-  expect(rangeText(on('2026-03-03'), on('2026-03-17'), false)).toBe('3 – 17 March');
-  expect(rangeText(on('2025-03-28'), on('2026-03-05'), false)).toBe('28 March – 5 March');
+  expect(rangeText(on('2026-03-03'), on('2026-03-17'), 'en')).toBe('3 – 17 March');
+  expect(rangeText(on('2025-03-28'), on('2026-03-05'), 'en')).toBe('28 March – 5 March');
 });
 
 const doctor = { type: 'doctor', name: { ar: '', en: 'Dr Ali' }, province: 'Baghdad' };

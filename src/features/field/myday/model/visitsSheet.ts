@@ -4,6 +4,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import type { XlsxSheet } from '@/ui/paper/xlsx';
 
 import { localDateStr } from '../../base/localDays';
+import { areaName } from '../../clientbook/placeNames';
 import { reactionBucket } from '../../kit/reaction';
 import { clientTypeOf, dayKey, isNotCounted, NO_DAY, type VisitListEntry } from './visitEntries';
 import { type DateRange, timeLabel } from './visitRanges';
@@ -41,10 +42,8 @@ function sampleText(sample: unknown): string {
 export const samplesText = (samples: unknown): string =>
   Array.isArray(samples) ? samples.map(sampleText).join(COMMA) : plain(samples ?? '');
 
-export const areaText = ({ row, extra }: VisitListEntry, arabic: boolean): string =>
-  (arabic ? (extra?.district_ar ?? extra?.district_en) : (extra?.district_en ?? extra?.district_ar)) ??
-  row.client.province ??
-  '';
+export const areaText = ({ row, extra }: VisitListEntry, lang: string): string =>
+  areaName({ ar: extra?.district_ar, en: extra?.district_en }, lang) || (row.client.province ?? '');
 
 function excelRows({ t, lang }: ViewContext, entries: readonly VisitListEntry[]): Record<Column, string | number>[] {
   return entries.map((entry) => {
@@ -52,13 +51,13 @@ function excelRows({ t, lang }: ViewContext, entries: readonly VisitListEntry[])
     const [day, type, bucket] = [dayKey(row), clientTypeOf(entry), reactionBucket(extra?.reaction)];
     return {
       date: day === NO_DAY ? '' : day,
-      start: timeLabel(row.started_at, lang === 'ar'),
+      start: timeLabel(row.started_at, lang),
       minutes: row.duration_min === null ? '' : Math.round(row.duration_min),
       client: pick(row.client.name, lang),
       type:
         type === 'doctor' ? t('myVisits.typeDoctor') : type === 'pharmacy' ? t('myVisits.typePharmacy') : (type ?? ''),
       klass: extra?.class ?? '',
-      area: areaText(entry, lang === 'ar'),
+      area: areaText(entry, lang),
       counted: t(isNotCounted(row) ? 'myVisits.no' : 'myVisits.yes'),
       reason: row.counted ? '' : (row.not_counted_rule ?? ''),
       products: extra?.products.join(COMMA) ?? '',

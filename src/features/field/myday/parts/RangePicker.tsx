@@ -20,8 +20,8 @@ import {
   type DateRange,
   dayLabel,
   dayRange,
-  localDayText,
   goalPeriod,
+  localDayText,
   MAX_RANGE_DAYS,
   monthRange,
   periodRange,
@@ -45,8 +45,7 @@ interface Props {
 
 /** A day, the last seven, a month, or any two days. */
 export function RangePicker({ ctx, kind, range, onChange }: Props) {
-  const { t } = ctx;
-  const arabic = ctx.lang === 'ar';
+  const { t, lang } = ctx;
   const today = localMidnight(new Date(ctx.now));
   const [isPickingMonth, pickMonth] = useState(false);
   const set = (next: DateRange) => onChange({ kind, range: next });
@@ -58,7 +57,7 @@ export function RangePicker({ ctx, kind, range, onChange }: Props) {
     <DateField
       label={t(`myVisits.${which}`)}
       value={localDateStr(range[which])}
-      display={localDayText(range[which], arabic)}
+      display={localDayText(range[which], lang)}
       maximumDate={`${localDateStr(today)}T12:00:00Z`}
       onChange={(day) => {
         const [from, to] = which === 'from' ? [dateOfDay(day), range.to] : [range.from, dateOfDay(day)];
@@ -85,7 +84,7 @@ export function RangePicker({ ctx, kind, range, onChange }: Props) {
           />
           {kind === 'today' ? (
             <Text variant="label" weight="bold" style={[look.grow, styles.centred]}>
-              {dayLabel(localDateStr(range.from), arabic)}
+              {dayLabel(localDateStr(range.from), lang)}
             </Text>
           ) : (
             <Press dim={0.7} onPress={() => pickMonth(true)} style={[look.line, styles.month]}>

@@ -20,7 +20,7 @@ import { useMyVisits } from '../data/useMyVisits';
 import { useVisitsExport } from '../data/useVisitsExport';
 import { activeFilterCount, NO_FILTERS } from '../model/visitEntries';
 import { type DayHead, visitItems, type VisitView } from '../model/visitItems';
-import { localDayText, goalPeriod, periodRange, rangeText } from '../model/visitRanges';
+import { goalPeriod, localDayText, periodRange, rangeText } from '../model/visitRanges';
 import { MonthGoalCard } from '../parts/MonthGoalCard';
 import { type RangeChoice, RangePicker } from '../parts/RangePicker';
 import { VisitFilterSheet } from '../parts/VisitFilterSheet';
@@ -60,9 +60,7 @@ export function MyVisitsScreen() {
             {t('myVisits.title')}
           </Text>
           <Text variant="caption" style={look.soft}>
-            {from === to
-              ? localDayText(range.to, ctx.lang === 'ar')
-              : rangeText(range.from, range.to, ctx.lang === 'ar')}
+            {from === to ? localDayText(range.to, ctx.lang) : rangeText(range.from, range.to, ctx.lang)}
           </Text>
         </View>
         <GlassIconBtn

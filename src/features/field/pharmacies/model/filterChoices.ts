@@ -28,7 +28,7 @@ export interface OptionInput {
 
 type Tier = globalThis.Pick<FilterPerson, 'supervisor_id' | 'team_leader_id'>;
 
-/** Once each, and none without a name. */
+/** The choices of a filter, each once, and none without a name. */
 function opts(entries: readonly (readonly [string | null, string])[]): FilterOption[] {
   const labels = new Map(entries.flatMap(([value, label]) => (value && label ? [[value, label] as const] : [])));
   return Array.from(labels, ([value, label]) => ({ value, label }));

@@ -7,7 +7,7 @@ import type { PharmacyCounts, PharmacyRow } from '../data/pharmacyRecords';
 
 const QUIET_DAYS = 60;
 
-/** It used to order, and has stopped. */
+/** Whether the pharmacy used to order, and has stopped. */
 export const isQuiet = ({ days_since_order: days }: Pick<PharmacyRow, 'days_since_order'>): boolean =>
   days !== null && days >= QUIET_DAYS;
 

@@ -69,7 +69,7 @@ export function tagPill(
 export const orderParts = (ctx: ViewContext, order: PharmacyOrder | null) =>
   [run(order?.sku_name, ctx.lang), pcs(ctx, order?.pieces)] as const;
 
-/** When it last ordered. */
+/** When the pharmacy last ordered. */
 export function lastOrder(ctx: ViewContext, order: PharmacyOrder | null): string | null {
   const date = dayMonth(ctx, order?.at ?? null);
   return date && ctx.t('field.last_order_on', { date });

@@ -30,7 +30,8 @@ export function PharmaciesScreen({ quiet, mine }: Props) {
   const [filters, setFilters] = useState<PharmacyListFilters>({ ...NO_FILTERS, status: quiet ? 'quiet' : 'all' });
   const [text, setText] = useState('');
   const query = useDebouncedValue(text).trim();
-  const [target, h] = [usePharmacyTarget(base), useOpenHandlers(nav.open)];
+  const target = usePharmacyTarget(base);
+  const h = useOpenHandlers(nav.open);
   const { read, body, tags, current, pages } = usePharmacyList(base, filters, mine ? viewer.employeeId : null);
   const { input: options, state, loading, reload } = usePharmacyOptions(base, filters, body);
 

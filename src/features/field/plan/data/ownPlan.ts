@@ -62,7 +62,7 @@ function serverRowOf(row: JsonRecord): ServerPlannedRow | null {
 const localBetween = (from: string, to: string) =>
   listLocalPlannedVisits().filter(({ data }) => data.planned_date >= from && data.planned_date <= to);
 
-/** By day and name. */
+/** The phone's plan, by day and name. */
 export function readLocalPlan(from: string, to: string): PlannedVisit[] {
   const { compare } = new Intl.Collator();
   return localBetween(from, to)

@@ -39,7 +39,8 @@ async function offerSettings(): Promise<void> {
 export function useOwnPosition(flyTo: (point: Point) => void) {
   const [user, setUser] = useState<GpsPoint | null>(null);
   const [isGranted, setGranted] = useState(false);
-  const [isWatching, send] = [useIsLookedAt() && isGranted, useSend()];
+  const isWatching = useIsLookedAt() && isGranted;
+  const send = useSend();
 
   // asked once: the question itself takes the app out of the foreground
   useEffect(() => void quietly(async () => setGranted(await isAllowed())), []);

@@ -35,7 +35,8 @@ interface ListProps extends Pick<Props, 'planned'> {
 
 /** From the phone's own list, so that it works without a network. */
 function OwnClients({ planned, chosen, onChange }: ListProps) {
-  const [t, isArabic] = [useT(), useLanguage() === 'ar'];
+  const t = useT();
+  const lang = useLanguage();
   const [text, setText] = useState('');
   const query = useNearbyClients({ search: useDebouncedValue(text.trim()), limit: MOST_ROWS });
   const rows = (query.data ?? []).slice(0, MOST_ROWS).map((client) => {
@@ -43,11 +44,11 @@ function OwnClients({ planned, chosen, onChange }: ListProps) {
     return (
       <CheckRow
         key={client.id}
-        title={isolateText(clientDisplayName(client, isArabic))}
+        title={isolateText(clientDisplayName(client, lang))}
         sub={
           isPlanned
             ? t('plan.alreadyPlanned')
-            : joined(clientTypeLabel(client.client_type, t), clientAreaText(client, isArabic))
+            : joined(clientTypeLabel(client.client_type, t), clientAreaText(client, lang))
         }
         selected={isChosen || isPlanned}
         disabled={isPlanned}

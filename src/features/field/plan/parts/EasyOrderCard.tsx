@@ -24,8 +24,10 @@ interface Props {
 }
 
 export function EasyOrderCard({ order, isAdded, onAdd }: Props) {
-  const [t, nav, isArabic] = [useT(), useNav(), useLanguage() === 'ar'];
-  const name = isolateText(clientDisplayName(order, isArabic) || '—');
+  const t = useT();
+  const nav = useNav();
+  const lang = useLanguage();
+  const name = isolateText(clientDisplayName(order, lang) || '—');
   return (
     <FileCard>
       <IconRow

@@ -23,7 +23,8 @@ interface Props {
 }
 
 function Actions({ row, onClose }: Props & { row: PlannedVisit }) {
-  const [t, nav] = [useT(), useNav()];
+  const t = useT();
+  const nav = useNav();
   const [step, setStep] = useState<'choose' | 'move' | 'taken'>('choose');
   function move(day: string): void {
     if (changePlan(() => movePlanned(row, day)) !== false) return onClose();
@@ -62,12 +63,14 @@ function Actions({ row, onClose }: Props & { row: PlannedVisit }) {
 
 /** What can be done with a visit that is planned or missed. */
 export function RowSheet({ row, onClose }: Props) {
-  const [t, isArabic, shown] = [useT(), useLanguage() === 'ar', useLastShown(row)];
+  const t = useT();
+  const lang = useLanguage();
+  const shown = useLastShown(row);
   return (
     <Sheet
       visible={row !== null}
       onClose={onClose}
-      title={isolateText(clientDisplayName(shown?.client ?? {}, isArabic))}
+      title={isolateText(clientDisplayName(shown?.client ?? {}, lang))}
       sub={dateRange(t, shown?.planned_date)}
     >
       {shown && <Actions key={shown.id} row={shown} onClose={onClose} />}

@@ -26,7 +26,9 @@ interface Props {
 }
 
 export function SuggestionSheet({ suggestions, onChange }: Props) {
-  const [t, isArabic, shown] = [useT(), useLanguage() === 'ar', useLastShown(suggestions) ?? []];
+  const t = useT();
+  const lang = useLanguage();
+  const shown = useLastShown(suggestions) ?? [];
   const [keys, setKeys] = useState<readonly string[]>([]);
   const isChosen = (each: PlanSuggestion) => keys.includes(suggestionKey(each));
   const clientOf = ({ client_id: id, client_name: name, arabic_name }: PlanSuggestion) =>
@@ -62,7 +64,7 @@ export function SuggestionSheet({ suggestions, onChange }: Props) {
         return (
           <CheckRow
             key={key}
-            title={isolateText(clientDisplayName(clientOf(each), isArabic))}
+            title={isolateText(clientDisplayName(clientOf(each), lang))}
             sub={dateRange(t, each.suggested_date)}
             selected={isChosen(each)}
             end={reason && <Tag tone={reason[0]} label={t(reason[1])} />}

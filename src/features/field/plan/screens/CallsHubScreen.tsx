@@ -28,7 +28,9 @@ const FILTERS = {
 };
 
 function ClientItem({ client }: { client: NearbyClient }) {
-  const [t, nav, days] = [useT(), useNav(), client.last_visit_days];
+  const t = useT();
+  const nav = useNav();
+  const days = client.last_visit_days;
   // the server counts 24 hours, so no day of the calendar can be named
   const label = days === null ? t('call.never') : t('myDay.clients.lastVisit', { count: days });
   function openFile(): void {
@@ -50,7 +52,9 @@ function ClientItem({ client }: { client: NearbyClient }) {
 const renderItem = ({ item }: { item: { client: NearbyClient } }) => <ClientItem client={item.client} />;
 
 export function CallsHubScreen() {
-  const [t, calls, { rows, server }] = [useT(), useCallsToday(), useTodaysPlan()];
+  const t = useT();
+  const calls = useCallsToday();
+  const { rows, server } = useTodaysPlan();
   const [text, setText] = useState('');
   const [filter, setFilter] = useState<keyof typeof FILTERS>('all');
   const clients = useNearbyClients({ search: useDebouncedValue(text.trim()) });

@@ -41,8 +41,10 @@ const [CITY, STREET] = [0.04, 0.005];
 const degreesOf = (text: string): number | null => (text.trim() ? numberOf(Number(text)) : null);
 
 export function ClientMapScreen() {
-  const [t, nav, param] = [useT(), useNav(), useRouteParams()];
-  const isArabic = useLanguage() === 'ar';
+  const t = useT();
+  const nav = useNav();
+  const param = useRouteParams();
+  const lang = useLanguage();
   const focus = pointOf({ lat: degreesOf(param('lat')), lng: degreesOf(param('lng')) });
   const map = useRef<LiveMap>(null);
   const [isMine, setMine] = useState(param('focus') === '');
@@ -68,12 +70,12 @@ export function ClientMapScreen() {
           id,
           lat,
           lng,
-          title: clientDisplayName(names, isArabic),
+          title: clientDisplayName(names, lang),
           color: TONES[tone].fg,
           selected: id === chosenId,
         };
       }),
-    [clients, urgency, chosenId, isArabic],
+    [clients, urgency, chosenId, lang],
   );
   const chosen = clients.find(({ id }) => id === chosenId);
   const reason = lookUp(REASON_TAGS, lookUp(urgency ?? {}, chosenId));

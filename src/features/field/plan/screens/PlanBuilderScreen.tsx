@@ -32,7 +32,10 @@ import { RowSheet } from '../parts/RowSheet';
 import { SuggestionSheet } from '../parts/SuggestionSheet';
 
 export function PlanBuilderScreen() {
-  const [t, nav, send, today] = [useT(), useNav(), useSend(), localDateStr(new Date(useNow()))];
+  const t = useT();
+  const nav = useNav();
+  const send = useSend();
+  const today = localDateStr(new Date(useNow()));
   const [day, setDay] = useState(today);
   const [span, setSpan] = useState<PlanSpan>('week');
   const [isPicking, setPicking] = useState(false);

@@ -10,7 +10,7 @@ import { watermarkPhoto } from '../../kit/watermarkPhoto';
 import { getFastPosition, gpsPointOf } from '../../workday/positions';
 import { keepPhoto } from './keepPhoto';
 
-/** With the stamp. No position stops it. */
+/** Keeps a photo with its stamp, also without a position. */
 export async function stampAndKeep(visitId: string, uri: string): Promise<void> {
   const [session, takenAt] = [captureSession(), isoTime(clock.now())];
   const { lat = null, lng = null } = await getFastPosition().then(gpsPointOf, (): MaybePoint => ({}));

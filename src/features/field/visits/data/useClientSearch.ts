@@ -17,7 +17,7 @@ function hitOf(row: JsonRecord) {
   return id ? { id, name: name ?? '', closed: row['closed'] === true, ...rest } : null;
 }
 
-/** Online only. */
+/** Searches all clients, online only. */
 export function useClientSearch(typed: string, kind?: string) {
   const text = useDebouncedValue(typed.trim(), 180);
   return useQueryRead({

@@ -10,7 +10,8 @@ import { watchIfAllowed } from '../../workday/watchIfAllowed';
 
 /** Feeds the reminder to close a visit while `visit` is open. The anchor outlasts the screen. */
 export function useCloseCallWatch(visitKey: string, visit: CrmVisit, name: string): void {
-  const [t, { id: ownerId }] = [useT(), useFieldUser()];
+  const t = useT();
+  const { id: ownerId } = useFieldUser();
   const { client_id: clientId, started_at: start, start_lat: lat, start_lng: lng } = visit;
   const isWanted = ownerId !== '' && start !== '' && visit.status === 'in-progress';
 

@@ -35,7 +35,10 @@ interface Props {
 
 /** Dictation into the notes. Only the words are kept. */
 export function NoteMicButton({ visitKey, onBusy }: Props) {
-  const [t, isOnline, recorder, send] = [useT(), useIsOnline(), useVisitVoiceRecorder(), useSend()];
+  const t = useT();
+  const isOnline = useIsOnline();
+  const recorder = useVisitVoiceRecorder();
+  const send = useSend();
   const [status, setStatus] = useState<Status>('hint');
   const { isRecording, durationMs } = recorder;
 

@@ -23,7 +23,9 @@ interface ListProps {
 }
 
 function Catalogue({ clientId, selected, onToggle }: ListProps) {
-  const [t, query, recent = []] = [useT(), useCrmProducts(), useRecentProductsForClient(clientId).data];
+  const t = useT();
+  const query = useCrmProducts();
+  const { data: recent = [] } = useRecentProductsForClient(clientId);
   const [text, setText] = useState('');
   const found = (query.data ?? [])
     .filter(({ name }) => searchIncludes(name, text))

@@ -12,7 +12,7 @@ export interface PharmacyAnswers {
   readonly rxDoctorNames: readonly string[];
 }
 
-/** Of a beauty centre or a warehouse. */
+/** The answers of a beauty centre or a warehouse. */
 export interface OutletAnswers {
   readonly list1None: boolean;
   /** What a centre sells, or what runs out in a warehouse. */
@@ -62,7 +62,7 @@ export function callKindOf(clientType: string | null | undefined, profileKind?: 
   return profileKind === 'store' ? 'warehouse' : 'doctor';
 }
 
-/** In the order of the form. */
+/** What a call still lacks, in the order of the form. */
 export function missingCallRequirements(
   kind: CallKind,
   { products, pharmacy, outlet, reaction, notes }: CallForm,

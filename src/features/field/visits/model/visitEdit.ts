@@ -60,7 +60,7 @@ export function withTyped(visit: CrmVisit, typed: CallForm): CrmVisit {
   };
 }
 
-/** It adds, and replaces nothing that was written. */
+/** Adds the template to a visit, and replaces nothing that was written. */
 export function applyTemplate(
   form: EditForm,
   template: Pick<VisitTemplate, 'suggested_products' | 'note_skeleton'>,

@@ -11,7 +11,7 @@ import { look } from '../../kit/look';
 /** Until the visit may end. It ticks only so long. */
 const useEndWait = (startedAt: string): number => endWaitMs(startedAt, useTick(Date.parse(startedAt) + MIN_VISIT_MS));
 
-/** With the countdown above it. */
+/** The button that ends a visit, with the countdown above it. */
 export function EndButton({
   startedAt,
   pending,
@@ -21,7 +21,8 @@ export function EndButton({
   pending: boolean;
   onPress: () => void;
 }) {
-  const [t, wait] = [useT(), useEndWait(startedAt)];
+  const t = useT();
+  const wait = useEndWait(startedAt);
   return (
     <>
       {wait > 0 && (

@@ -19,7 +19,8 @@ interface Props {
 
 /** Why the visit began far from the client's confirmed pin. */
 export function FarStartSheet({ visitId, visible, onClose, onAnswered }: Props) {
-  const [t, write] = [useT(), useFieldWrite('visits.saveFailed')];
+  const t = useT();
+  const write = useFieldWrite('visits.saveFailed');
   async function answer(isWrongPin: boolean): Promise<void> {
     const end = await write.send(visitWrites.update({ visitId, metadata: { wrong_pin_reported: isWrongPin } }));
     if (end?.kind !== 'done') return;

@@ -29,7 +29,9 @@ const takeOne = async (): Promise<string[]> =>
   (await allowCamera()) ? (await pickers.takePhoto({ quality: 0.7 })).map(({ uri }) => uri) : [];
 
 export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boolean }) {
-  const [t, send, query] = [useT(), useSend(), useVisitPhotos(visitId)];
+  const t = useT();
+  const send = useSend();
+  const query = useVisitPhotos(visitId);
   const write = useFieldWrite('visits.photos.kept');
   const links = useSignedLinks(
     getSignedVisitPhotoUrls,

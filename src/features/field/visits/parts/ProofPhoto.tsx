@@ -24,7 +24,9 @@ interface Props {
 
 /** The photo that a visit cannot end without. Once it is safe, a line stands in its place. */
 export function ProofPhoto({ kind, visitId, isTaken, missing, onTaken }: Props) {
-  const [t, send, write] = [useT(), useSend(), useFieldWrite('visits.photos.kept')];
+  const t = useT();
+  const send = useSend();
+  const write = useFieldWrite('visits.photos.kept');
   const [failure, setFailure] = useState<unknown>(null);
   const kept = countKept(visitId);
   const prefix = kind === 'clinic' ? 'visit.clinicPhoto' : 'visitRules.placePhoto';

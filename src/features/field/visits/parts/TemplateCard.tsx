@@ -14,7 +14,8 @@ interface Props {
 }
 
 export function TemplateCard({ clientId, isApplied, onApply }: Props) {
-  const [t, template] = [useT(), useMatchingTemplate(clientId).data];
+  const t = useT();
+  const template = useMatchingTemplate(clientId).data;
   if (!template) return null;
   const { target_duration_min: minutes, suggested_samples: samples } = template;
   function apply(chosen: VisitTemplate): void {

@@ -14,7 +14,8 @@ import { VoiceRecorderFAB } from './VoiceRecorderFAB';
 
 /** Speaks into an ended visit. */
 export function VoiceNote({ visitId, onText }: { visitId: string; onText: (text: string) => void }) {
-  const [t, send] = [useT(), useSend()];
+  const t = useT();
+  const send = useSend();
   const [isQueued, setQueued] = useState(false);
 
   /** Answers whether to try again. */

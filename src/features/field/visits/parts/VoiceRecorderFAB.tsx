@@ -23,9 +23,10 @@ interface Props {
   processing: boolean;
 }
 
-/** Hold to talk. */
+/** The round button that records while it is held. */
 export function VoiceRecorderFAB({ onRecorded, onError, processing }: Props) {
-  const [t, recorder] = [useT(), useVisitVoiceRecorder()];
+  const t = useT();
+  const recorder = useVisitVoiceRecorder();
   const release = useRef<(() => void) | null>(null);
 
   // One run from the touch to its end, so a release that comes while the recorder starts still stops it.

@@ -37,9 +37,11 @@ import { VisitDetail } from './VisitDetail';
 import { WithVisit } from './WithVisit';
 
 function ActiveVisit({ visit, visitKey }: { visit: CrmVisit; visitKey: string }) {
-  const [t, nav, isArabic] = [useT(), useNav(), useLanguage() === 'ar'];
+  const t = useT();
+  const nav = useNav();
+  const lang = useLanguage();
   const { scroll, content, draft, change, kind, photo, refusals, ...call } = useActiveVisit(visit, visitKey);
-  const name = isolateText(clientDisplayName(call.client ?? {}, isArabic)) || t('visits.one');
+  const name = isolateText(clientDisplayName(call.client ?? {}, lang)) || t('visits.one');
   const closeSheet = () => call.setSheet(null);
   useCloseCallWatch(visitKey, visit, name);
 

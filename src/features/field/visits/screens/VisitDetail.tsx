@@ -28,7 +28,10 @@ import { useVisitEdit } from './useVisitEdit';
 
 /** One visit. Its representative alone may complete it. */
 export function VisitDetail({ visit, visitKey }: { visit: CrmVisit; visitKey: string }) {
-  const [t, nav, now, { id: userId }] = [useT(), useNav(), useNow(), useFieldUser()];
+  const t = useT();
+  const nav = useNav();
+  const now = useNow();
+  const { id: userId } = useFieldUser();
   const [isCorrecting, setCorrecting] = useState(false);
 
   const isViewing = useViewAs(({ active }) => active);

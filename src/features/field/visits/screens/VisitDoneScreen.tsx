@@ -14,7 +14,9 @@ import { MYDAY_PATH, visitDetailPath } from '../../links';
 
 /** From its address alone, which somebody may have typed: what cannot be read is left out. */
 export function VisitDoneScreen() {
-  const [t, nav, param] = [useT(), useNav(false, MYDAY_PATH), useRouteParams()];
+  const t = useT();
+  const nav = useNav(false, MYDAY_PATH);
+  const param = useRouteParams();
   const valid = (name: string, form: RegExp) => (form.test(param(name)) ? param(name) : null);
   const reaction = reactionBucket(Number(valid('reaction', /^[135]$/)));
   const [inFence, approver, visitId] = [valid('inFence', /^[01]$/), param('approver'), param('visitId')];

@@ -43,9 +43,13 @@ const following = <Body extends object>(write: OnlineWrite<Body>, hear: (end: Se
 
 /** The form of a running visit, its checks and its end. */
 export function useActiveVisit(visit: CrmVisit, visitKey: string) {
-  const [t, nav, write] = [useT(), useNav(), useFieldWrite('visit.errors.endTitle')];
+  const t = useT();
+  const nav = useNav();
+  const write = useFieldWrite('visit.errors.endTitle');
   const clientId = visit.client_id;
-  const [known, file, { tasks }] = [useClient(clientId), useClientProfile(clientId), useClientTasks(clientId)];
+  const known = useClient(clientId);
+  const file = useClientProfile(clientId);
+  const { tasks } = useClientTasks(clientId);
   // a server that fails must not turn the form into that of another kind of client
   const [kept] = useState(() => ({ client: knownClient(clientId), profile: offlineProfile(clientId) }));
   const [client, profile] = [known.data ?? kept.client, file.data ?? kept.profile];
@@ -55,7 +59,8 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
   const [marked, setMarked] = useState<readonly Requirement[]>([]);
   const [isDictating, setDictating] = useState(false);
   const [cards] = useState(() => new Map<Requirement, View | null>());
-  const [scroll, content] = [useRef<ScrollView>(null), useRef<View>(null)];
+  const scroll = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
 
   const [ending, setEnding] = useState<'unsure' | 'done' | 'before' | null>(null);
   // an end whose answer was lost may have ended it: the next try finds out

@@ -42,7 +42,7 @@ const stored = (repId: string | null) =>
     listOf(value, (ping) => (isRecord(ping) ? (ping as unknown as LocationPing) : null)),
   );
 
-/** Oldest first. */
+/** The points of the route that the server lacks, the oldest first. */
 export const getPendingPings = (repId = getTrackedRep()): readonly LocationPing[] => stored(repId).get() ?? [];
 export const setPendingPings = (pings: readonly LocationPing[], repId = getTrackedRep()): void =>
   void stored(repId).set(pings);

@@ -37,7 +37,7 @@ export interface AskQuestion {
   readonly error: AskError | null;
 }
 
-/** Of the current month. */
+/** What questions may cost in the current month. */
 export interface AskBudget {
   readonly spent_usd: number | null;
   readonly cap_usd: number | null;

@@ -17,7 +17,8 @@ const ItemContext = createContext<ItemOf | null>(null);
 
 /** For rows inside the parts of a report's body. */
 export function useReportRowMenu(): RowMenu {
-  const [itemOf, open] = [use(ItemContext), useLongPressOpener()];
+  const itemOf = use(ItemContext);
+  const open = useLongPressOpener();
   return (...row) => (itemOf && open ? () => open(itemOf(...row)) : undefined);
 }
 

@@ -14,7 +14,8 @@ import { SavedList } from './SavedList';
 /** Saved reports, and the files that were made. */
 export function SavedReportsScreen() {
   const { t } = useBoardCopy();
-  const [saved, files] = [useSavedReports(), useFoundersFiles()];
+  const saved = useSavedReports();
+  const files = useFoundersFiles();
   const goBack = useBack();
   const failed = t('founders.report_error');
   return (

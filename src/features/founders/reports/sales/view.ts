@@ -245,6 +245,6 @@ export function salesHeadline(report: SalesReport, lang: string): HeadlineVM {
   };
 }
 
-/** Under the report's name. */
+/** The line under the report's name. */
 export const salesSub = (report: SalesReport | undefined, lang: string): FoundersCopy | null =>
   joinCopy([report && periodWords(report.period, lang), msg('iqd_millions')]);

@@ -20,7 +20,8 @@ const LANGUAGES = [
 
 /** What both forms ask for. */
 export function AccountFields({ form, change, roles, own }: Props) {
-  const [brands, managers] = [useBrands().data ?? [], useManagers().data ?? []];
+  const brands = useBrands().data ?? [];
+  const managers = useManagers().data ?? [];
   const bind = (field: 'full_name' | 'phone' | 'email' | 'province') => ({
     value: form[field],
     onChange: (text: string) => change({ [field]: text }),

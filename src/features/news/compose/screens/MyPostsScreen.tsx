@@ -83,18 +83,28 @@ function MyPosts({ news, snapshot, boot }: { news: News; snapshot: OpenSnapshot;
   const nav = useNav(inert);
   const [segment, setSegment] = useState<Segment>('current');
   const [toast, setToast] = useState<TextKey | null>(null);
-  const isCancelling = snapshot.local.some(({ type, status }) => type === 'news.cancel' && isLive(status));
-  const told = isCancelling || toast === 'news.cancel_failed' ? toast : null;
-  const [cancel, readers] = [useSheet<CancelTarget>(), useSheet<ReadersRef>()];
+  const cancel = useSheet<CancelTarget>();
+  const readers = useSheet<ReadersRef>();
   const counts = useCounts(news, snapshot);
   usePullAfterConflict(news, snapshot);
   const vm = myPostsVM(ctx, { ...snapshot, ...counts, boot, segment, online });
+  const cancels = snapshot.local.filter(({ type }) => type === 'news.cancel');
+  const isCancelling = cancels.some(({ status }) => isLive(status));
+  // it was refused, and people would come to a meeting that its author believes to be off
+  const isStillOn = cancels.some(({ postId }) => vm.rows.some((row) => row.cancel?.id === postId));
+  const told = isCancelling ? toast : isStillOn || toast === 'news.cancel_failed' ? 'news.cancel_failed' : null;
   const create = mayPost(boot) ? () => nav.open(NEW_POST_PATH) : null;
 
   function confirmCancel(): void {
     cancel.close();
     if (inert || !cancel.subject) return;
-    const { ok } = cancelPost(news.outbox, cancel.subject.id, cancel.subject.version);
+    const { id, version } = cancel.subject;
+    const { ok } = cancelPost(
+      news.outbox,
+      id,
+      version,
+      cancels.find(({ postId }) => postId === id),
+    );
     setToast(ok ? (online ? 'news.meeting_cancelled_toast' : 'news.cancel_queued') : 'news.cancel_failed');
   }
   function show(next: Segment): void {

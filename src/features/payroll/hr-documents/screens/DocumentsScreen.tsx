@@ -25,7 +25,8 @@ function DocumentsScreen() {
   const { snapshot, now, fetch, refresh, readAgain } = useDocuments();
   const ctx = useCtx(now);
   useSaysAge(snapshot.gated ? null : snapshot.receivedAt);
-  const [nav, isOnline] = [useNav(), useIsOnline()];
+  const nav = useNav();
+  const isOnline = useIsOnline();
   const [filter, setFilter] = useState<Filter>('all');
   const cells = useMemo(
     () =>

@@ -42,7 +42,7 @@ export async function fetchPayslip(id: string): Promise<SensitiveRead<unknown>> 
   return { value: body ?? null };
 }
 
-/** Of the answer to a receipt. */
+/** The time in the answer to a receipt. */
 export const receivedAtOf = (answer: unknown): string | null => textOf(recordOf(answer)['received_at']);
 
 /** An answer without its time is none. */

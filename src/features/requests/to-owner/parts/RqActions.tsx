@@ -44,16 +44,19 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
   const { send, notice } = useSubmit();
   const { busy, run } = useSend();
   const [end, setEnd] = useState<SendEnd | null>(null);
+  /** What the last change makes of the request. */
+  const [wanted, setWanted] = useState<RqStatus>('approved');
   const waits = request.status === 'pending';
-  // the line may fail between the change and the read that would show it
-  const isSent = end?.kind === 'done';
-  // only the answer was lost: there is nothing to try again
-  const told = end?.kind === 'unsure' && !waits ? t('err_changed') : notice;
+  const isUnsure = end?.kind === 'unsure';
+  // the line may fail between the change and the read that would show it, or lose the answer alone
+  const isSent = end?.kind === 'done' || (isUnsure && request.status === wanted);
+  const told = isUnsure && !waits ? t('err_changed') : notice;
 
   const submit = (change: OnlineWrite) => run(async () => setEnd(await send(change)));
   /** An approval stands on paper with the owner's signature, so whoever holds the phone has to be the owner. */
   const approve = () =>
     run(async () => {
+      setWanted('approved');
       if (await confirmSigning()) setEnd(await send(rqWrites.decide(path, approval(note))));
     });
 
@@ -63,11 +66,12 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
   }
   function confirm(): void {
     setIsAsking(false);
+    setWanted(question === 'withdraw' ? 'withdrawn' : 'rejected');
     const refusal = { approve: false, note: note.trim() || undefined };
     void submit(question === 'withdraw' ? rqWrites.withdraw(path) : rqWrites.decide(path, refusal));
   }
 
-  const banner = told ? <ErrorBanner text={told} /> : null;
+  const banner = told && !isSent ? <ErrorBanner text={told} /> : null;
   return (
     <>
       {isSent && (

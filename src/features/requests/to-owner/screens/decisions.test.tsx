@@ -87,7 +87,7 @@ test('when somebody else was faster, the page says so and shows what was decided
 });
 
 test.each([
-  ['its answer', /^POST/, /This request has changed/],
+  ['its answer', /^POST/, /You approved this request/],
   ['the read after it', /^GET/, /The server has it/],
 ])('an approval is not offered again when only %s was lost', async (_, drops, words) => {
   await show(FmsScreen);

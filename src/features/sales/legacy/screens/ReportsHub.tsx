@@ -31,7 +31,8 @@ export function ReportsHub() {
   const { period, setPeriod } = useReportingPeriod();
   const [side, setSide] = useState<FigureMode>('units');
   const baseline = side === 'units' ? previousPeriod(period) : sameMonthLastYear(period);
-  const [now, before] = [useCompanySales({ period }), useCompanySales({ period: baseline })];
+  const now = useCompanySales({ period });
+  const before = useCompanySales({ period: baseline });
   const labels = { ctx, selectedLabel: monthYear(ctx, period) ?? '', baselineLabel: monthYear(ctx, baseline) ?? '' };
   const loading = now.isLoading || before.isLoading;
   const rows = items<BiRow>(
@@ -88,7 +89,8 @@ function CrmFieldVisitsComparison({
   baseline,
   ...card
 }: { ctx: ViewContext } & Record<'period' | 'baseline' | 'selectedLabel' | 'baselineLabel', string>) {
-  const [now, before] = [useHrFieldMonitoring(period), useHrFieldMonitoring(baseline)];
+  const now = useHrFieldMonitoring(period);
+  const before = useHrFieldMonitoring(baseline);
   return (
     <ComparisonCard
       {...card}

@@ -37,7 +37,8 @@ const totalRow = (revenue: number) =>
 export function SalesIndex() {
   const { ctx, nav, brands } = useSalesBase();
   const [session, store] = useVendaroSession();
-  const [scope, { setPeriod }] = [useScope(), useReportingPeriod()];
+  const scope = useScope();
+  const { setPeriod } = useReportingPeriod();
   const read = useLegacySummary(scope);
   const { busy, run } = useSend();
   async function handleExport(summary: LegacySalesSummary): Promise<void> {

@@ -4,7 +4,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 
 import { momentOf, type SocialPost } from '../../data/socialPost';
 
-/** In the order of the list. */
+/** The sections, in the order of the list. */
 const SECTIONS = [
   ['overdue', 'social.overdue'],
   ['failed', 'news.couldnt_publish'],

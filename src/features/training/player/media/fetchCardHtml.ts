@@ -1,7 +1,7 @@
 import { clock } from '@/platform/clock/clock';
 
 const LOAD_TIMEOUT_MS = 15_000;
-/** In characters. */
+/** The longest page that is drawn, in characters. */
 const MAX_PAGE_LENGTH = 600_000;
 
 /** For as long as the app runs, by address: each language has its own. */

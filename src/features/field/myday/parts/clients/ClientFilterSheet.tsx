@@ -43,7 +43,6 @@ const KINDS = ['all', 'mine', 'doctor', 'pharmacy'] as const;
 const PLACES = ['all', 'verified', 'unverified'] as const;
 
 export function ClientFilterSheet({ ctx: { t, lang }, visible, filter, clients, areas, onChange, onClose }: Props) {
-  const arabic = lang === 'ar';
   // one sheet at a time: the next opens when the last has left
   const [wanted, want] = useState<'filter' | 'spec' | 'area'>('filter');
   const [present, arrive] = useState(wanted);
@@ -52,13 +51,13 @@ export function ClientFilterSheet({ ctx: { t, lang }, visible, filter, clients, 
   const set = (part: Partial<ClientFilter>) => onChange({ ...filter, ...part });
 
   const specialities = useMemo(() => specialityOptions(clients ?? []), [clients]);
-  const places = useMemo(() => areaOptions(clients ?? [], areas ?? [], arabic), [clients, areas, arabic]);
+  const places = useMemo(() => areaOptions(clients ?? [], areas ?? [], lang), [clients, areas, lang]);
   const findAreas = (query: string) => {
     const namesProvince = provincesOf(places).length > 1;
     return searchAreaOptions(places, query).map(({ value, count, label, province }) => ({
       value,
       count,
-      label: joined(label, namesProvince && provinceLabel(province, arabic)) ?? value,
+      label: joined(label, namesProvince && provinceLabel(province, lang)) ?? value,
     }));
   };
   const picking = { onClosed, onClose: () => want('filter') };

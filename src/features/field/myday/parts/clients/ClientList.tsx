@@ -30,7 +30,7 @@ export function ClientList({ ctx }: { ctx: ViewContext }) {
   const search = useDebouncedValue(text);
   const [filter, setFilter] = useState(emptyFilter);
   const [isFiltering, setFiltering] = useState(false);
-  const { clients, isError, isPlaceholderData, refetch } = useListedClients(search, filter.area, ctx.lang === 'ar');
+  const { clients, isError, isPlaceholderData, refetch } = useListedClients(search, filter.area);
   const areas = useAreas().data?.areas;
   const found = useMemo(() => {
     const inForce = filterInForce(filter, search);

@@ -36,7 +36,7 @@ function tagOf({ t }: ViewContext, { waiting_approval: waits, mine }: NearbyClie
 export const ClientRow = memo(function ClientRow({ ctx, client, first, onOpen }: Props) {
   const direction = useDir(); // else the line follows its first word, which may be of the other language
   const name = clientName(client, ctx.lang);
-  const area = clientAreaText(client, ctx.lang === 'ar') ?? client.district;
+  const area = clientAreaText(client, ctx.lang) ?? client.district;
   const speciality = client.speciality?.trim();
   const meta = joined(
     speciality && isolate(speciality),

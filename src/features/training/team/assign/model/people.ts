@@ -8,7 +8,7 @@ import { runOf } from '../../../kit/words';
 import { personName } from '../../model/figures';
 import type { Draft } from './draft';
 
-/** At a time. */
+/** The most people that are assigned at a time. */
 export const PEOPLE_MAX = 50;
 
 /** How a person stands to the chosen course. */

@@ -101,7 +101,8 @@ test('an invoice raises everybody’s sales by the same sum, and its receipt low
   await press(page, 'حصّل');
   await press(page, 'احفظ وأصدر الوصل');
   await page.waitForURL('**/collect/receipt/*');
-  await page.getByText(sum.toLocaleString('en')).first().waitFor();
+  // the account below has the same sum
+  await page.getByText(sum.toLocaleString('en')).filter({ visible: true }).first().waitFor();
   await press(page, 'طابعة الوصولات');
   await press(page, 'دوّر على طابعة');
   await press(page, 'Counter 80');

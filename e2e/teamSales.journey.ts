@@ -5,7 +5,7 @@ import { testPhone } from './phone';
 
 const phone = testPhone();
 
-test("the country manager's day has the teams' sales; a year that fails shows no other figures, and comes with one retry", async () => {
+test("the country manager's day has the teams' sales; a year that fails shows no other figures, and comes with the network", async () => {
   const { page, context } = await phone.open();
   const tab = (name: string) => page.getByRole('tab', { name, exact: true }).last().click();
   const failed = page.getByRole('heading', { name: 'أرقام المبيعات ما وصلت' });
@@ -22,10 +22,10 @@ test("the country manager's day has the teams' sales; a year that fails shows no
   expect(await net.innerText()).toBe(quarter);
 
   await tab('سنة');
-  await context.setOffline(false);
+  await failed.waitFor();
   const asked: string[] = [];
   page.on('request', (request) => asked.push(new URL(request.url()).search));
-  await press(page, /^جرّب مرة ثانية/);
+  await context.setOffline(false);
   await net.waitFor();
   expect(await net.innerText()).not.toBe(quarter);
   expect(asked.filter((query) => query.includes('YTD'))).toHaveLength(2); // one of each source

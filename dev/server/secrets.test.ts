@@ -29,7 +29,7 @@ beforeEach(async () => {
   secrets = new Set(Object.values(PASSWORDS));
   const { fetch } = globalThis;
   vi.stubGlobal('fetch', async (url: string, request: RequestInit) => {
-    const answer = await fetch(url.replace(servers.appApi, server.url), request);
+    const answer = await fetch(url.replace(`${servers.appApi}/`, `${server.url}/`), request);
     const text = await answer.clone().text();
     for (const [, token] of text.matchAll(/"(?:access|refresh)_token":"([^"]+)"/g)) secrets.add(token ?? '');
     return answer;

@@ -61,7 +61,7 @@ beforeEach(async () => {
   wipedEarly = [];
   vi.stubGlobal('fetch', (url: string, request: RequestInit) => {
     if (url.endsWith('/devices/wiped')) wipedEarly.push(tarvoDataOnPhone());
-    return fetch(url.replace(servers.appApi, server.url), request);
+    return fetch(url.replace(`${servers.appApi}/`, `${server.url}/`), request);
   });
   setAuthPorts({ bootstrap: fetchBootstrap, pushToken: async () => 'push-1', applyLanguage });
   setLoginRetryDelay(0);

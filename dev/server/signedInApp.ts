@@ -18,7 +18,7 @@ export async function signedInApp(who: Who) {
   const server = await startServer();
   const { fetch } = globalThis;
   vi.stubGlobal('fetch', (url: string, request: RequestInit) =>
-    fetch(url.replace(servers.appApi, server.url), request),
+    fetch(url.replace(`${servers.appApi}/`, `${server.url}/`), request),
   );
   const { access_token: accessToken, refresh_token: refreshToken } = server.controls.signIn({ employee });
   useAuthStore.getState().setSession({

@@ -1,4 +1,4 @@
-import { cleanSalesBody } from '@/features/sales/cleanBody';
+import { cleanSalesBody } from '@/features/sales/rights/cleanBody';
 
 import { type Figure, median, pair, timeOf } from '../measure';
 

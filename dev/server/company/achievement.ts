@@ -9,8 +9,7 @@ import { PRODUCTS, type Product } from './products';
 import { erpTargetsOf, targetOf } from './targets';
 
 /** Rusul has no account in the channel yet, so no order can be told to be hers. */
-const isUnlinked = ({ no }: Person): boolean => no === 1061;
-export const hasSalesAccount = (person: Person): boolean => person.level === 'rep' && !isUnlinked(person);
+export const hasSalesAccount = ({ no, level }: Person): boolean => level === 'rep' && no !== 1061;
 
 /** The lines of approved invoices from outside the channel. They count towards a target, and in no sum of the ledger. */
 function outsideLines(state: State, employee: string, span: Span): readonly Json[] {
@@ -67,7 +66,7 @@ export function together(all: readonly Pieces[]): Pieces {
 
 /**
  * What counts as sold by these people together, against their targets; by product where there is either. Every page has its
- * figures from here, so that a person's month comes to one result. The target of somebody without an account waits for it.
+ * figures from here, so that a person's month comes to one result.
  */
 export function achievementOf(
   state: State,
@@ -76,14 +75,12 @@ export function achievementOf(
 ): Pieces & { readonly products: readonly (Pieces & { readonly product: Product })[] } {
   const lines = linesOf(state, { source: 'channel', ...span, sellers: people.map(({ id }) => id) });
   const bySeller = by(lines, ({ invoice }) => invoice.seller);
-  const sellers = people
-    .filter((person) => !isUnlinked(person))
-    .map((person) => {
-      if (isCredited(state, person)) return { person, soldOf: creditedPieces(state, person, span), outside: [] };
-      const own = by(bySeller.get(person.id) ?? [], ({ sku }) => sku);
-      const soldOf = (sku: string) => sum(own.get(sku) ?? [], ({ pieces }) => pieces);
-      return { person, soldOf, outside: outsideLines(state, person.id, span) };
-    });
+  const sellers = people.map((person) => {
+    if (isCredited(state, person)) return { person, soldOf: creditedPieces(state, person, span), outside: [] };
+    const own = by(bySeller.get(person.id) ?? [], ({ sku }) => sku);
+    const soldOf = (sku: string) => sum(own.get(sku) ?? [], ({ pieces }) => pieces);
+    return { person, soldOf, outside: outsideLines(state, person.id, span) };
+  });
   const months = monthsIn(span);
   const products = PRODUCTS.map((product) => {
     const { sku } = product;

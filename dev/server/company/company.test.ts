@@ -233,7 +233,7 @@ describe('changes', () => {
     ]);
   });
 
-  test("a team's month has one result, without the target of whoever has no account yet", async () => {
+  test("a team's month has one result, with the target of whoever has no sales account yet", async () => {
     for (const no of [1002, 1004, 1005]) {
       const { performance, kpi } = await todayOf(server, no);
       const { pieces_sold: sold, pieces_target: target } = Object(performance).data.team_pieces;
@@ -247,6 +247,10 @@ describe('changes', () => {
     const both = { achieved_pieces, target_pieces };
     expect(await get(1001, '/sales/summary?bi=1')).toMatchObject({ team_target: both, target: { value: data.target } });
     expect(await get(1001, '/sales/targets/overview')).toMatchObject({ total: both });
+    expect(await get(1001, '/functions/v1/app-sales/summary')).toMatchObject({
+      mtd_revenue: data.net.amount,
+      total_target_revenue: data.target.amount,
+    });
   });
 
   test("a month's own target goes before a standing one, and that before the brand's", () => {

@@ -1,6 +1,6 @@
 import { monthGonePct } from '../../../src/core/format/periods';
 import type { Json, State } from '../area';
-import { achievementOf } from '../company/achievement';
+import { achievementOf, hasSalesAccount } from '../company/achievement';
 import { sum } from '../company/by';
 import { type Span, monthSoFar, monthsIn } from '../company/calendar';
 import { PRODUCTS } from '../company/products';
@@ -17,9 +17,9 @@ export const leads = ({ level }: Person): boolean => level === 'team_leader' || 
 export const repsBelow = (state: State, person: Person): readonly Person[] =>
   below(state.people, person).filter(({ level }) => level === 'rep');
 
-/** Whose sales count as this person's: a leader has those of the team. */
+/** Whose sales count as this person's: a leader has those of the team, and a new representative none yet. */
 const sellersOf = (state: State, person: Person): readonly Person[] =>
-  leads(person) ? repsBelow(state, person) : [person];
+  leads(person) ? repsBelow(state, person) : [person].filter(hasSalesAccount);
 
 const shareOf = (done: number, target: number) => Math.round((1000 * done) / target) / 10;
 

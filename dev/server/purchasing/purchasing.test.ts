@@ -4,7 +4,7 @@ import { createSender } from '@/core/feature/onlineWrite';
 import { loadApproval } from '@/features/purchasing/approvals/loadApproval';
 import { refusalOf } from '@/features/purchasing/data/failure';
 import { refreshPoHome } from '@/features/purchasing/data/homeSync';
-import { TASKS_KEY } from '@/features/purchasing/data/keptReads';
+import { TASKS_KEY, TODAY_KEY } from '@/features/purchasing/data/keptReads';
 import { UPLOAD_MAX_BYTES } from '@/features/purchasing/data/poApi';
 import { poWrites } from '@/features/purchasing/data/poWrites';
 import { poSession } from '@/features/purchasing/data/session';
@@ -62,6 +62,18 @@ test('without the endpoint Today is built from the older lists; with no answer a
   for (const path of ['/po/work-tasks', '/po/approvals']) app.controls.fail({ path, status: 500, times: 9 });
   await expect(loadToday(home)).rejects.toMatchObject({ status: 500 });
   await expect(loadApproval('ap-t-pay-pay_1')).rejects.toMatchObject({ status: 500 });
+});
+
+test('a Today that is refused together with its older lists leaves the phone', async () => {
+  const { home, memo } = await asZaid();
+  async function today() {
+    await memo.read(TODAY_KEY, () => loadToday(home));
+    return memo.get(TODAY_KEY).value;
+  }
+  expect(await today()).toBeDefined();
+  for (const path of ['/po/today', '/po/work-tasks', '/po/approvals', '/po/orders'])
+    app.controls.fail({ path, status: 403, body: { error: 'forbidden' }, times: 0 });
+  expect(await today()).toBeUndefined();
 });
 
 test('a payment whose answer was lost is decided once, with its bank and currency', async () => {

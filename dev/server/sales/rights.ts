@@ -1,5 +1,4 @@
 import type { State } from '../area';
-import { hasSalesAccount } from '../company/achievement';
 import { BRANDS, type Person, below, isOwner } from '../people';
 
 const CHANNEL_BI = ['filters', 'drill', 'late_cancellations', 'bi'].map((name) => `sales.vendaro.${name}`);
@@ -30,6 +29,6 @@ export const actionListOf = ({ role }: Person) =>
 /** Somebody who has none of their own sees all. */
 export const brandsOf = (person: Person) => (person.brands.length > 0 ? person.brands : BRANDS);
 
-/** The representatives whose orders somebody sees. */
+/** The representatives whose orders and targets somebody sees, also who has no sales account yet. */
 export const sellersOf = (state: State, person: Person): readonly Person[] =>
-  [person, ...below(state.people, person)].filter(hasSalesAccount);
+  [person, ...below(state.people, person)].filter(({ level }) => level === 'rep');

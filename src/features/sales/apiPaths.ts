@@ -1,6 +1,6 @@
 import { pathOf } from '@/core/net/paths';
 
-import { type Query, withSortedQuery } from './salesQuery';
+import { type Query, withSortedQuery } from './paths/salesQuery';
 
 const at = (path: string) => (query?: Query) => withSortedQuery(path, query);
 const below = (path: string) => (id: string, query?: Query) => withSortedQuery(pathOf(path, id), query);

@@ -9,7 +9,7 @@ import { counted, iso, whole } from '@/core/format/figures';
 import { dayParts } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 
-import { storeName } from './storeName';
+import { storeName } from './bi/storeName';
 
 const BandSchema = z.enum(['12+', '6-12', '<6', 'expired']);
 /** By the months until it expires; "analysis" stands for every batch that is held back. */

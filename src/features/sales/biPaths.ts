@@ -1,9 +1,9 @@
 import { pathOf } from '@/core/net/paths';
 
 import { type BiSlice, type BiSource, NO_FILTERS } from './biStore';
+import { periodQuery } from './paths/periodQuery';
+import { type Query, withSortedQuery } from './paths/salesQuery';
 import { type BiPeriod, monthPeriod } from './period';
-import { periodQuery } from './periodQuery';
-import { type Query, withSortedQuery } from './salesQuery';
 
 const list = (keys: readonly string[]) => keys.toSorted().join(',');
 

@@ -7,7 +7,7 @@ import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 export const RangeSchema = z.object({ from: text, to: text, through: text, closed: yesNo, expected_pct: number });
 export type BiRange = z.output<typeof RangeSchema>;
 
-export const BiTargetSchema = z.object({
+const BiTargetSchema = z.object({
   value: money,
   pieces: number,
   source: text,
@@ -17,7 +17,7 @@ export const BiTargetSchema = z.object({
 });
 export type BiTarget = z.output<typeof BiTargetSchema>;
 
-export const CompareSchema = z.object({ growth_pct: number, pieces_growth_pct: number, basis: text });
+const CompareSchema = z.object({ growth_pct: number, pieces_growth_pct: number, basis: text });
 
 const progress = { pieces_pct: number, achieved_pieces: number, target_pieces: number };
 

@@ -6,7 +6,7 @@ import type { KpiFigure } from '@/ui/read/cells/Kpis';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { chipMonth } from './periodLabels';
-import { QUARTER_CHIP } from './vendaroSession';
+import { QUARTER_CHIP } from './session/vendaroSession';
 
 export function periodChips(ctx: ViewContext, current: string, selected: string | null, withQuarter = false): ReadItem {
   const chip = (value: string, label: TextKey) => ({ value, label: ctx.t(label), selected: value === selected });

@@ -1,7 +1,7 @@
 import { linkForLegacy, type PushLink, type PushLinks } from '@/core/nav/links';
 import { pathOf, withQuery } from '@/core/net/paths';
 
-import { withSortedQuery } from './salesQuery';
+import { withSortedQuery } from './paths/salesQuery';
 
 export const SALES_PATH = '/sales';
 export const LATE_PATH = '/sales/late-cancellations';

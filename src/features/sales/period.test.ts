@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
+import { parsePeriodQuery, periodQuery } from './paths/periodQuery';
 import {
   achievementShown,
   type BiPeriod,
@@ -12,7 +13,6 @@ import {
   yearPeriod,
 } from './period';
 import { closedDelta, periodChip, periodName } from './periodLabels';
-import { parsePeriodQuery, periodQuery } from './periodQuery';
 import { bare, english, NOW } from './testing/december';
 
 beforeAll(() => lendTexts());

@@ -1,9 +1,9 @@
 import { createPathSource, type PathPorts } from '@/core/feature/pathSource';
 import { realReadPorts } from '@/core/feature/readPorts';
 
-import { audienceOf, forAudience } from './audience';
 import { NOTHING_SERVED, servedCapabilities } from './capabilities';
-import { cleanSalesBody } from './cleanBody';
+import { audienceOf, forAudience } from './rights/audience';
+import { cleanSalesBody } from './rights/cleanBody';
 import { parseSalesBoot, type SalesBoot } from './salesBoot';
 import { viewerOf } from './viewer';
 

@@ -8,11 +8,11 @@ import { items, section } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { chipSelected, periodChips } from './itemBuilders';
-import { quarterItem, quarterRepRow } from './quarter';
 import type { SalesLinks } from './salesLinks';
-import { sameDaysItem, teamKpiItems } from './sameDays';
 import { skuRow, wholePct } from './skuRow';
 import type { TeamBlock, TeamMember } from './summary';
+import { quarterItem, quarterRepRow } from './team/quarter';
+import { sameDaysItem, teamKpiItems } from './team/sameDays';
 
 export const EMPTY_TEAM: TeamBlock = {
   kind: null,

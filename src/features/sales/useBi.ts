@@ -4,7 +4,7 @@ import { perOwner, useEmployeeTurn } from '@/core/feature/perOwner';
 import { clock } from '@/platform/clock/clock';
 
 import { type BiSource, type BiState, type BiStore, createBiStore, initialBiState } from './biStore';
-import { type SalesEnv, useSalesEnv } from './salesEnv';
+import { type SalesEnv, useSalesEnv } from './session/salesEnv';
 
 type Stores = Partial<Record<BiSource, BiStore>>;
 

@@ -5,8 +5,8 @@ import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
 import { currentPeriod } from '@/core/format/periods';
 
-import { useSalesEnv } from './salesEnv';
 import { salesLinks } from './salesLinks';
+import { useSalesEnv } from './session/salesEnv';
 import { useSalesContext } from './useSalesContext';
 import { orgLevel, viewerOf } from './viewer';
 

@@ -2,7 +2,7 @@ import { usePathContext } from '@/core/feature/usePathRead';
 
 import { NOTHING_SERVED, type SalesServed } from './capabilities';
 import type { SalesBoot } from './salesBoot';
-import { useSalesEnv } from './salesEnv';
+import { useSalesEnv } from './session/salesEnv';
 import { type SalesSource, salesSource } from './source';
 
 export interface SalesContext {

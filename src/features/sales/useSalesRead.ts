@@ -4,7 +4,7 @@ import type { z } from 'zod';
 import { parseWith } from '@/core/feature/schema';
 import { type PathReadOptions, type ReadState, usePathRead } from '@/core/feature/usePathRead';
 
-import { useSalesEnv } from './salesEnv';
+import { useSalesEnv } from './session/salesEnv';
 import { useSalesSource } from './useSalesContext';
 
 /**

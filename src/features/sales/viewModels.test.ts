@@ -5,16 +5,14 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { actionListVM, alphaScopeOf, valueHidden } from './actionList';
 import { BatchSchema, batchVM } from './batchVM';
+import { summaryHeadVM } from './bi/summaryHead';
 import { moneyHeroVM } from './heroes';
 import { monthPeriod } from './period';
-import { paceText, repPiecesVM, teamPiecesVM } from './piecesVM';
-import { quarterItem } from './quarter';
-import { sameDaysItem, teamKpiItems } from './sameDays';
 import { skuRow, skuTone } from './skuRow';
 import { BiSummarySchema, QuarterSchema, SameDaysSchema } from './summary';
-import { summaryHeadVM } from './summaryHead';
-import { floorCheckOf, parseFloorMisses } from './targetFloors';
 import { alphaWindowTiles, parseAlphaWindows } from './targetsV2';
+import { quarterItem } from './team/quarter';
+import { sameDaysItem, teamKpiItems } from './team/sameDays';
 import { bare, english, iqd } from './testing/december';
 
 beforeAll(() => lendTexts());
@@ -38,24 +36,6 @@ test('a product is behind under 60 % or more than 15 points under the pace; outs
     pct: null,
     fill: null,
     pace: null,
-  });
-});
-
-test("Today's cards in pieces", () => {
-  expect(bare([50.4, 50.5, 48.5].map((pct) => paceText(english(), pct, 50)))).toEqual([
-    'On pace',
-    '1% ahead of pace',
-    '2% behind pace',
-  ]);
-  const month = { pieces_sold: 12_345, pieces_target: 20_000, expected_pct: 48, top_skus: [] };
-  expect(repPiecesVM(english(), { ...month, pieces_target: 0 })).toMatchObject({
-    figure: '12,345',
-    hero: null,
-    pace: null,
-  });
-  expect(bare(teamPiecesVM(english(), { ...month, reps: 5, reps_on_pace: 3 }, '2026-12'))).toMatchObject({
-    pace: '3 of 5 on pace or ahead',
-    hero: { big: '62%', left: '7,655 pcs short of the target', paceLine: { tone: 'up' } },
   });
 });
 
@@ -108,20 +88,6 @@ test('a hero in money needs a target in dinars', () => {
     heroOf(iqd(5))?.left,
     bare(heroOf(iqd(7.5))?.left),
   ]).toEqual([null, null, null, '2.5M IQD short of the target']);
-});
-
-test('value floors', () => {
-  const skus = [{ sku_code: 'a', unit_price_iqd: 1000 }, { sku_code: 'b' }];
-  const row = { value_iqd: 12_000, floor_iqd: 10_000, cells: { a: 10 } };
-  expect([{ a: 7 }, { a: 8 }, {}, { b: 1 }].map((draft) => floorCheckOf(skus, row, draft)?.below)).toEqual([
-    true,
-    false,
-    false,
-    undefined,
-  ]);
-  const misses = [{ employee_id: 'e1', value: iqd(5), floor: iqd(6) }, { employee_id: 'e1' }, { employee_id: '' }];
-  expect(parseFloorMisses(misses, true)).toEqual([{ employee_id: 'e1', value_iqd: 5e6, floor_iqd: 6e6 }]);
-  expect(parseFloorMisses(misses, false)).toEqual([{ employee_id: 'e1' }]);
 });
 
 test("the ERP's windows hold money only for those who may see it", () => {

@@ -82,13 +82,13 @@ function teamBlock(slice: ChannelSlice, lines: readonly Line[], shares: readonly
         pieces_mtd: total(lines.filter(({ invoice }) => invoice.seller === member.id)).pieces,
         targeted_pieces_mtd: achieved_pieces,
         sku_target_pieces: target_pieces,
-        on_pace: onPace(slice, own),
+        on_pace: hasSalesAccount(member) ? onPace(slice, own) : null,
       };
     });
   return {
     kind: 'mgr',
     members,
-    linked_delegates: slice.sellers.length,
+    linked_delegates: slice.sellers.filter(hasSalesAccount).length,
     skus: skuRows(slice, lines, shares),
     now: figuresOf(slice, lines),
     same_days: sameDaysOf(slice),
@@ -178,7 +178,9 @@ export const filterOptions = (slice: ChannelSlice) => ({
   dimensions: {
     province: Object.entries(PROVINCES).map(([key, name]) => ({ key, name })),
     channel: CHANNELS,
-    delegate: sellersOf(slice.state, slice.person).map(({ id, name }) => ({ key: id, name })),
+    delegate: sellersOf(slice.state, slice.person)
+      .filter(hasSalesAccount)
+      .map(({ id, name }) => ({ key: id, name })),
     warehouse: DEPOTS.map(({ key, name }) => ({ key, name })),
   },
   total_orders: total(channelLines(slice)).orders,

@@ -1,5 +1,5 @@
 import type { State } from '../../area';
-import { creditedPieces } from '../../company/achievement';
+import { creditedPieces, hasSalesAccount } from '../../company/achievement';
 import { sum } from '../../company/by';
 import { addMonths, spanOf } from '../../company/calendar';
 import { type Line, total } from '../../company/ledger';
@@ -75,7 +75,7 @@ export function repRows(slice: ChannelSlice, lines: readonly Line[], shares: rea
   const sold = comparedRows(slice, lines, 'seller');
   return slice.sellers.flatMap((person) => {
     const [own, row] = [shares.filter(({ seller }) => seller === person.id), sold.find(({ key }) => key === person.id)];
-    if (!row && own.length === 0) return [];
+    if (!hasSalesAccount(person) || (!row && own.length === 0)) return [];
     return {
       employee_id: person.id,
       name: person.name,

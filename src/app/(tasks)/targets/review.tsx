@@ -1,4 +1,4 @@
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 import { TeamReviewScreen } from '@/features/targets/board/screens/TeamReviewScreen';
 
 export default salesRoute('targets.edit', (param) => (

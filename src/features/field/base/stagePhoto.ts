@@ -6,7 +6,7 @@ import { addLocalFile } from '@/core/sync/uploads/localFiles';
 import { serverFileIdOfUpload, stageAndQueueUploads } from '@/core/sync/uploads/uploadQueue';
 import { files } from '@/platform/files/files';
 
-export interface StagedPhoto {
+interface StagedPhoto {
   readonly uuid: string;
   /** Of the phone's own copy; `mediaUri` makes an address of it. */
   readonly localUri: string;

@@ -75,7 +75,7 @@ export function parseListPage(body: unknown): ClientListPage | null {
   };
 }
 
-export interface PageWanted {
+interface PageWanted {
   readonly group: ListGroup;
   readonly text: string;
   readonly offset: number;

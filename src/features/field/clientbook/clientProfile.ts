@@ -34,7 +34,7 @@ export const EMPTY_ATTRS: JsonRecord = {
 };
 
 /** The id of one that is still queued begins with "local:". */
-export const parseNote = (note: JsonRecord) => ({
+const parseNote = (note: JsonRecord) => ({
   ...membersOf(note, textOrEmpty, ['id', 'body', 'at', 'by']),
   mine: note['mine'] === true,
   brand: textOf(note['brand']),

@@ -31,7 +31,7 @@ export interface NearbyClient extends ClientBasics {
   readonly district: string | null;
 }
 
-export interface NearbyOptions {
+interface NearbyOptions {
   /** Debounce it: each new text may wait six seconds for a position. */
   readonly search?: string;
   /** Only part of the key. */

@@ -4,7 +4,7 @@ import { metresBetween, type Point } from '@/core/format/metresBetween';
 import { pointOf } from '../base/distance';
 
 /** "waiting": on the employee's list once a manager agrees. */
-export type ListStatus = 'mine' | 'waiting' | 'not_mine';
+type ListStatus = 'mine' | 'waiting' | 'not_mine';
 
 const TEXTS = [
   'arabic_name',

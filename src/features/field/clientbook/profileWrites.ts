@@ -128,7 +128,7 @@ export function deleteNote(clientId: string, noteId: string): OnlineWrite {
   };
 }
 
-export interface AdoptionChange {
+interface AdoptionChange {
   readonly clientId: string;
   readonly rows: readonly { readonly brand_id: string; readonly stage: number }[];
 }

@@ -35,7 +35,7 @@ export interface ReorderPack {
   readonly fetched_at: number;
 }
 
-export interface ReorderHit {
+interface ReorderHit {
   readonly clientId: string;
   readonly title: string;
   readonly body: string;

@@ -10,7 +10,7 @@ const NEAR_NOW_M = 1000;
 
 /** In the order in which they are listed. */
 export const SKU_STATUSES = ['due', 'due_no_stock', 'lost', 'active', 'never'] as const;
-export type SkuStatus = (typeof SKU_STATUSES)[number];
+type SkuStatus = (typeof SKU_STATUSES)[number];
 
 /** One product, as a client buys it. */
 export interface SkuRow {

@@ -116,7 +116,7 @@ export function useDayPlan(position: Point | null) {
   return { data, isLoading: !data && !isError, isError, isFetching, error, refetch };
 }
 
-export const planEdit = (edit: { readonly action: 'add'; readonly client_id: string }): OnlineWrite => ({
+const planEdit = (edit: { readonly action: 'add'; readonly client_id: string }): OnlineWrite => ({
   method: 'POST',
   path: '/field/plan/edit',
   body: edit,

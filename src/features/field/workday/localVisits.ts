@@ -14,9 +14,9 @@ import { stopCallWatch } from './callWatch';
 import type { CallFields, PhasePlace, VisitClient, VisitFacts, VisitPhase } from './crmVisit';
 import { getOpenLocalShiftToday } from './day/localShifts';
 import type { Place } from './positions';
+import { buildEndBundle, buildStartBundle, type VisitBundle } from './store/bundles';
 import { findLocal, findOpenLocal, nowIso } from './store/fieldRows';
-import { buildEndBundle, buildStartBundle, type VisitBundle } from './visit/bundles';
-import { showVisitClosed } from './visit/visitQueries';
+import { showVisitClosed } from './store/visitQueries';
 import type { VisitPhotoEntry, VoiceNoteEntry } from './visitMedia';
 
 export const VISITS = 'local_visits';
@@ -149,7 +149,7 @@ export function keepCorrectedEnd(idOrServerId: string, endedAt: string): void {
   save({ ...merged(row.data, { metadata: { end_corrected: { at: nowIso() } } }), ended_at: endedAt }, row.sync_status);
 }
 
-export interface VoiceNotesChange {
+interface VoiceNotesChange {
   readonly notes?: string | null;
   readonly patch: JsonRecord;
   readonly nextVisitAt?: string | null;

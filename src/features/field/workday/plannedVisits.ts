@@ -32,7 +32,7 @@ export interface LocalPlannedVisit extends PlanChange {
   readonly client: PlannedClient | null;
   readonly source: string;
 }
-export type LocalPlannedRow = LocalRow<LocalPlannedVisit>;
+type LocalPlannedRow = LocalRow<LocalPlannedVisit>;
 
 /** A row of the table "crm_planned_visits". */
 export interface ServerPlannedRow extends PlanChange {

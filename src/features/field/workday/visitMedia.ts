@@ -13,8 +13,8 @@ import { invalidate } from '../base/invalidate';
 import { pendingCreateOp } from '../base/pendingCreateOp';
 import { stagePhoto } from '../base/stagePhoto';
 import { getLocalVisit, type LocalVisit, type LocalVisitRow, VISITS } from './localVisits';
+import { buildStartBundle } from './store/bundles';
 import { nowIso } from './store/fieldRows';
-import { buildStartBundle } from './visit/bundles';
 
 interface MediaEntry {
   readonly client_uuid: string;

@@ -10,7 +10,7 @@ import { signPhotos } from '../base/hosted';
 import { usePolling } from '../base/usePolling';
 import type { CrmVisit } from './crmVisit';
 import { listLocalVisits, type LocalVisitRow } from './localVisits';
-import { fetchOpenVisit, fetchVisit, fetchVisitsFeed } from './visit/fetchVisits';
+import { type FeedFilters, fetchOpenVisit, fetchVisit, fetchVisitsFeed } from './visit/fetchVisits';
 import { fetchVisitPhotos } from './visit/photos';
 
 type Id = string | null | undefined;
@@ -42,17 +42,6 @@ export function useLocalVisits(): readonly LocalVisitRow[] {
   return useQueryRead({ queryKey, queryFn: listLocalVisits, ...rules }).data ?? NONE;
 }
 
-export interface FeedFilters {
-  readonly limit?: number;
-  readonly repId?: Id;
-  /** Bounds of the start, as instants. */
-  readonly from?: string;
-  readonly to?: string;
-  readonly status?: string;
-  /** "inside" or "outside", at the end of the visit. */
-  readonly geofence?: string;
-}
-
 /** Newest first. Without `repId` a representative gets their own, anybody else what the server lets them see. */
 export function useVisitsFeed(filters: FeedFilters = {}) {
   const { id } = useFieldUser();
@@ -64,18 +53,6 @@ export function useVisitsFeed(filters: FeedFilters = {}) {
     staleTime: 30_000,
     ...usePolling(60_000),
   });
-}
-
-export interface VisitPhoto {
-  readonly id: string;
-  readonly visit_id: string;
-  /** In the bucket "visit-photos"; empty for the phone's copy. */
-  readonly storage_path: string;
-  readonly taken_at: string | null;
-  readonly lat: number | null;
-  readonly lng: number | null;
-  readonly local_uri?: string | null;
-  readonly pending_sync?: boolean;
 }
 
 export const useVisitPhotos = (visitId: Id) =>

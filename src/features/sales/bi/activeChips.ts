@@ -7,7 +7,7 @@ import { type BiChip, type BiState, chipId } from '../biStore';
 import { type BiPeriod, samePeriod } from '../period';
 import { periodChip, periodName } from '../periodLabels';
 import type { SalesBrand } from '../salesBoot';
-import { storeName } from '../storeName';
+import { storeName } from './storeName';
 
 function brandLabel(ctx: ViewContext, brands: readonly SalesBrand[], ids: readonly string[]): string | null {
   if (ids.length > 1) return counted(ctx, 'sales.bi_n_brands', ids.length);

@@ -8,8 +8,8 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { figureOf } from '../figureOf';
 import { type BiPeriod, monthAchievementShown, periodKeys } from '../period';
 import { chipMonth, yearText } from '../periodLabels';
-import { changeOf } from '../summaryHead';
 import { type ErpMonthRow, lastYearOf, type TrendEntry, trendRows } from './monthRows';
+import { changeOf } from './summaryHead';
 
 type Figure = ReturnType<typeof figureOf>;
 

@@ -8,9 +8,9 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { type HeroView, teamHeroVM } from '../heroes';
 import type { BiPeriod } from '../period';
 import { periodClosed } from '../periodLabels';
-import { type HeadFigures, headOf } from '../summaryHead';
+import { type HeadFigures, headOf } from './summaryHead';
 
-export interface HeroFigures extends Omit<HeadFigures, 'net'> {
+interface HeroFigures extends Omit<HeadFigures, 'net'> {
   readonly sales: Money | null;
   readonly data_through: string | null;
 }

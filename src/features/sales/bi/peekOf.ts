@@ -6,7 +6,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { figureOf } from '../figureOf';
 import type { BiPeriod } from '../period';
 import { compareName, periodClosed, periodName } from '../periodLabels';
-import { changeOf } from '../summaryHead';
+import { changeOf } from './summaryHead';
 
 /** What a sheet tells of a tapped product or province. */
 export interface PeekView {

@@ -20,7 +20,7 @@ export const DAY_SHORTCUTS = {
   last_3_months: 'sales.last_3_months',
   ytd: 'sales.bi_ytd',
 } as const;
-export type DayShortcut = keyof typeof DAY_SHORTCUTS;
+type DayShortcut = keyof typeof DAY_SHORTCUTS;
 export const DAY_SHORTCUT_KEYS = Object.keys(DAY_SHORTCUTS) as readonly DayShortcut[];
 
 export const periodRange = (now: number, period: string): DayRange => ({

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import type { FigureMode } from '@/ui/read/UnitsValue';
 
-import { useVendaroSession } from '../useVendaroSession';
+import { useVendaroSession } from '../session/useVendaroSession';
 import type { SalesViewer } from '../viewer';
 
 export interface Figures {

@@ -2,9 +2,9 @@ import { beforeAll, expect, test } from 'vitest';
 
 import { parseWith } from '@/core/feature/schema';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
-import { BrandTargetsSchema, TargetsSchema } from '@/features/sales/targetSchemas';
 import { bare, english, iqd, NOW } from '@/features/sales/testing/december';
 
+import { BrandTargetsSchema, TargetsSchema } from '../data/targetSchemas';
 import {
   backToStandingBody,
   changedRows,

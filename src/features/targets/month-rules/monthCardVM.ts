@@ -1,11 +1,10 @@
-import { formatTime } from '@/core/format/dates';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import type { MonthRules, MonthStatus } from './data/monthRules';
 import { rulesText } from './model/counted';
-import { monthRulesHidden } from './model/monthScreenVM';
+import { monthRulesHidden, updatedText } from './model/monthScreenVM';
 import { personVM, tallyOf } from './model/personVM';
 
 const OWN_LINES: Readonly<Record<MonthStatus, TextKey>> = {
@@ -25,7 +24,7 @@ export const tallyLabelsOf = ({ t }: ViewContext) => ({
 /** What this month will cost, in a card: one's own, or how many others are at risk. */
 export function monthCardVM(ctx: ViewContext, rules: MonthRules | null) {
   if (!rules || monthRulesHidden(rules)) return null;
-  const { t, lang } = ctx;
+  const { t } = ctx;
   const { scope, people, updatedAt } = rules;
   const labels = { tallyLabels: tallyLabelsOf(ctx), ownMonth: t('monthRules.own_month') };
   const mine = rules.me && personVM(ctx, rules.me, { final: false });
@@ -53,7 +52,7 @@ export function monthCardVM(ctx: ViewContext, rules: MonthRules | null) {
     own: false,
     title,
     pill: null,
-    line: updatedAt ? t('monthRules.updated_short', { time: formatTime(updatedAt, lang) }) : '',
+    line: updatedAt ? updatedText(ctx, updatedAt, 'monthRules.updated_short') : '',
     chips: [],
     tally,
     ...labels,

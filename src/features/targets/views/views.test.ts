@@ -2,10 +2,10 @@ import { beforeAll, expect, test } from 'vitest';
 
 import { parseWith } from '@/core/feature/schema';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
-import { HistorySchema, TargetsSchema, TeamTargetsSchema } from '@/features/sales/targetSchemas';
 import { EMPTY_TEAM } from '@/features/sales/teamItems';
 import { bare, english, iqd } from '@/features/sales/testing/december';
 
+import { HistorySchema, TargetsSchema, TeamTargetsSchema } from '../data/targetSchemas';
 import { historyVM, historyWhen } from './model/historyVM';
 import { myTargetsVM } from './model/myTargetsVM';
 import { teamLeaderTargetItems } from './model/teamLeaderTargetItems';

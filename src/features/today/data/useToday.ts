@@ -33,7 +33,7 @@ function useEveryMinute(): void {
   }, [isInView]);
 }
 
-/** The refreshes that the screen asks for beside a pull, and how the last one went; null before the first. */
+/** The refreshes that the screen asks for, and how the last one went; null before the first. */
 function useRefresh(
   { refresh, refreshAnew, tryAgain }: TodaySource,
   inert: boolean,
@@ -110,7 +110,7 @@ function useCatchUp(
 export function useToday() {
   const env = useTodayEnv();
   const source = env?.source ?? realTodaySource();
-  const { snapshot, now, online, inert, readAgain, fetch: pulled } = useSnapshot('today', source, env);
+  const { snapshot, now, online, inert, readAgain } = useSnapshot('today', source, env);
   const phoneGate = useGate();
   const vaultLibrary = useVaultStatus((status) => status.library);
   const isSyncing = useIsSyncing();
@@ -122,8 +122,7 @@ export function useToday() {
   useEveryMinute();
   const gate = env ? 'open' : phoneGate;
   const library = env?.library ?? vaultLibrary;
-  const withData = pulled === 'error' ? pulled : (fetch ?? 'idle');
-  const lastFetch = env?.fetch ?? (data ? withData : fetchWithoutData(fetch, online || isSyncing));
+  const lastFetch = env?.fetch ?? (data ? (fetch ?? 'idle') : fetchWithoutData(fetch, online || isSyncing));
 
   const [sending, setSending] = useState<DrainSnapshot | null>(null);
   const nextSending = nextDrainSnapshot(sending, outbox);

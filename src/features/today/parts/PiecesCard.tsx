@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { PiecesCard as PiecesVM } from '@/features/sales/piecesVM';
 import { ProgressTrack } from '@/ui/chart/ProgressTrack';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { SourceChip } from '@/ui/read/SourceChip';
@@ -9,6 +8,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
+import type { PiecesCard as PiecesVM } from '../model/piecesVM';
 import { CardFoot, type FootLink } from './CardFoot';
 import { HeroCard } from './HeroCard';
 import { SkuLines } from './SkuLines';

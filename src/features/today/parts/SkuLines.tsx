@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { PiecesCard } from '@/features/sales/piecesVM';
 import { SKU_FILL } from '@/ui/chart/chartColors';
 import { MiniTrack } from '@/ui/chart/MiniTrack';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
+
+import type { PiecesCard } from '../model/piecesVM';
 
 /** The products that sold most, each towards its own target. */
 export function SkuLines({ skus }: Pick<PiecesCard, 'skus'>) {

@@ -104,7 +104,7 @@ interface Props {
 /** The screen that opens the day: what needs this employee now, from the phone's own store. */
 export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   const today = useToday();
-  const { state, inert, refreshQuietly } = today;
+  const { state, inert, refreshing, refreshQuietly } = today;
   const isPreview = useTodayEnv() !== null;
   const [mount] = useState(() => createTodayMount(isPreview ? SILENT_MOUNT_PORTS : realMountPorts));
   const [payslip, openPayslip] = useState<string | null>(null);
@@ -115,7 +115,7 @@ export function TodayRoute({ scroll: Scroll = DockScrollView }: Props) {
   return (
     <TabPage onLayout={() => mount.onScreenLayout(Boolean(view?.pulse))}>
       {state.screen !== 'locked' && (
-        <Scroll refreshControl={<PullToRefresh />}>
+        <Scroll refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={act.refresh} />}>
           <Header today={today} />
           {view && !isPreview && <TodayShortcuts />}
           {view && !isPreview && <SignatureAsk view={view} />}

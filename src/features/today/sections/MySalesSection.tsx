@@ -1,6 +1,6 @@
-import { repPiecesVM, unlinkedVM } from '@/features/sales/piecesVM';
 import { Note } from '@/ui/status/Note';
 
+import { repPiecesVM, unlinkedVM } from '../model/piecesVM';
 import { PiecesCard } from '../parts/PiecesCard';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';

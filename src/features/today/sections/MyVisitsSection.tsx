@@ -1,6 +1,5 @@
-import { visitsHeroVM } from '@/features/sales/piecesVM';
-
 import { useVisitsPath } from '../data/useVisitsPath';
+import { visitsHeroVM } from '../model/piecesVM';
 import { HeroCard } from '../parts/HeroCard';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';

@@ -1,7 +1,7 @@
-import { teamPiecesVM } from '@/features/sales/piecesVM';
 import { teamHasNoTarget } from '@/features/targets/teamPieces';
 
 import { useTodayEnv } from '../data/todayEnv';
+import { teamPiecesVM } from '../model/piecesVM';
 import { PiecesCard } from '../parts/PiecesCard';
 import { SectionFrame } from './SectionFrame';
 import type { SectionProps } from './sectionProps';

@@ -1,4 +1,4 @@
 import { LegacyMySales } from '@/features/sales/legacyScreens';
-import { withLegacySalesOnly } from '@/features/sales/withLegacySalesOnly';
+import { withLegacySalesOnly } from '@/features/sales/route/withLegacySalesOnly';
 
 export default withLegacySalesOnly(LegacyMySales);

@@ -1,5 +1,5 @@
 import { ReportsScreen } from '@/features/sales/home/screens/ReportsScreen';
 import { LegacyReportsHub } from '@/features/sales/legacyScreens';
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 
 export default salesRoute('sales.reports', () => <ReportsScreen />, LegacyReportsHub);

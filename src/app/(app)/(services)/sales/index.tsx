@@ -1,6 +1,6 @@
 import { VendaroGate } from '@/features/sales/home/screens/VendaroGate';
 import { LegacySalesIndex } from '@/features/sales/legacyScreens';
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 
 export default salesRoute(
   'sales.vendaro',

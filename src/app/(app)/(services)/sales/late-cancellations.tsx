@@ -1,4 +1,4 @@
 import { LateScreen } from '@/features/sales/home/screens/DrillScreens';
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 
 export default salesRoute('sales.vendaro.late_cancellations', () => <LateScreen />);

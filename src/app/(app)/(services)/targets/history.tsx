@@ -1,4 +1,4 @@
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 import { HistoryScreen } from '@/features/targets/views/screens/HistoryScreen';
 
 export default salesRoute('targets.view', (param) => (

@@ -1,4 +1,4 @@
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 import { TeamListScreen } from '@/features/targets/views/screens/TeamListScreen';
 
 export default salesRoute('targets.edit', (param) => (

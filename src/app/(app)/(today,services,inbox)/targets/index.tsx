@@ -1,4 +1,4 @@
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 import { LegacyMyTargets } from '@/features/targets/LegacyMyTargets';
 import { TargetsScreen } from '@/features/targets/views/screens/TargetsScreen';
 

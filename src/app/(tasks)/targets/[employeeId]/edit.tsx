@@ -1,4 +1,4 @@
-import { salesFormRoute } from '@/features/sales/SalesRoute';
+import { salesFormRoute } from '@/features/sales/route/SalesRoute';
 import { TargetEditorScreen } from '@/features/targets/editor/screens/TargetEditorScreen';
 
 export default salesFormRoute('targets.view', (param) => (

@@ -1,4 +1,4 @@
-import { salesFormRoute } from '@/features/sales/SalesRoute';
+import { salesFormRoute } from '@/features/sales/route/SalesRoute';
 import { TargetSuggestScreen } from '@/features/targets/suggest/screens/TargetSuggestScreen';
 
 export default salesFormRoute('targets.edit', (param) => (

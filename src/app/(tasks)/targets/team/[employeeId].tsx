@@ -1,4 +1,4 @@
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 import { TeamRepScreen } from '@/features/targets/board/screens/TeamRepScreen';
 
 export default salesRoute('targets.edit', (param) => (

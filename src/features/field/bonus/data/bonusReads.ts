@@ -48,7 +48,7 @@ export const useBonusItems = (brandId: Maybe) =>
     { parse: parseItems, get, enabled: Boolean(brandId), staleTime: 5 * MINUTE_MS },
   );
 
-export interface RequestFilter {
+interface RequestFilter {
   readonly brandId?: Maybe;
   /** "all" filters nothing. */
   readonly status?: string;

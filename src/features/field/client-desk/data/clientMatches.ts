@@ -66,7 +66,7 @@ function directoryMatches(name: string, near: Point | null): ClientMatch[] {
   );
 }
 
-export interface Likeness {
+interface Likeness {
   readonly name: string;
   readonly kind: string;
   readonly near: Point | null;

@@ -9,7 +9,7 @@ export interface NamedClient {
   readonly name: string;
 }
 
-export interface ProfileDraft {
+interface ProfileDraft {
   readonly answers: Readonly<Record<string, string | null>>;
   readonly warehouses: readonly string[];
   readonly nearest: NamedClient | null;

@@ -11,7 +11,7 @@ import type { ClientListItem } from '../model/clientItems';
 import type { ClientPeriodKey } from '../model/clientPeriod';
 import { ClientHero, ClientRowCell, ClientTiles } from './clientCells';
 
-export interface ClientHandlers {
+interface ClientHandlers {
   readonly onOpen: (target: string) => void;
   readonly onRetry: () => void;
   /** The search has no periods. */

@@ -20,7 +20,7 @@ import { TeamPersonCard } from './TeamPersonCard';
 import { TilesStrip } from './TilesStrip';
 import { GapRow, TimelineCall } from './TimelineCall';
 
-export interface DayHandlers {
+interface DayHandlers {
   readonly onOpen: (target: string) => void;
   readonly onRetry: () => void;
   readonly onMore: () => void;

@@ -13,7 +13,7 @@ export interface DateRange {
   readonly from: Date;
   readonly to: Date;
 }
-export type PeriodKind = 'today' | 'week' | 'month' | 'lastMonth' | 'custom';
+type PeriodKind = 'today' | 'week' | 'month' | 'lastMonth' | 'custom';
 
 export const dateOfDay = (day: string): Date =>
   new Date(Number(day.slice(0, 4)), Number(day.slice(5, 7)) - 1, Number(day.slice(8, 10)));

@@ -1,5 +1,5 @@
 import { type ComponentType, Fragment, type PropsWithChildren, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useIsLookedAt } from '@/core/feature/useInView';
@@ -59,7 +59,7 @@ export function MyDayScreen({ OwnDay = Fragment }: Props) {
         contentContainerStyle={look.stack}
         refreshControl={<PullToRefresh onRefresh={() => void pullFlags()} />}
       >
-        <View>
+        <View style={styles.head}>
           <Text variant="title" weight="bold" accessibilityRole="header" style={look.ink}>
             {title}
           </Text>
@@ -81,3 +81,6 @@ export function MyDayScreen({ OwnDay = Fragment }: Props) {
     </GlassPage>
   );
 }
+
+// below the line at the upper edge that says "offline"
+const styles = StyleSheet.create({ head: { paddingTop: 8 } });

@@ -40,7 +40,7 @@ export function photoNeeded(isFirstVisit: boolean, marks: JsonRecord): PhotoKind
 export const isProved = (needed: PhotoKind | null, taken: PhotoKind | null): boolean =>
   needed === null || taken === 'clinic' || taken === needed;
 
-export interface EndFacts {
+interface EndFacts {
   readonly lacksPhoto: PhotoKind | null;
   readonly isFarOpen: boolean;
   readonly openTasks: number;

@@ -85,7 +85,7 @@ export function enqueueRpcFallback(entity: string, rpcName: string, args: JsonRe
   scheduleDrain(0);
 }
 
-export interface VoiceNotesEdit {
+interface VoiceNotesEdit {
   readonly visitId: string;
   readonly notes: string | null;
   readonly voiceNotes: JsonRecord;

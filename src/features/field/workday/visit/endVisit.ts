@@ -23,9 +23,9 @@ import { markPlannedDoneForClientToday } from '../plannedVisits';
 import { getCheckInFix, gpsPointOf, type Place } from '../positions';
 import { recordEventPing } from '../route/pings';
 import { nowIso } from '../store/fieldRows';
+import { showVisitClosed } from '../store/visitQueries';
 import { enqueueRpcFallback } from './editVisit';
 import { fetchVisit } from './fetchVisits';
-import { showVisitClosed } from './visitQueries';
 
 export interface EndedVisit {
   readonly visit: CrmVisit;

@@ -5,7 +5,6 @@ import { readRows } from '../../base/hosted';
 import { transientKind } from '../../base/requestErrors';
 import { type CrmVisit, isWritten, localVisitToDetail, parseCrmVisit, VISIT_WITH_CLIENT } from '../crmVisit';
 import { adoptServerEnd, getLocalVisit, getOpenLocalVisit, type LocalVisitRow } from '../localVisits';
-import type { FeedFilters } from '../visitReads';
 
 const readVisits = (filters: Readonly<Record<string, string | number | null>>) =>
   readRows('crm_visits', { select: VISIT_WITH_CLIENT, order: 'started_at.desc', ...filters });
@@ -55,6 +54,17 @@ export async function fetchOpenVisit(repId: string, shown?: CrmVisit | null): Pr
     if (!transientKind(error)) throw error;
     return openHere() ?? (shown && !isOwn(shown.id) ? shown : null);
   }
+}
+
+export interface FeedFilters {
+  readonly limit?: number;
+  readonly repId?: string | null | undefined;
+  /** Bounds of the start, as instants. */
+  readonly from?: string;
+  readonly to?: string;
+  readonly status?: string;
+  /** "inside" or "outside", at the end of the visit. */
+  readonly geofence?: string;
 }
 
 export async function fetchVisitsFeed({ limit = 50, repId, from, to, status, geofence }: FeedFilters) {

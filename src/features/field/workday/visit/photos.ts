@@ -10,7 +10,6 @@ import { invalidate } from '../../base/invalidate';
 import { isNetworkError } from '../../base/requestErrors';
 import { getLocalVisit } from '../localVisits';
 import type { VisitPhotoEntry } from '../visitMedia';
-import type { VisitPhoto } from '../visitReads';
 
 const TABLE = 'crm_visit_photos';
 const readPhotos = (visitId: string, filter?: object) =>
@@ -20,6 +19,18 @@ const readPhotos = (visitId: string, filter?: object) =>
     order: 'taken_at.desc',
     ...filter,
   });
+
+interface VisitPhoto {
+  readonly id: string;
+  readonly visit_id: string;
+  /** In the bucket "visit-photos"; empty for the phone's copy. */
+  readonly storage_path: string;
+  readonly taken_at: string | null;
+  readonly lat: number | null;
+  readonly lng: number | null;
+  readonly local_uri?: string | null;
+  readonly pending_sync?: boolean;
+}
 
 function parsePhoto(value: unknown): VisitPhoto | null {
   const { id, visit_id, storage_path, taken_at, lat, lng } = recordOf(value);

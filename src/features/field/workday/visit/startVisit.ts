@@ -9,7 +9,7 @@ import { startVisitLocal } from '../localVisits';
 import { allowLocation, type CheckInFix, getCheckInFix, gpsPointOf } from '../positions';
 import { recordEventPing } from '../route/pings';
 
-export interface NewVisit {
+interface NewVisit {
   /** The visit also keeps its names and its type. */
   readonly client: FencedClient & { readonly id: string };
   /** The visit opens at once, and its position follows. */

@@ -11,9 +11,9 @@ import { uploadedFileId } from '../../base/stagePhoto';
 import { isWritten, parseCrmVisit } from '../crmVisit';
 import { getLocalVisit, VISITS } from '../localVisits';
 import { MY_DAY_KEYS } from '../myDayKeys';
+import type { VisitBundle } from '../store/bundles';
 import { pruneSyncedLocalRows } from '../store/fieldRows';
-import type { VisitBundle } from './bundles';
-import { invalidateVisitQueries } from './visitQueries';
+import { invalidateVisitQueries } from '../store/visitQueries';
 
 const postVisit = async (bundle: VisitBundle): Promise<string | undefined> =>
   textOf(recordOf(await crmPost('/field/visits', bundle))['id']) ?? undefined;

@@ -6,11 +6,11 @@ import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { SheetBody } from '@/ui/sheet/SheetBody';
 
 import { type BiAction, chipId, STORES } from '../../biStore';
-import { storeName } from '../../storeName';
 import { Choices } from '../Choices';
 import { Group } from '../Group';
 import { SheetFoot } from '../SheetFoot';
 import { SheetTitle } from '../SheetTitle';
+import { storeName } from '../storeName';
 import type { BiBase } from '../useBiBase';
 import { SearchedChoices } from './SearchedChoices';
 

@@ -6,7 +6,7 @@ import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 
 import { NO_FILTERS } from '../../biStore';
 import { monthPeriod } from '../../period';
-import { SalesEnvContext } from '../../salesEnv';
+import { SalesEnvContext } from '../../session/salesEnv';
 import { createSalesSource } from '../../source';
 import { usePharmacyPages } from './usePharmacyPages';
 

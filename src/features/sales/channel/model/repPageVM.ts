@@ -6,12 +6,12 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { paceLineOf } from '@/ui/chart/heroVM';
 
 import type { ShareRow } from '../../bi/shareRow';
+import { noTargetYet } from '../../bi/summaryHead';
 import { moneyLine, scale } from '../../figureOf';
 import { targetHeroVM } from '../../heroes';
 import { achievementShown, type BiPeriod } from '../../period';
 import { periodName } from '../../periodLabels';
 import { alphaOwnOrders, ringVM, teamTargetRingVM } from '../../rings';
-import { noTargetYet } from '../../summaryHead';
 import { largestFirst } from '../../sums';
 import type { RepBiBody } from '../data/channelSchemas';
 import { splitVM } from './pharmacyVMs';

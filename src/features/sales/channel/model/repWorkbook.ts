@@ -21,7 +21,7 @@ type Word = KeyAfter<'sales.mrd_x_'>;
 type Cell = string | number | null | undefined;
 type Table = readonly (readonly Cell[])[];
 
-export interface WorkbookOptions {
+interface WorkbookOptions {
   /** Dinars are on the screen. */
   readonly money: boolean;
   readonly period: string;

@@ -54,7 +54,7 @@ export const FIRST_CHOICES: RepChoices = {
   trendMode: 'pieces',
 };
 
-export interface RepScene {
+interface RepScene {
   readonly base: BiBase;
   readonly body: RepBiBody;
   readonly page: RepPageView;

@@ -16,7 +16,7 @@ import { wholePct } from '../../skuRow';
 import { DepotDetailSchema, type DepotRow, DepotsListSchema } from '../data/depotSchemas';
 import { byDelivered, cancelChip, cancelRate, depotTitle, orderedOf } from './cancelRate';
 
-export type DepotScope = 'team' | 'platform';
+type DepotScope = 'team' | 'platform';
 
 export const scopeOf = (requested: string | null, canPlatform: boolean): DepotScope =>
   requested === 'platform' && canPlatform ? 'platform' : 'team';

@@ -8,7 +8,7 @@ import { BatchSchema } from '../../batchVM';
 import { heroTotals, MonthlyTabSchema } from '../../bi/monthRows';
 import { tabSchema } from '../../bi/tabSchema';
 import { biBlocks } from '../../blocks';
-import { PIECES_MARK } from '../../piecesMode';
+import { PIECES_MARK } from '../../rights/piecesMode';
 
 const sold = { sales: money, pieces: number };
 const shares = { share_pct: number, pieces_share_pct: number };

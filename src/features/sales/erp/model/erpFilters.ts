@@ -4,13 +4,13 @@ import type { ChoiceOption } from '@/ui/form/Chips';
 import type { TabChip } from '@/ui/form/FlatChipRow';
 
 import { salesPaths } from '../../apiPaths';
+import { storeName } from '../../bi/storeName';
 import { STORES } from '../../biStore';
 import type { SalesServed } from '../../capabilities';
 import type { Choice } from '../../kit/ChoiceSheet';
 import { ALL_MONTHS, baghdadMonth } from '../../period';
 import { longMonth, yearText } from '../../periodLabels';
 import type { SalesBrand } from '../../salesBoot';
-import { storeName } from '../../storeName';
 import {
   brandOptions,
   type BudgetFilters,
@@ -22,7 +22,7 @@ import {
 } from './budgetFilters';
 
 export const TAB_ORDER = ['monthly', 'sku', 'province', 'returns', 'stock'] as const;
-export type PlainTab = (typeof TAB_ORDER)[number];
+type PlainTab = (typeof TAB_ORDER)[number];
 export type ScreenTab = PlainTab | 'budget';
 const DEFAULT_TAB = 'monthly';
 

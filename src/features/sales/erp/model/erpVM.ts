@@ -6,7 +6,7 @@ import { items } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { type AlphaScope, notAvailableText, valueHidden } from '../../actionList';
-import { piecesMarker } from '../../piecesMode';
+import { piecesMarker } from '../../rights/piecesMode';
 import type { SalesBase } from '../../useSalesBase';
 import { BudgetSchema, ErpSchema, TAB_SCHEMAS } from '../data/erpSchemas';
 import { budgetItems } from './budgetItems';

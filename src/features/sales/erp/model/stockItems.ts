@@ -12,8 +12,8 @@ import type { RankRow } from '@/ui/read/cells/RankCell';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { type ErpBatch, expiryMonth, HOLD_LABEL } from '../../batchVM';
+import { storeName } from '../../bi/storeName';
 import { tilesItem } from '../../itemBuilders';
-import { storeName } from '../../storeName';
 import type { TabBody } from '../data/erpSchemas';
 
 type Stock = TabBody<'stock'>;

@@ -20,7 +20,7 @@ import { MonthsCard } from '../../bi/MonthsCard';
 import type { PeekView } from '../../bi/peekOf';
 import { SubLine } from '../../bi/SubLine';
 import type { BiBase } from '../../bi/useBiBase';
-import { piecesMarker, withMarker } from '../../piecesMode';
+import { piecesMarker, withMarker } from '../../rights/piecesMode';
 import type { ErpOverview, TabBody } from '../data/erpSchemas';
 import { customerRowsVM, provinceRowsVM, returnRowsVM, salesmanRowsVM, skuRowsVM } from '../model/rankedRows';
 import { returnsHeroVM } from '../model/returnsHeroVM';

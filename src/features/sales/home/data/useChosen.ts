@@ -1,10 +1,10 @@
 import { run } from '@/core/format/names';
 
 import { salesPaths } from '../../apiPaths';
+import { activeFilterCount, type VendaroSession } from '../../session/vendaroSession';
 import { FiltersSchema } from '../../summary';
 import type { SalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
-import { activeFilterCount, type VendaroSession } from '../../vendaroSession';
 
 /** The names of what is chosen: the server's lists are only read when one of them has to name something. */
 export function useChosen(

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 
 import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 
-import { SalesEnvContext } from '../../salesEnv';
+import { SalesEnvContext } from '../../session/salesEnv';
 import { createSalesSource } from '../../source';
 import { iqd } from '../../testing/december';
 import { useMonthPair } from './useMonthPair';

@@ -8,10 +8,10 @@ import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { type MaybeTile, tilesItem } from '../../itemBuilders';
 import type { SalesLinks } from '../../salesLinks';
-import { sameDaysItem } from '../../sameDays';
+import type { VendaroSession } from '../../session/vendaroSession';
 import { wholePct } from '../../skuRow';
 import type { Summary } from '../../summary';
-import type { VendaroSession } from '../../vendaroSession';
+import { sameDaysItem } from '../../team/sameDays';
 import { moneyFigure, rankRows, sixMonths } from './plainFigures';
 
 type Block = NonNullable<Summary['vendaro']>;

@@ -11,11 +11,11 @@ import type { NavRow } from '@/ui/read/cells/NavCell';
 import type { RankRow } from '@/ui/read/cells/RankCell';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
-import { DelegateSchema } from '../../drillSchemas';
 import { metaItem, tilesItem } from '../../itemBuilders';
+import type { VendaroSession } from '../../session/vendaroSession';
 import { wholePct } from '../../skuRow';
 import { alphaSourced, iqdOf, rowSource, shownAchievementPct, sourceView } from '../../targetsV2';
-import type { VendaroSession } from '../../vendaroSession';
+import { DelegateSchema } from '../data/drillSchemas';
 import { moneyFigure, rankRows, valueOf, whenText, windowItems } from './plainFigures';
 
 type Delegate = z.output<typeof DelegateSchema>;

@@ -8,9 +8,9 @@ import { items, section } from '@/ui/read/cells/items';
 import type { NavRow } from '@/ui/read/cells/NavCell';
 import type { RankRow } from '@/ui/read/cells/RankCell';
 
-import { LateCancellationsSchema, ProductSchema, RegionSchema } from '../../drillSchemas';
 import { tilesItem } from '../../itemBuilders';
 import type { SalesLinks } from '../../salesLinks';
+import { LateCancellationsSchema, ProductSchema, RegionSchema } from '../data/drillSchemas';
 import { moneyFigure, rankRows, sixMonths, whenText } from './plainFigures';
 
 type Product = z.output<typeof ProductSchema>;

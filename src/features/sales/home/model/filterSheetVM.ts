@@ -7,8 +7,8 @@ import type { TextKey } from '@/core/lang/i18n';
 
 import { longMonth } from '../../periodLabels';
 import type { SalesBrand } from '../../salesBoot';
+import { periodPick, QUARTER_CHIP, type VendaroSession } from '../../session/vendaroSession';
 import type { FilterOptions } from '../../summary';
-import { periodPick, QUARTER_CHIP, type VendaroSession } from '../../vendaroSession';
 
 const STATUS_LABEL_KEYS = {
   sale: 'sales.status_sale',

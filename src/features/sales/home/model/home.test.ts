@@ -3,12 +3,12 @@ import { beforeAll, expect, test } from 'vitest';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { NOTHING_SERVED } from '../../capabilities';
-import { DelegateSchema } from '../../drillSchemas';
 import { salesLinks } from '../../salesLinks';
+import { DEFAULT_SESSION, type VendaroSession } from '../../session/vendaroSession';
 import { SummarySchema } from '../../summary';
 import { bare, english, iqd } from '../../testing/december';
-import { DEFAULT_SESSION, type VendaroSession } from '../../vendaroSession';
 import type { SummaryLayout } from '../../viewer';
+import { DelegateSchema } from '../data/drillSchemas';
 import { delegateVM } from './delegateVM';
 import { reportsVM } from './reportsVM';
 import { vendaroVM } from './vendaroVM';

@@ -6,13 +6,13 @@ import { items, section } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
 import { chipSelected, periodChips, tilesItem } from '../../itemBuilders';
-import { quarterItem } from '../../quarter';
 import type { SalesLinks } from '../../salesLinks';
-import { sameDaysItem } from '../../sameDays';
 import { skuRow, wholePct } from '../../skuRow';
 import type { Summary } from '../../summary';
 import { largestFirst } from '../../sums';
 import { alphaSourced, rowSource, shownAchievementPct, soldPieces, sourceView } from '../../targetsV2';
+import { quarterItem } from '../../team/quarter';
+import { sameDaysItem } from '../../team/sameDays';
 import type { FaceOptions } from '../../teamItems';
 import { rankRows, sixMonths, windowItems } from './plainFigures';
 

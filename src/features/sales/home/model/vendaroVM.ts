@@ -5,9 +5,9 @@ import { lostWords } from '@/ui/status/lostWords';
 
 import type { SalesServed } from '../../capabilities';
 import { metaItem, notLinkedItems, periodChips } from '../../itemBuilders';
+import { activeFilterCount, QUARTER_CHIP, type VendaroSession } from '../../session/vendaroSession';
 import type { FilterOptions, Summary } from '../../summary';
 import { EMPTY_TEAM, teamItems } from '../../teamItems';
-import { activeFilterCount, QUARTER_CHIP, type VendaroSession } from '../../vendaroSession';
 import type { SummaryLayout } from '../../viewer';
 import { cmItems } from './cmItems';
 import { activeChips, filterButton, filterSummary } from './filterSheetVM';

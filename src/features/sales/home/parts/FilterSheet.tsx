@@ -8,10 +8,10 @@ import { Choices } from '../../bi/Choices';
 import { Group } from '../../bi/Group';
 import { SheetFoot } from '../../bi/SheetFoot';
 import { SheetTitle } from '../../bi/SheetTitle';
+import { clearFilters, summaryQuery, type VendaroSession } from '../../session/vendaroSession';
 import { FiltersSchema } from '../../summary';
 import type { SalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
-import { clearFilters, summaryQuery, type VendaroSession } from '../../vendaroSession';
 import { filterPick, filterSheetVM, type SheetInput } from '../model/filterSheetVM';
 
 interface Props extends Pick<SheetInput, 'session' | 'full' | 'quarter'> {

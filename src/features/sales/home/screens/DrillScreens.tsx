@@ -8,14 +8,14 @@ import type { ReadFace } from '@/ui/read/ReadBody';
 
 import { salesPaths } from '../../apiPaths';
 import { SubLine } from '../../bi/SubLine';
-import { DelegateSchema, LateCancellationsSchema, ProductSchema, RegionSchema } from '../../drillSchemas';
 import { FiguresToggle } from '../../kit/FiguresToggle';
 import { useFigures } from '../../kit/useFigures';
 import { SalesPage } from '../../SalesPage';
+import { useVendaroSession } from '../../session/useVendaroSession';
+import { vendaroQuery } from '../../session/vendaroSession';
 import { useSalesBase } from '../../useSalesBase';
 import { useSalesData } from '../../useSalesRead';
-import { useVendaroSession } from '../../useVendaroSession';
-import { vendaroQuery } from '../../vendaroSession';
+import { DelegateSchema, LateCancellationsSchema, ProductSchema, RegionSchema } from '../data/drillSchemas';
 import { useChosen } from '../data/useChosen';
 import { delegateVM, notInTeamItems } from '../model/delegateVM';
 import { lateVM, productVM, regionVM } from '../model/drillVMs';

@@ -12,8 +12,8 @@ import { Chips } from '@/ui/read/Chips';
 
 import { cardRow } from '../../bi/biRows';
 import { delegatePath, productPath, regionPath } from '../../links';
+import { useVendaroSession } from '../../session/useVendaroSession';
 import { useSalesBase } from '../../useSalesBase';
-import { useVendaroSession } from '../../useVendaroSession';
 import { type ChannelScope, useDelegateDetail, useLegacySummary } from '../data/legacyReads';
 import type { LegacySalesSummary } from '../data/legacySchemas';
 import { useReportingPeriod } from '../data/reportingPeriod';

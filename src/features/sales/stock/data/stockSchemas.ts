@@ -6,7 +6,7 @@ import { readBy } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
 import { isRecord } from '@/core/sync/record';
 
-export const stockHeader = {
+const stockHeader = {
   brand_id: text,
   province: text,
   data_age: filled({ state: text, vendaro_as_of: text, alpha_as_of: text }),
@@ -17,10 +17,10 @@ const cover = { pieces: number, stranded_pieces: number, months_cover: number, s
 const line = { supplier, sku_code: text, name: words, sku_name: words, value: money, ...cover };
 
 /** `kind` tells the two apart. */
-export const AlertRowSchema = z.object({ ...line, kind: z.enum(['out', 'low', 'stranded']) });
-export const OverstockRowSchema = z.object({ ...line, kind: z.literal('overstock').nullish() });
+const AlertRowSchema = z.object({ ...line, kind: z.enum(['out', 'low', 'stranded']) });
+const OverstockRowSchema = z.object({ ...line, kind: z.literal('overstock').nullish() });
 
-export const supplierTotals = {
+const supplierTotals = {
   out: number,
   low: number,
   stranded: number,

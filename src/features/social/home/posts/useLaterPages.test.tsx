@@ -46,4 +46,7 @@ test('a cursor that comes again ends the list', async () => {
   const { result } = renderHook(() => useLaterPages('/posts', first, load));
   await act(() => result.current.more());
   expect(result.current).toMatchObject({ rows: [{ id: 'a' }, { id: 'b' }], hasMore: false });
+  const ended = result.current;
+  await act(() => ended.more());
+  expect(result.current).toBe(ended);
 });

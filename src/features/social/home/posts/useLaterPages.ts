@@ -58,22 +58,25 @@ export function useLaterPages<Row extends Listed>(
     end({ first, pages, state: 'idle' });
   }
 
-  const readAgain = useEffectEvent(() => void read(own.pages.length));
+  const newFirst = isOld ? first : null;
+  const readAgain = useEffectEvent(() => read(own.pages.length));
   useEffect(() => {
-    if (isOld) readAgain();
-  }, [isOld, first]);
+    if (newFirst) void Promise.resolve().then(() => readAgain());
+  }, [newFirst]);
 
   const { pages, state } = own;
   const rows = useMemo(
     () => pages.reduce((all, page) => appendNew(all, page.items, idOf), first?.items ?? []),
     [first, pages],
   );
+  const hasMore = first !== null && nextOf([first, ...pages]) !== null;
   return {
     rows,
     state,
-    hasMore: first !== null && nextOf([first, ...pages]) !== null,
+    hasMore,
+    /** At the end it changes nothing: a list asks again after every change. */
     async more(): Promise<void> {
-      if (state !== 'loading') await read(own.pages.length + (isOld ? 0 : 1));
+      if (state !== 'loading' && (isOld || hasMore)) await read(pages.length + (isOld ? 0 : 1));
     },
   };
 }

@@ -26,11 +26,11 @@ export function usePosts(source: SocialSource, filters: PostFilters, q: string, 
   );
   const { result: past, hasFailed: noPast, refresh: refreshPast } = useSocialWalk(walk, read.online);
 
-  async function load(cursor: string): Promise<PostsPage | null> {
+  async function loadPage(cursor: string): Promise<PostsPage | null> {
     const outcome = await source.load(postsRead({ ...query, cursor }), { cache: false });
     return outcome.kind === 'fresh' ? parsePostsPage(outcome.body) : null;
   }
-  const { state: paging, hasMore, more, ...pages } = useLaterPages(path, read.data, load);
+  const { state: paging, hasMore, more, ...pages } = useLaterPages(path, read.data, loadPage);
 
   const rows = useMemo(() => appendNew(pages.rows, past?.rows ?? [], idOf), [pages.rows, past]);
   return {

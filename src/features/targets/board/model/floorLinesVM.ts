@@ -1,9 +1,9 @@
 import { num } from '@/core/format/figures';
 import { run } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
-import { parseFloorMisses } from '@/features/sales/targetFloors';
 import { V2_COPY } from '@/features/sales/targetsV2';
 
+import { parseFloorMisses } from '../../data/targetFloors';
 import { editRows, type TargetsMatrix } from '../../matrix';
 
 /** Who would be left with targets that are worth too little, in the order of the board. */

@@ -1,5 +1,4 @@
-import { type FloorCheck, floorCheckOf } from '@/features/sales/targetFloors';
-
+import { type FloorCheck, floorCheckOf } from '../../data/targetFloors';
 import type { MatrixPerson, TargetsMatrix } from '../../matrix';
 import { type Pieces, samePieces } from '../../pieces';
 import type { RepDraft, TargetScope } from '../data/draft';

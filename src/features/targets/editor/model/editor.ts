@@ -3,8 +3,8 @@ import type { z } from 'zod';
 import { lookUp } from '@/core/feature/lookUp';
 import { toLatinDigits } from '@/core/format/bidi';
 import { currentPeriod } from '@/core/format/periods';
-import type { BrandTargetsSchema, TargetsSchema } from '@/features/sales/targetSchemas';
 
+import type { BrandTargetsSchema, TargetsSchema } from '../../data/targetSchemas';
 import { clampPieces, type Pieces, samePieces } from '../../pieces';
 
 /** "standing" holds every month until it is changed, "month" for one month alone. */

@@ -2,10 +2,10 @@ import { useMemo } from 'react';
 
 import { useHeld } from '@/core/feature/useHeld';
 import { salesPaths } from '@/features/sales/apiPaths';
-import { BrandTargetsSchema } from '@/features/sales/targetSchemas';
 import { useSalesBase } from '@/features/sales/useSalesBase';
 import { useSalesData } from '@/features/sales/useSalesRead';
 
+import { BrandTargetsSchema } from '../../data/targetSchemas';
 import { setsBrands } from '../../targetsView';
 import { brandSaveBody, initBrandEditor } from '../model/editor';
 import { brandEditorVM } from '../model/editorVM';

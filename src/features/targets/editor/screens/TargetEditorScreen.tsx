@@ -2,10 +2,10 @@ import { useMemo, useState } from 'react';
 
 import { useHeld } from '@/core/feature/useHeld';
 import { salesPaths } from '@/features/sales/apiPaths';
-import { TargetsSchema } from '@/features/sales/targetSchemas';
 import { useSalesBase } from '@/features/sales/useSalesBase';
 import { useSalesData } from '@/features/sales/useSalesRead';
 
+import { TargetsSchema } from '../../data/targetSchemas';
 import { backToStandingBody, initEditor, saveBody, type TargetScope } from '../model/editor';
 import { editorVM } from '../model/editorVM';
 import { EditorBody } from '../parts/EditorBody';

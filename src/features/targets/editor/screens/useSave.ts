@@ -5,11 +5,11 @@ import type { SendEnd } from '@/core/feature/onlineWrite';
 import { useWrite } from '@/core/feature/useWrite';
 import type { TextKey } from '@/core/lang/i18n';
 import { TARGETS_PATH } from '@/features/sales/links';
-import { parseFloorMisses } from '@/features/sales/targetFloors';
 import { V2_COPY } from '@/features/sales/targetsV2';
 import type { SalesBase } from '@/features/sales/useSalesBase';
 import { useSalesSource } from '@/features/sales/useSalesContext';
 
+import { parseFloorMisses } from '../../data/targetFloors';
 import { targetsWrite } from '../../data/targetsWrite';
 import { useSavedExit } from '../../kit/useSavedExit';
 import type { SkuChange } from '../model/editor';

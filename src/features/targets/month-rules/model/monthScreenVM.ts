@@ -23,10 +23,15 @@ export function monthSwitch(ctx: ViewContext, { month, months }: Pick<MonthRules
   }));
 }
 
-function updatedText(ctx: ViewContext, at: string): string {
+/** `today`: the text for a time of this day; yesterday's "at 11:51" would lie ahead in the morning. */
+export function updatedText(
+  ctx: ViewContext,
+  at: string,
+  today: 'monthRules.updated_today' | 'monthRules.updated_short' = 'monthRules.updated_today',
+): string {
   const time = formatTime(at, ctx.lang);
   const day = baghdadParts(at);
-  if (!day || baghdadDay(at) === baghdadDay(ctx.now)) return ctx.t('monthRules.updated_today', { time });
+  if (!day || baghdadDay(at) === baghdadDay(ctx.now)) return ctx.t(today, { time });
   const date = `${formatNumber(day.day, ctx.lang)} ${monthName(ctx.t, day.month)}`;
   return ctx.t('monthRules.updated_on', { date, time });
 }

@@ -6,10 +6,11 @@ import { monthOf, num } from '@/core/format/figures';
 import { pick, run } from '@/core/format/names';
 import { dayParts } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
-import type { HistorySchema } from '@/features/sales/targetSchemas';
 import { section } from '@/ui/read/cells/items';
 import type { NavRow } from '@/ui/read/cells/NavCell';
 import type { ReadItem } from '@/ui/read/cells/readItem';
+
+import type { HistorySchema } from '../../data/targetSchemas';
 
 type Change = z.output<typeof HistorySchema>['items'][number];
 

@@ -6,10 +6,11 @@ import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import { metaItem } from '@/features/sales/itemBuilders';
 import { skuRow, wholePct } from '@/features/sales/skuRow';
-import type { TargetsSchema } from '@/features/sales/targetSchemas';
 import { soldPieces, targetsAlphaSourced } from '@/features/sales/targetsV2';
 import { items, section } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
+
+import type { TargetsSchema } from '../../data/targetSchemas';
 
 type OwnTargets = z.output<typeof TargetsSchema>;
 

@@ -9,10 +9,11 @@ import { sumOf } from '@/core/format/sumOf';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { SalesBrand } from '@/features/sales/salesBoot';
 import type { SalesLinks } from '@/features/sales/salesLinks';
-import type { TeamTargetsSchema } from '@/features/sales/targetSchemas';
 import { items, section } from '@/ui/read/cells/items';
 import type { RankRow } from '@/ui/read/cells/RankCell';
 import type { ReadItem } from '@/ui/read/cells/readItem';
+
+import type { TeamTargetsSchema } from '../../data/targetSchemas';
 
 type TeamTargets = z.output<typeof TeamTargetsSchema>;
 type Rep = TeamTargets['reps'][number];

@@ -4,11 +4,11 @@ import { originHref } from '@/core/nav/originTab';
 import { salesPaths } from '@/features/sales/apiPaths';
 import { type HistorySubject, TARGETS_PATH } from '@/features/sales/links';
 import { SalesPage } from '@/features/sales/SalesPage';
-import { HistorySchema } from '@/features/sales/targetSchemas';
 import { useSalesBase } from '@/features/sales/useSalesBase';
 import { useSalesData } from '@/features/sales/useSalesRead';
 import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 
+import { HistorySchema } from '../../data/targetSchemas';
 import { historyVM } from '../model/historyVM';
 
 /** The last changes of one person's targets, or of a brand's. */

@@ -4,10 +4,10 @@ import { grants, useBootstrapBody } from '@/core/feature/useBootstrapBody';
 import { salesPaths } from '@/features/sales/apiPaths';
 import { SalesPage } from '@/features/sales/SalesPage';
 import { SummarySchema } from '@/features/sales/summary';
-import { TargetsSchema } from '@/features/sales/targetSchemas';
 import { type SalesBase, useSalesBase } from '@/features/sales/useSalesBase';
 import { useSalesData } from '@/features/sales/useSalesRead';
 
+import { TargetsSchema } from '../../data/targetSchemas';
 import { myTargetsVM } from '../model/myTargetsVM';
 import { outsideInvoiceLinks } from '../model/outsideInvoiceLinks';
 import { teamLeaderTargetItems } from '../model/teamLeaderTargetItems';

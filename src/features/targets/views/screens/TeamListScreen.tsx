@@ -2,12 +2,12 @@ import { useCallback, useMemo, useState } from 'react';
 
 import { salesPaths } from '@/features/sales/apiPaths';
 import { SalesPage } from '@/features/sales/SalesPage';
-import { TeamTargetsSchema } from '@/features/sales/targetSchemas';
 import { useSalesBase } from '@/features/sales/useSalesBase';
 import { useSalesData } from '@/features/sales/useSalesRead';
 import { IconButton } from '@/ui/read/IconButton';
 
 import { useMonthCopy } from '../../board/useMonthCopy';
+import { TeamTargetsSchema } from '../../data/targetSchemas';
 import { teamReviewPath } from '../../links';
 import { setsBrands } from '../../targetsView';
 import { teamTargetsVM } from '../model/teamTargetsVM';

@@ -1,5 +1,5 @@
 import { BiDrillScreen } from '@/features/sales/erp/screens/BiDrillScreen';
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 
 export default salesRoute('sales.alpha.bi', (param) => (
   <BiDrillScreen key={param('sku')} dim="sku" id={param('sku') ?? ''} title={param('title')} />

@@ -1,5 +1,5 @@
 import { DepotScreen } from '@/features/sales/depots/screens/DepotScreens';
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 
 export default salesRoute('sales.vendaro', (param) => (
   <DepotScreen

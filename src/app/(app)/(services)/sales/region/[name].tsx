@@ -1,6 +1,6 @@
 import { RegionScreen } from '@/features/sales/home/screens/DrillScreens';
 import { LegacyRegion } from '@/features/sales/legacyScreens';
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 
 export default salesRoute(
   'sales.vendaro.drill',

@@ -1,4 +1,4 @@
-import { salesRoute } from '@/features/sales/SalesRoute';
+import { salesRoute } from '@/features/sales/route/SalesRoute';
 import { SupplierProductScreen } from '@/features/sales/stock/screens/StockScreens';
 
 export default salesRoute('sales.supplier_stock', (param) => (

@@ -1,5 +1,5 @@
 import { ReportConfigureScreen } from '@/features/reports/exports/screens/ReportConfigureScreen';
-import { salesFormRoute } from '@/features/sales/SalesRoute';
+import { salesFormRoute } from '@/features/sales/route/SalesRoute';
 
 export const dockMode = 'task';
 export default salesFormRoute('sales.export', (param) => (

@@ -1,4 +1,4 @@
-import { salesFormRoute } from '@/features/sales/SalesRoute';
+import { salesFormRoute } from '@/features/sales/route/SalesRoute';
 import { BrandTargetsScreen } from '@/features/targets/editor/screens/BrandTargetsScreen';
 
 export default salesFormRoute('targets.view', (param) => (

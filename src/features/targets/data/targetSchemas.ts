@@ -2,8 +2,7 @@ import { z } from 'zod';
 
 import { count, filled, flag, id, money, month, number, record, text, words } from '@/core/feature/members';
 import { lenient, lenientList } from '@/core/feature/schema';
-
-import { alphaSkuFields } from './targetsV2';
+import { alphaSkuFields } from '@/features/sales/targetsV2';
 
 const priced = { sku_code: id, name: words, pieces: number, unit_price: money, value: money };
 const worth = { pieces: number, value: money, value_partial: flag };

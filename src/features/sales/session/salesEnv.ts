@@ -2,8 +2,8 @@ import { createContext, use } from 'react';
 
 import type { FeatureEnv } from '@/core/feature/FeatureEnv';
 
-import type { BiState } from './biStore';
-import type { SalesSource } from './source';
+import type { BiState } from '../biStore';
+import type { SalesSource } from '../source';
 import type { VendaroSession } from './vendaroSession';
 
 /** What a preview gives the sales screens in place of the phone. */

@@ -5,9 +5,9 @@ import { useHeld } from '@/core/feature/useHeld';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 
-import type { Capability } from './capabilities';
+import type { Capability } from '../capabilities';
+import { useSalesContext } from '../useSalesContext';
 import { SALES_FALLBACK, salesRouteDecision } from './salesRouteDecision';
-import { useSalesContext } from './useSalesContext';
 
 interface Props {
   /** Of a list, any one is enough. */

@@ -2,15 +2,15 @@ import { expect, test } from 'vitest';
 
 import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 
-import { salesPaths } from './apiPaths';
-import { biPaths, insightsPath, vendaroBiPaths, vendaroOptionsPath } from './biPaths';
-import { initialBiState } from './biStore';
-import { CAPABILITIES, NOTHING_SERVED, servedCapabilities } from './capabilities';
+import { salesPaths } from '../apiPaths';
+import { biPaths, insightsPath, vendaroBiPaths, vendaroOptionsPath } from '../biPaths';
+import { initialBiState } from '../biStore';
+import { CAPABILITIES, NOTHING_SERVED, servedCapabilities } from '../capabilities';
+import { salesRouteDecision } from '../route/salesRouteDecision';
+import { salesLinks } from '../salesLinks';
+import { createSalesSource } from '../source';
+import { iqd, NOW } from '../testing/december';
 import { cleanSalesBody, kindOf } from './cleanBody';
-import { salesLinks } from './salesLinks';
-import { salesRouteDecision } from './salesRouteDecision';
-import { createSalesSource } from './source';
-import { iqd, NOW } from './testing/december';
 
 const boot = (role_code: string, listed: readonly string[]) => ({
   employee: { role_code },

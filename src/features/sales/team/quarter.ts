@@ -6,9 +6,9 @@ import { clamp100, ratio } from '@/ui/chart/heroVM';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 import type { SkuRow } from '@/ui/read/cells/SkuCell';
 
-import { longMonth } from './periodLabels';
-import { skuRow, wholePct } from './skuRow';
-import type { QuarterBlock, TeamMember } from './summary';
+import { longMonth } from '../periodLabels';
+import { skuRow, wholePct } from '../skuRow';
+import type { QuarterBlock, TeamMember } from '../summary';
 
 type Pieces = Pick<QuarterBlock, 'pieces' | 'target_pieces'>;
 

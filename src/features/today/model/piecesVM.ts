@@ -4,10 +4,9 @@ import { counted, num } from '@/core/format/figures';
 import { type BilingualName, run } from '@/core/format/names';
 import { formatPercent } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
+import { toneAt } from '@/features/sales/skuRow';
 import { heroCopy, progressHeroVM, ratio, remainingPcs } from '@/ui/chart/heroVM';
 import type { TargetHero } from '@/ui/chart/TargetHeroBody';
-
-import { toneAt } from './skuRow';
 
 // Today's cards of a month in pieces.
 

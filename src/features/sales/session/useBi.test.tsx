@@ -3,8 +3,8 @@ import { expect, onTestFinished, test } from 'vitest';
 
 import { useAuthStore } from '@/core/session/sessionStore';
 
-import { useFigures } from './kit/useFigures';
-import { useBi } from './useBi';
+import { useFigures } from '../kit/useFigures';
+import { useBi } from '../useBi';
 import { useVendaroSession } from './useVendaroSession';
 
 const useFilters = () => ({ bi: useBi(), session: useVendaroSession() });

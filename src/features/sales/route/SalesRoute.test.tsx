@@ -5,9 +5,9 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { fakeReadPorts } from '@/core/feature/testing/fakePorts';
 import { useAuthStore } from '@/core/session/sessionStore';
 
-import { SalesEnvContext } from './salesEnv';
+import { SalesEnvContext } from '../session/salesEnv';
+import { createSalesSource } from '../source';
 import { SalesRoute } from './SalesRoute';
-import { createSalesSource } from './source';
 import { withLegacySalesOnly } from './withLegacySalesOnly';
 
 const { sessionKind } = useAuthStore.getState();

@@ -6,11 +6,11 @@ import { dayRange } from '@/core/format/when';
 import { items } from '@/ui/read/cells/items';
 import type { ReadItem } from '@/ui/read/cells/readItem';
 
-import { tilesItem } from './itemBuilders';
-import { quarterOf } from './period';
-import { chipMonth, quarterName } from './periodLabels';
-import { pctOf } from './skuRow';
-import type { SameDays, TeamBlock } from './summary';
+import { tilesItem } from '../itemBuilders';
+import { quarterOf } from '../period';
+import { chipMonth, quarterName } from '../periodLabels';
+import { pctOf } from '../skuRow';
+import type { SameDays, TeamBlock } from '../summary';
 
 // A period under way is held against the same days of the one before.
 

@@ -1,5 +1,5 @@
-import { type Capability, type SalesServed, servedWhere } from './capabilities';
-import type { SalesBoot } from './salesBoot';
+import { type Capability, type SalesServed, servedWhere } from '../capabilities';
+import type { SalesBoot } from '../salesBoot';
 
 export interface SalesAudience {
   readonly role_code: string | null;

@@ -1,7 +1,6 @@
 import { lookUp } from '@/core/feature/lookUp';
 import { listOf, recordOf, textOf } from '@/core/feature/parse';
-
-import { iqdOf } from './targetsV2';
+import { iqdOf } from '@/features/sales/targetsV2';
 
 // Somebody's targets must be worth a least amount of dinars.
 

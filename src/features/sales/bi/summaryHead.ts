@@ -5,12 +5,12 @@ import type { ChangeFigure } from '@/ui/chart/DeltaPill';
 import type { TargetSource } from '@/ui/chart/SourcePill';
 import type { SummaryHead } from '@/ui/read/sales/SummaryRingCard';
 
-import { moneyLine } from './figureOf';
-import { targetHeroVM } from './heroes';
-import { achievementShown, type BiPeriod, firstMonth, quarterOf } from './period';
-import { compareName, longMonth, periodClosed, periodName, quarterName, yearText } from './periodLabels';
-import { ringVM, teamTargetRingVM } from './rings';
-import { type BiSummary, type BiSummaryBlock, summaryBlock } from './summary';
+import { moneyLine } from '../figureOf';
+import { targetHeroVM } from '../heroes';
+import { achievementShown, type BiPeriod, firstMonth, quarterOf } from '../period';
+import { compareName, longMonth, periodClosed, periodName, quarterName, yearText } from '../periodLabels';
+import { ringVM, teamTargetRingVM } from '../rings';
+import { type BiSummary, type BiSummaryBlock, summaryBlock } from '../summary';
 
 export const noTargetYet = (ctx: ViewContext): TargetSource => ({
   text: ctx.t('sales.bi_no_target_yet'),

@@ -8,7 +8,7 @@ import {
   quarterOf,
   quarterPeriod,
   yearPeriod,
-} from './period';
+} from '../period';
 
 interface PeriodQuery {
   readonly period?: string | null;

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { filled, id, money, month, number, record, text, words, yesNo } from '@/core/feature/members';
 import { lenientList } from '@/core/feature/schema';
 
-import { alphaSkuFields, sourceFields } from './targetsV2';
+import { alphaSkuFields, sourceFields } from '../../targetsV2';
 
 // The plain pages of the channel.
 

@@ -4,6 +4,7 @@ import { afterAll, beforeAll, describe, test, type TestContext } from 'vitest';
 import { startServer } from '../dev/server/createServer';
 import { personOf } from '../dev/server/people';
 import { textsOf } from '../src/core/lang/testing/lendTexts';
+import { resolveUrl } from '../src/core/nav/resolveUrl';
 import { loadPages, shareOut, visitsOf } from './areaPages';
 import { LAUNCH, PHONE_ENGINE, SCREEN } from './device';
 import { enter } from './enter';
@@ -17,6 +18,7 @@ const FEW = 10;
 
 const only = process.env['AREAS']?.split(' ').filter(Boolean) ?? [];
 const areas = await loadPages(only);
+const KEPT = new Set<string | undefined>(areas.flatMap((area) => area.kept ?? []));
 const planner = await startServer();
 const all = shareOut(areas, planner.state).toSorted((a, b) => b.sorts.length - a.sorts.length);
 /** `npm run reads` opens every page. Among the other journeys there is time for a few, of those who have most. */
@@ -157,7 +159,7 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
 const isData = (text: string) => !WORDS.has(text) && /\p{L}{2}|\d{3}/u.test(text) && !/^20\d\d$/.test(text);
 const hasRetry = (words: ReadonlySet<string>) => [...words].some((text) => RETRY.test(text));
 /** What the app asks for by itself, whatever page is open. */
-const ITS_OWN = /^\/(bootstrap|sync|functions\/v1\/app-auth|app-update|me\/prefs|devices?)\b/;
+const ITS_OWN = ['/bootstrap', '/sync/*', '/functions/v1/app-auth/*', '/app-update.json', '/devices/*'];
 /** Some pages show a picture of the same person in several places, and each asks for it. */
 const MOST_ASKS = 5;
 
@@ -175,16 +177,15 @@ describe.concurrent('every page on a bad day', () => {
     }));
     const faults: string[] = [];
     const lap = (name: string) => console.log(new Date().toISOString(), employee, name, pages.length);
-    const paths = new Set<string>();
-    const notePaths = () => {
-      for (const { path } of controls.requests({})) if (!ITS_OWN.test(path)) paths.add(path);
-      controls.forgetRequests();
+    /** Whatever a page asks for, also what it only asks for in place of something else. */
+    const answerAll = (status: number, body: object) => {
+      for (const path of ITS_OWN) controls.fail({ path, times: 0 });
+      controls.fail({ path: '*', status, body, times: 0 });
     };
     await phone.enter();
 
     // opened without a network, which then returns
     for (const page of pages) {
-      notePaths();
       await phone.setOnline(false);
       page.synced = await phone.look(page.address);
       await phone.setOnline(true);
@@ -196,7 +197,6 @@ describe.concurrent('every page on a bad day', () => {
         if (!hasRetry(page.first)) faults.push(`${page.address} does not find back`);
       }
     }
-    notePaths();
     lap('first');
 
     // the next month, without a network
@@ -213,16 +213,18 @@ describe.concurrent('every page on a bad day', () => {
     }
     lap('later');
 
-    // all that was read is refused
+    // everything is refused
     controls.setClock({ offsetMs: 5 * DAY_MS });
-    for (const path of paths) controls.fail({ path, status: 403, body: { error: 'forbidden' }, times: 0 });
+    answerAll(403, { error: 'forbidden' });
     await phone.setOnline(true);
     for (const page of pages) {
       const left = (words: ReadonlySet<string>) =>
         [...words].filter((text) => page.first.has(text) && !page.synced.has(text) && isData(text));
-      page.refused = await phone.look(page.address, (words) => left(words).length === 0);
+      const isKept = KEPT.has(resolveUrl(page.address)?.url);
+      page.refused = await phone.look(page.address, (words) => left(words).length > 0 === isKept);
       const kept = left(page.refused).slice(0, 5);
-      if (kept.length > 0) faults.push(`${page.address} keeps what was withdrawn: ${kept.join(' | ')}`);
+      if (isKept && kept.length === 0) faults.push(`${page.address} has lost what is kept`);
+      if (!isKept && kept.length > 0) faults.push(`${page.address} keeps what was withdrawn: ${kept.join(' | ')}`);
     }
     lap('refused');
     await phone.setOnline(false);
@@ -236,17 +238,16 @@ describe.concurrent('every page on a bad day', () => {
 
     // not served, while every bootstrap comes whole
     controls.clearFaults();
-    const body = { error: 'not_found', details: { reason: 'not_served' } };
-    for (const path of paths) controls.fail({ path, status: 404, body, times: 0 });
     controls.fail({ path: '/bootstrap', without: ['etag'], merge: { sent: 'whole' }, times: 0 });
+    answerAll(404, { error: 'not_found', details: { reason: 'not_served' } });
     await phone.setOnline(true);
     for (const { address } of pages) {
       controls.forgetRequests();
       await phone.look(address);
       const asks = new Map<string, number>();
-      for (const { path, query } of controls.requests({}))
-        asks.set(`${path}?${query}`, (asks.get(`${path}?${query}`) ?? 0) + 1);
-      const most = [...asks].filter(([ask, count]) => count > MOST_ASKS && !ITS_OWN.test(ask));
+      for (const { path, query, status } of controls.requests({}))
+        if (status === 404) asks.set(`${path}?${query}`, (asks.get(`${path}?${query}`) ?? 0) + 1);
+      const most = [...asks].filter(([, count]) => count > MOST_ASKS);
       if (most.length > 0) faults.push(`${address} asks again and again: ${most.join(' | ')}`);
     }
     lap('not served');

@@ -299,7 +299,9 @@ test.each([
   ['path', usePathTitle],
   ['query', useQueryTitle],
 ])('on the %s road, figures of this month are not there in the next', async (_, useTitle) => {
+  await act(() => app.stop());
   vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2026-12-27T09:00:00Z') });
+  await act(() => signIn('1003')); // a phone whose clock is set back after it is locked
   says('/p/1', 'December');
   const first = renderHook(useTitle);
   await waitFor(() => expect(first.result.current).toBe('December'));

@@ -3,6 +3,8 @@ import { type AreaPages, once } from '../areaPages';
 
 export const pages: AreaPages = {
   people: [1000, 1003],
+  // asked for once a revision; only sync takes a payslip away
+  kept: ['/payroll/[id]'],
   of: (state, { no }) =>
     no === 1000
       ? once('/owner/payroll', `/owner/payroll?month=${monthAt(state, -1)}`)

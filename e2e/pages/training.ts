@@ -5,6 +5,8 @@ const [BASIM, OMAR, SARA, ALI] = [1000, 1002, 1003, 1007];
 
 export const pages: AreaPages = {
   people: [BASIM, OMAR, SARA],
+  // to learn without a network; a lesson that changes gets another id
+  kept: ['/training/lesson/[id]'],
   of(_state, person) {
     if (person.no === BASIM) return once('/training/overview');
     if (person.no === OMAR)

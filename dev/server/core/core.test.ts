@@ -64,13 +64,15 @@ describe('changes', () => {
 });
 
 test('the bootstrap is unchanged while only time passes, and new after a change', async () => {
+  const toNight = 86_400_000 - (Date.now() % 86_400_000); // by day somebody may buy meanwhile
+  controls.setClock({ offsetMs: toNight });
   const phone = testPhone(server, 1003);
   const etag = (await phone.ask('GET', '/bootstrap')).headers.get('etag') ?? '';
   const again = () => phone.ask('GET', '/bootstrap', undefined, { 'if-none-match': etag });
-  controls.setClock({ offsetMs: 60_000 });
+  controls.setClock({ offsetMs: toNight + 60_000 });
   const unchanged = await again();
   expect([unchanged.status, unchanged.text]).toEqual([304, '']);
-  expect(Date.parse(unchanged.headers.get('x-server-time') ?? '')).toBeGreaterThan(Date.now() + 50_000);
+  expect(Date.parse(unchanged.headers.get('x-server-time') ?? '')).toBeGreaterThan(Date.now() + toNight + 50_000);
   await phone.change('prefs.update', { categories: { events: false } });
   expect((await again()).status).toBe(200);
 });

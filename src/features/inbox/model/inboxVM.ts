@@ -19,18 +19,10 @@ import { type InboxRow, itemRow } from './itemRow';
 import { CATEGORY_KEYS } from './itemText';
 import { type WaitingApproval, waitingRows } from './waitingRow';
 
+type Category = keyof typeof CATEGORY_KEYS;
+type ChipId = Category | 'all';
 /** The chips after "all" and "approvals". */
-export const CATEGORY_ORDER = [
-  'design',
-  'field',
-  'hr',
-  'payroll',
-  'events',
-  'announcements',
-  'activities',
-  'system',
-] as const;
-type ChipId = (typeof CATEGORY_ORDER)[number] | 'all' | 'approvals';
+export const CATEGORY_ORDER = (Object.keys(CATEGORY_KEYS) as Category[]).filter((id) => id !== 'approvals');
 
 const CHIP_KEYS: Readonly<Record<ChipId, TextKey>> = { all: 'common.all', ...CATEGORY_KEYS };
 const GROUP_KEY: Readonly<Record<TimeGroup, TextKey>> = {

@@ -38,7 +38,7 @@ export const inboxItemText = (
   { targetsV2 = false }: { targetsV2?: boolean } = {},
 ): ItemText | null => builderOf(item.kind)?.({ ctx, item, targetsV2, ...readNotice(ctx, item) }) ?? null;
 
-/** What a category is called, on its chip and over a notification without words of its own. */
+/** What a category is called, on its chip and over a notification that has no words. The chips keep this order. */
 export const CATEGORY_KEYS = {
   approvals: 'inbox.approvals',
   design: 'inbox.chip_design',

@@ -1,7 +1,8 @@
 import { isRecord, recordOf, textOf } from '@/core/feature/parse';
 import { mergeNotifPrefs } from '@/core/sync/preferences/notifPrefs';
 
-const CATEGORIES = ['approvals', 'hr', 'payroll', 'announcements', 'events', 'activities'] as const;
+/** What notifications are sorted into, in the order of their switches. */
+export const CATEGORIES = ['approvals', 'hr', 'payroll', 'announcements', 'events', 'activities'] as const;
 export type CategoryId = (typeof CATEGORIES)[number];
 
 /** Two times of day, as 22:00. */

@@ -4,10 +4,9 @@ import { activitiesServed, anyActivities } from '@/features/events/rights';
 import type { IconName } from '@/ui/icon/glyphs';
 
 import type { MeBootstrap } from '../data/meBootstrap';
-import { type CategoryId, DEFAULT_QUIET, type NotificationPrefs } from '../data/notificationPrefs';
+import { CATEGORIES, type CategoryId, DEFAULT_QUIET, type NotificationPrefs } from '../data/notificationPrefs';
 
 interface Category {
-  readonly id: CategoryId;
   readonly icon: IconName;
   readonly title: TextKey;
   readonly meta: TextKey;
@@ -15,42 +14,32 @@ interface Category {
   isOffered?(boot: MeBootstrap | null): boolean;
 }
 
-const CATEGORIES: readonly Category[] = [
-  {
-    id: 'approvals',
+const SWITCHES: Readonly<Record<CategoryId, Category>> = {
+  approvals: {
     icon: 'check',
     title: 'me.approvals',
     meta: 'me.your_teams_requests_and_decisions',
     isOffered: (boot) => Boolean(boot && (boot.employee.is_manager || boot.employee.is_hr || boot.employee.is_owner)),
   },
-  { id: 'hr', icon: 'doc', title: 'common.hr', meta: 'me.replies_to_your_requests_and_questions' },
-  { id: 'payroll', icon: 'wallet', title: 'common.payroll', meta: 'me.payslip_ready_never_the_amount' },
-  {
-    id: 'announcements',
-    icon: 'mega',
-    title: 'common.company_news',
-    meta: 'me.announcements_meetings_reminders',
-  },
-  {
-    id: 'events',
+  hr: { icon: 'doc', title: 'common.hr', meta: 'me.replies_to_your_requests_and_questions' },
+  payroll: { icon: 'wallet', title: 'common.payroll', meta: 'me.payslip_ready_never_the_amount' },
+  announcements: { icon: 'mega', title: 'common.company_news', meta: 'me.announcements_meetings_reminders' },
+  events: {
     icon: 'cal',
     title: 'common.doctor_events',
     meta: 'me.events_category_desc',
     isOffered: (boot) => boot?.served_capabilities.includes('events.view') ?? false,
   },
-  {
-    id: 'activities',
+  activities: {
     icon: 'check',
     title: 'events.compliance_title',
     meta: 'me.activities_category_desc',
     isOffered: (boot) => anyActivities(activitiesServed(boot?.served_capabilities)),
   },
-];
+};
 
-const offered = (boot: MeBootstrap | null): readonly Category[] =>
-  CATEGORIES.filter(({ isOffered }) => isOffered?.(boot) ?? true);
-
-export const visibleCategories = (boot: MeBootstrap | null): readonly CategoryId[] => offered(boot).map(({ id }) => id);
+export const visibleCategories = (boot: MeBootstrap | null): readonly CategoryId[] =>
+  CATEGORIES.filter((id) => SWITCHES[id].isOffered?.(boot) ?? true);
 
 export interface NotificationsFacts {
   readonly boot: MeBootstrap | null;
@@ -145,7 +134,8 @@ export function notificationsVM(ctx: ViewContext, facts: NotificationsFacts): No
     osOff: osOffOf(ctx, facts),
     pendingNote: pending && !online ? tx(ctx, 'me.saved_applies_when_online') : null,
     error: failed ? tx(ctx, 'me.setting_couldnt_be_saved') : null,
-    rows: offered(boot).flatMap(({ id, icon, title: key, meta }) => {
+    rows: visibleCategories(boot).flatMap((id) => {
+      const { icon, title: key, meta } = SWITCHES[id];
       const title = tx(ctx, key);
       if (!title) return [];
       const a11y = tx(ctx, 'me.category_notifications_a11y', { category: title }) ?? title;

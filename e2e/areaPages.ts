@@ -17,7 +17,7 @@ export interface AreaPages {
   of(state: State, person: Person): readonly Visit[];
   /** Routes that only lead on to another. */
   readonly noPage?: readonly string[];
-  /** Routes whose content stays on the phone once it is there: nothing asks for it again, so no refusal reaches it. */
+  /** Routes whose content is kept for good: it does not grow old, and as nothing asks again, no refusal reaches it. */
   readonly kept?: readonly string[];
   /** Server paths whose 403 only says "not for you": the app cannot know before it has asked. */
   readonly mayRefuse?: readonly string[];

@@ -53,6 +53,5 @@ test('a founder lands in the area, leaves it without a network, stays out, and c
   const body = JSON.stringify({ employee: 1090, founder: false });
   await fetch(`${phone.server.url}/__control/founders/set`, { method: 'POST', body });
   await page.reload();
-  await page.getByRole('tab', { name: 'الخدمات' }).waitFor();
-  expect(new URL(page.url()).pathname).not.toContain('founders');
+  await page.waitForURL(/\d\/(guide\/27)?$/); // Today, or the video that soon covers it
 });

@@ -18,7 +18,7 @@ const FEW = 10;
 
 const only = process.env['AREAS']?.split(' ').filter(Boolean) ?? [];
 const areas = await loadPages(only);
-const KEPT = new Set<string | undefined>(areas.flatMap((area) => area.kept ?? []));
+const keptRoutes = new Set<string | undefined>(areas.flatMap((area) => area.kept ?? []));
 const planner = await startServer();
 const all = shareOut(areas, planner.state).toSorted((a, b) => b.sorts.length - a.sorts.length);
 /** `npm run reads` opens every page. Among the other journeys there is time for a few, of those who have most. */
@@ -136,6 +136,8 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
       await answered();
     },
     async restart(at: number): Promise<void> {
+      // an answer that is still on its way would count as one of that day
+      await answered();
       await page.clock.setSystemTime(at);
       await page.goto(app.url);
       await page.waitForFunction('!!window.tarvoRouter');
@@ -155,8 +157,9 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
   };
 }
 
-/** A name or a figure, and no counter or year. */
-const isData = (text: string) => !WORDS.has(text) && /\p{L}{2}|\d{3}/u.test(text) && !/^20\d\d$/.test(text);
+/** A name or a figure, and no counter, year or age. */
+const isData = (text: string) =>
+  !WORDS.has(text) && /\p{L}{2}|\d{3}/u.test(text) && !/^20\d\d$/.test(text) && !AGE.test(text);
 const hasRetry = (words: ReadonlySet<string>) => [...words].some((text) => RETRY.test(text));
 /** What the app asks for by itself, whatever page is open. */
 const ITS_OWN = ['/bootstrap', '/sync/*', '/functions/v1/app-auth/*', '/app-update.json', '/devices/*'];
@@ -168,8 +171,10 @@ describe.concurrent('every page on a bad day', () => {
     const phone = await newPhone(context, employee);
     const { controls } = phone.server;
     const visits = visitsOf(areas, phone.server.state, employee);
-    const pages = sorts.map((sort) => ({
-      address: visits.find((visit) => visit[1] === sort)![0],
+    const addresses = sorts.map((sort) => visits.find((visit) => visit[1] === sort)![0]);
+    const pages = addresses.map((address) => ({
+      address,
+      isKept: keptRoutes.has(resolveUrl(address)?.url),
       /** Without a network, never opened before: what sync has brought. */
       synced: new Set<string>(),
       first: new Set<string>(),
@@ -202,11 +207,11 @@ describe.concurrent('every page on a bad day', () => {
     // the next month, without a network
     await phone.setOnline(false);
     await phone.restart(now() + 5 * DAY_MS);
-    for (const { address, first, synced } of pages) {
+    for (const { address, isKept, first, synced } of pages) {
       const words = [...(await phone.look(address))];
       // names that sync has brought do not grow old
       const kept = words.filter((text) => first.has(text) && isData(text) && (!synced.has(text) || FIGURE.test(text)));
-      if (kept.length > 0 && !words.some((text) => AGE.test(text)))
+      if (!isKept && kept.length > 0 && !words.some((text) => AGE.test(text)))
         faults.push(`${address} does not say how old this is: ${kept.slice(0, 5).join(' | ')}`);
       const today = words.find((text) => UP_TO.test(text) && TODAY.test(text));
       if (today && kept.some((text) => FIGURE.test(text))) faults.push(`${address} has today's date: ${today}`);
@@ -220,11 +225,10 @@ describe.concurrent('every page on a bad day', () => {
     for (const page of pages) {
       const left = (words: ReadonlySet<string>) =>
         [...words].filter((text) => page.first.has(text) && !page.synced.has(text) && isData(text));
-      const isKept = KEPT.has(resolveUrl(page.address)?.url);
-      page.refused = await phone.look(page.address, (words) => left(words).length > 0 === isKept);
+      page.refused = await phone.look(page.address, (words) => left(words).length > 0 === page.isKept);
       const kept = left(page.refused).slice(0, 5);
-      if (isKept && kept.length === 0) faults.push(`${page.address} has lost what is kept`);
-      if (!isKept && kept.length > 0) faults.push(`${page.address} keeps what was withdrawn: ${kept.join(' | ')}`);
+      if (page.isKept && kept.length === 0) faults.push(`${page.address} has lost what is kept`);
+      if (!page.isKept && kept.length > 0) faults.push(`${page.address} keeps what was withdrawn: ${kept.join(' | ')}`);
     }
     lap('refused');
     await phone.setOnline(false);

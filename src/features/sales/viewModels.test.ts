@@ -80,6 +80,17 @@ test.each([
   expect(bare(head)).toMatchObject({ title: 'December so far', delta: null, ...wanted });
 });
 
+test('what was read before the month ended is not compared as a whole month after it', () => {
+  const ctx = english(Date.parse('2027-01-01T06:00:00Z'));
+  const headAt = (closed: boolean) => {
+    const range = { closed, through: closed ? '2026-12-31' : '2026-12-27' };
+    const summary = parseWith(BiSummarySchema, { vendaro: { net: iqd(5), compare: { growth_pct: 9 } }, range });
+    return summaryHeadVM(ctx, { summary, money: true, period: monthPeriod(2026, 12), yoy: 4 });
+  };
+  expect([headAt(false)?.delta, headAt(false)?.yoy]).toEqual([null, null]);
+  expect([headAt(true)?.delta, headAt(true)?.yoy]).toMatchObject([{ tone: 'up' }, { tone: 'up' }]);
+});
+
 test('a hero in money needs a target in dinars', () => {
   const heroOf = (target: ReturnType<typeof iqd>) => moneyHeroVM(english(), { net: iqd(5), target, pace: 50 });
   expect([

@@ -75,11 +75,18 @@ export const requestsOf = perState((state) => {
 });
 
 export function tellManager(state: State, { manager }: Person, entity: string): void {
-  if (manager) notify(state, manager, { kind: 'field.client_change', category: 'field', entity_ref: entity });
+  const text = { ar: 'طلب على زبون ينتظر قرارك', en: 'A request about a client waits for you' };
+  if (manager)
+    notify(state, manager, { kind: 'field.client_change', category: 'field', entity_ref: entity, params: { text } });
 }
 
 export const tellDecided = (state: State, employee: string, client: string): void =>
-  notify(state, employee, { kind: 'field.client_change_decided', category: 'field', entity_ref: `client:${client}` });
+  notify(state, employee, {
+    kind: 'field.client_change_decided',
+    category: 'field',
+    entity_ref: `client:${client}`,
+    params: { text: { ar: 'وصل القرار على طلبك عن الزبون', en: 'Your request about the client was decided' } },
+  });
 
 export function fileRequest(state: State, person: Person, client: Client, wanted: Wanted): ChangeRequest {
   const request = pending(client.id, person.id, nowOf(state), wanted);

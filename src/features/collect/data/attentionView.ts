@@ -18,8 +18,10 @@ export function pathToDebt({ inv_key, cust_acc }: Pick<AttentionItem, 'inv_key' 
   return cust_acc && collectAccountPath(cust_acc);
 }
 
-export function attentionView(item: AttentionItem, t: Say): AttentionView {
-  const { kind, name, cust_acc, count, days_left: days, no, note } = item;
+/** `age` is that of the answer, in days. */
+export function attentionView(item: AttentionItem, t: Say, age = 0): AttentionView {
+  const { kind, name, cust_acc, count, no, note } = item;
+  const days = item.days_left - age;
   const row = {
     title: name ?? '',
     amount: item.amount_iqd,

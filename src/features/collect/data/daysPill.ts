@@ -1,4 +1,20 @@
+import { baghdadDay, dayDiff } from '@/core/format/days';
+
 const SOON_DAYS = 7;
+
+interface Counted {
+  readonly end_date: string | null;
+  readonly days_left: number | null;
+}
+
+/** How many days ago an answer counted "days left": the phone keeps it for as long as there is no network. */
+export const daysOld = (today: string, { dataUpdatedAt }: { readonly dataUpdatedAt: number }): number =>
+  dayDiff(baghdadDay(dataUpdatedAt), today);
+
+export function daysLeftOn(today: string, { end_date, days_left }: Counted): number | null {
+  const days = dayDiff(today, end_date ?? '');
+  return days_left === null || Number.isNaN(days) ? days_left : days;
+}
 
 /** How an invoice stands to its last payment day; null when it has none. */
 export function daysPill(daysLeft: number | null) {

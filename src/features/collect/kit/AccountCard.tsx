@@ -28,9 +28,10 @@ export function RatingPill({ level }: { level: string | null | undefined }) {
   ) : null;
 }
 
-export function AccountCard({ row }: { row: AccountRow }) {
+/** `age` is that of the answer, in days. */
+export function AccountCard({ row, age = 0 }: { row: AccountRow; age?: number }) {
   const { ctx, t, nav } = useCollect();
-  const pill = daysPill(row.min_days_left);
+  const pill = daysPill(row.min_days_left === null ? null : row.min_days_left - age);
   return (
     <CardRow onPress={() => nav.open(collectAccountPath(row.cust_acc))}>
       <Across>

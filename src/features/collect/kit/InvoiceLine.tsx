@@ -4,7 +4,7 @@ import { joined } from '@/core/format/joined';
 import { SoldBy } from '@/ui/looks/collect/SoldBy';
 
 import type { Invoice } from '../data/accountReads';
-import { daysPill } from '../data/daysPill';
+import { daysLeftOn, daysPill } from '../data/daysPill';
 import type { Say } from '../data/sayer';
 import { Amount, Meta, Title } from './captions';
 import { Grow } from './layout';
@@ -12,8 +12,8 @@ import { useCollect } from './useCollect';
 
 /** What a row says of an invoice. */
 export function InvoiceLine({ invoice, amount }: { invoice: Invoice; amount: number }) {
-  const { ctx, t } = useCollect();
-  const pill = daysPill(invoice.days_left);
+  const { ctx, t, today } = useCollect();
+  const pill = daysPill(daysLeftOn(today, invoice));
   return (
     <>
       <Grow>

@@ -3,6 +3,7 @@ import { dmy } from '@/core/format/days';
 import { CardRow } from '@/ui/looks/collect/CardRow';
 import { SectionHead } from '@/ui/looks/collect/SectionHead';
 
+import { daysLeftOn } from '../data/daysPill';
 import { redCount, sortExpiry } from '../data/expiry';
 import { type ExpiryInvoice, useCollectExpiry } from '../data/homeReads';
 import { COLLECT_EXPIRY_PATH, collectInvoicePath } from '../links';
@@ -12,8 +13,8 @@ import { Across, Grow, Wrap } from './layout';
 import { useCollect } from './useCollect';
 
 export function ExpiryRow({ r }: { r: ExpiryInvoice }) {
-  const { t, nav } = useCollect();
-  const isLate = r.days_left < 0;
+  const { t, nav, today } = useCollect();
+  const isLate = (daysLeftOn(today, r) ?? 0) < 0;
   return (
     <CardRow onPress={() => nav.open(collectInvoicePath(r.key))}>
       <Across>

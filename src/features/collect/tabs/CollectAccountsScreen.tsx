@@ -5,6 +5,7 @@ import { UpdatedLine } from '@/ui/looks/collect/UpdatedLine';
 
 import { type AccountMode, filterAccounts, sortAccounts } from '../data/accountList';
 import { type AccountRow, useCollectAccounts } from '../data/accountReads';
+import { daysOld } from '../data/daysPill';
 import { AccountCard } from '../kit/AccountCard';
 import { Meta } from '../kit/captions';
 import { Choice } from '../kit/Choice';
@@ -16,20 +17,28 @@ import { CollectTabs } from './CollectTabs';
 
 /** The user's own accounts, or for a manager those of one salesman. */
 export function CollectAccountsScreen({ salesman }: { salesman: number | null }) {
-  const { t } = useCollect();
+  const { t, today } = useCollect();
   const own = salesman === null;
+  const query = useCollectAccounts(salesman);
   return (
     <Page
       title={t(own ? 'collect.title' : 'collect.accounts_title')}
-      query={useCollectAccounts(salesman)}
+      query={query}
       tabs={own && <CollectTabs active="accounts" />}
     >
-      {({ accounts, as_of }) => <List rows={accounts} asOf={as_of} own={own} />}
+      {({ accounts, as_of }) => <List rows={accounts} asOf={as_of} age={daysOld(today, query)} own={own} />}
     </Page>
   );
 }
 
-function List({ rows, asOf, own }: { rows: readonly AccountRow[]; asOf: string | null; own: boolean }) {
+interface ListProps {
+  rows: readonly AccountRow[];
+  asOf: string | null;
+  age: number;
+  own: boolean;
+}
+
+function List({ rows, asOf, age, own }: ListProps) {
   const { ctx, t } = useCollect();
   const [order, setOrder] = useState<'due' | 'amount' | 'old'>('due');
   const [filter, setFilter] = useState<AccountMode>('all');
@@ -66,7 +75,7 @@ function List({ rows, asOf, own }: { rows: readonly AccountRow[]; asOf: string |
       />
       {visible.length === 0 && <Meta text={t('collect.accounts_empty')} />}
       <Paged key={`${filter} ${text}`} items={visible}>
-        {(row) => <AccountCard key={row.cust_acc} row={row} />}
+        {(row) => <AccountCard key={row.cust_acc} row={row} age={age} />}
       </Paged>
     </>
   );

@@ -11,6 +11,7 @@ import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 import { joinA11y } from '@/ui/text/joinA11y';
 
 import { attentionView } from '../data/attentionView';
+import { daysOld } from '../data/daysPill';
 import { type HomeData, useCollectHome } from '../data/homeReads';
 import { periodRange } from '../data/ranges';
 import { useCollectMe } from '../data/useCollectMe';
@@ -35,12 +36,12 @@ import { CollectTabs } from './CollectTabs';
 import { DayStrip } from './DayStrip';
 
 export function CollectHomeScreen() {
-  const { t } = useCollect();
+  const { t, today } = useCollect();
   const query = useCollectHome();
   if (query.data === undefined && query.isError && isNotForMe(query.error)) return <Elsewhere />;
   return (
     <Page title={t('collect.title')} back="/services" query={query} tabs={<CollectTabs active="home" />}>
-      {(d) => <Home d={d} />}
+      {(d) => <Home d={d} age={daysOld(today, query)} />}
     </Page>
   );
 }
@@ -69,12 +70,14 @@ function HomeTile({ k, v, red = false, path }: { k: TextKey; v: number; red?: bo
   );
 }
 
-function Home({ d }: { d: HomeData }) {
+function Home({ d, age }: { d: HomeData; age: number }) {
   const { ctx, t, nav, today } = useCollect();
   const ofToday = useCollectHome('day').data;
   const ofMonth = useCollectHome('month').data;
   const paidIn = (period: 'today' | 'month') => collectPaidPath(periodRange(period, today, null));
-  const rows = d.attention.map((item, at) => ({ key: String(at), view: attentionView(item, t) }));
+  const rows = d.attention
+    .filter(({ kind }) => age === 0 || kind !== 'due_today')
+    .map((item, at) => ({ key: String(at), view: attentionView(item, t, age) }));
   return (
     <>
       <UpdatedLine ctx={ctx} asOf={d.as_of} />

@@ -42,7 +42,7 @@ export function RegisterScreen() {
     [ctx, open, dimmed],
   );
   if (failure?.kind === 'forbidden') return <Redirect href="/" />;
-  const isWhole = !words && (year === null || year === years[0]);
+  const isWhole = !words && year === null; // in January this year's list is empty, and the register is not
   const empty = isWhole ? 'register.no_entries' : 'register.nothing_found';
 
   return (

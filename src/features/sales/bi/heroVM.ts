@@ -7,8 +7,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 
 import { type HeroView, teamHeroVM } from '../heroes';
 import type { BiPeriod } from '../period';
-import { periodClosed } from '../periodLabels';
-import { type HeadFigures, headOf } from './summaryHead';
+import { type HeadFigures, headOf, isWhole } from './summaryHead';
 
 interface HeroFigures extends Omit<HeadFigures, 'net'> {
   readonly sales: Money | null;
@@ -38,7 +37,7 @@ export function heroVM(ctx: ViewContext, input: Input): HeroView {
   const { period, sales, pieces, range, team_target: tt } = input;
   const { title, delta, sub, ring, source, yoy, money } = headOf(ctx, { ...input, net: sales }, input);
   const { pct, pace, value, of } = ring;
-  const date = periodClosed(ctx, period) ? null : dayMonth(ctx, input.data_through);
+  const date = isWhole(ctx, period, range) ? null : dayMonth(ctx, input.data_through);
   const foot = [
     pct !== null && ctx.t('sales.pct_of_target', { pct: pctText(ctx, pct) }),
     pace !== null && ctx.t('sales.bi_pace', { pct: pctText(ctx, pace) }),

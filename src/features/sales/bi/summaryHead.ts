@@ -40,6 +40,10 @@ interface Shown {
   readonly yoy?: number | null;
 }
 
+/** What was read while the period ran, and kept beyond its end, is no whole period. */
+export const isWhole = (ctx: ViewContext, period: BiPeriod, range: BiSummaryBlock['range']): boolean =>
+  periodClosed(ctx, period) && range?.closed !== false;
+
 export type HeadFigures = Omit<BiSummaryBlock, 'data_through' | 'empty_reason'>;
 
 function standingOf(ctx: ViewContext, block: HeadFigures, money: boolean, period: BiPeriod) {
@@ -81,7 +85,7 @@ export function headOf(
   const money = shown.money && block.net !== null;
   const isOpenMonth =
     period.kind === 'month' && (range?.closed === false || (range?.closed !== true && Boolean(range?.through)));
-  const [isClosed, isSameDays] = [periodClosed(ctx, period), compare?.basis === 'same_days_prev_period'];
+  const [isClosed, isSameDays] = [isWhole(ctx, period, range), compare?.basis === 'same_days_prev_period'];
   const delta = isClosed || isSameDays ? changeOf(ctx, money ? compare?.growth_pct : compare?.pieces_growth_pct) : null;
   const against = ctx.t(isSameDays ? 'sales.bi_vs_same_days' : 'sales.bi_vs', { what: compareName(ctx, period) });
   const standing = standingOf(ctx, block, money, period);
@@ -92,7 +96,7 @@ export function headOf(
     delta,
     sub: joined((delta !== null || isClosed) && against, ctx.t(money ? 'sales.net_sales' : 'sales.pieces_sold')),
     note: !standing.hero && standing.ring.pace !== null ? ctx.t('sales.bi_black_mark') : null,
-    yoy: yoyOf(ctx, period, yoy),
+    yoy: isClosed ? yoyOf(ctx, period, yoy) : null,
     money,
   };
 }

@@ -31,7 +31,7 @@ export function PharmaciesReportScreen() {
   const state = useReportState(pharmacies);
   // stays on while the screen lives, also for another period
   const [isWhole, setWhole] = useState(false);
-  const span = echoCopy(state.q.data?.period ?? null, lang) ?? msg('period_last_90_days');
+  const span = echoCopy(state.q.data?.period ?? null, lang) ?? (state.period ? null : msg('period_last_90_days'));
   return (
     <ReportFrame kind={pharmacies} state={state} sub={r(joinCopy([msg('src_vendaro'), span]))}>
       {(report, menu) => {

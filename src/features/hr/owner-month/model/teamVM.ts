@@ -1,6 +1,5 @@
 import { isolate } from '@/core/format/bidi';
 import { dateRange } from '@/core/format/days';
-import { monthYear } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import { run } from '@/core/format/names';
 import { moneyText } from '@/core/format/timeLabel';
@@ -26,11 +25,10 @@ function lineOf(ctx: ViewContext, { id, requester, title, history, document }: R
 export type TeamLine = ReturnType<typeof lineOf>;
 
 /** One month of what was approved, request by request. */
-export function teamVM(ctx: ViewContext, { month, leave, claims }: TeamApproved) {
+export function teamVM(ctx: ViewContext, { leave, claims }: TeamApproved) {
   const { t } = ctx;
   const isEmpty = leave.length === 0 && !claims?.length;
   return {
-    monthLabel: monthYear(ctx, month) ?? month,
     leaveTitle: tx(ctx, 'owner.team_leave'),
     leave: leave.map((row) => {
       const days = row.working_days;

@@ -5,6 +5,7 @@ import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
 import { useScreenRead } from '@/core/feature/useScreenRead';
+import { monthYear } from '@/core/format/figures';
 import { currentPeriod, nextPeriod, previousPeriod } from '@/core/format/periods';
 import { MonthStepper } from '@/ui/looks/glass/MonthStepper';
 import { TaskFrame } from '@/ui/page/TaskFrame';
@@ -41,7 +42,7 @@ export function TeamScreen() {
       refresh
       top={
         <MonthStepper
-          label={vm?.monthLabel ?? month}
+          label={monthYear(ctx, month) ?? month}
           prevLabel={t('owner.previous_month')}
           nextLabel={t('owner.next_month')}
           onPrev={() => setMonth(previousPeriod(month))}

@@ -147,11 +147,15 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
     async look(address: string | null, isRight = (_words: ReadonlySet<string>) => true): Promise<Set<string>> {
       if (address) await goTo(page, address);
       const since = Date.now();
+      let before = '';
       for (;;) {
         await answered();
         const isThere = !address || new URL(page.url()).pathname === new URL(address, app.url).pathname;
         const words = isThere ? await wordsOn(page) : new Set<string>();
-        if (isRight(words) || Date.now() - since > 8000) return words;
+        const drawn = [...words].join('\n');
+        // what the phone holds is drawn without a request, in several steps
+        if ((isRight(words) && drawn === before) || Date.now() - since > 8000) return words;
+        before = drawn;
       }
     },
   };

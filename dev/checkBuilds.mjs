@@ -84,6 +84,12 @@ const checks = [
     manifest.includes('android:dataExtractionRules="@xml/data_extraction_rules"') &&
       ['cloud-backup', 'device-transfer'].every(excludesAll),
   ],
+  [
+    'the Android network layer repeats no change by itself',
+    filesBelow('android/app/src/main/java', 'MainApplication.kt').some((file) =>
+      read(file).includes('addInterceptor(SendOnce())'),
+    ) && filesBelow('android/app/src/main/java', 'SendOnce.java').length === 1,
+  ],
   ['no other app can join the task of the Android app', manifest.includes('android:taskAffinity=""')],
   [
     'a release is signed with the key of the settings, never with the debug key',

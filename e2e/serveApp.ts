@@ -46,6 +46,7 @@ export async function serveApp(standIn: string, build = BUILD): Promise<{ url: s
     });
     answer.end(readFileSync(file));
   });
+  server.maxRequestsPerSocket = 1; // as the stand-in: a browser would repeat a request whose answer is lost
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,

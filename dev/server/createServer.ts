@@ -81,6 +81,8 @@ export async function startServer({ port = 0, now = Date.now }: Options = {}): P
       if (!response.destroyed) send(response, errorAnswer(error), serverNow());
     });
   });
+  // on a connection that it uses again, a browser repeats a request by itself when the answer is lost
+  server.maxRequestsPerSocket = 1;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve);
   });

@@ -25,9 +25,9 @@ test('free goods are asked for once although their items fail at first, and a ma
   await page.getByRole('img', { name: 'صورة 1' }).waitFor();
 
   phone.server.controls.fail({ path: '/rest/v1/bonus_request_items', method: 'POST', status: 500 });
-  await press(page, 'ارسل الطلب');
+  await press(page, 'أرسل الطلب');
   await page.getByText('الطلب وصل، ومواده بعدها ما تأكدت.').waitFor();
-  await press(page, 'ارسل الطلب');
+  await press(page, 'أرسل الطلب');
   await page.getByRole('heading', { name: CLIENT }).waitFor();
   await page
     .getByText(/كارديفا .*10/)

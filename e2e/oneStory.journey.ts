@@ -41,7 +41,7 @@ async function visitPharmacy(page: Page): Promise<void> {
   await page.evaluate(`tarvoRouter.push('/crm/call/${PHARMACY.id}')`);
   await press(page, 'ابدأ الزيارة');
   await page.getByText('تكدر تنهي الزيارة بعد').waitFor();
-  await press(page, 'اختار منتجات');
+  await press(page, 'اختر منتجات');
   await page.getByRole('dialog').getByRole('checkbox').first().click();
   await press(page, 'تم');
   await page.getByRole('dialog').waitFor({ state: 'detached' });

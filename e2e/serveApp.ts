@@ -28,7 +28,7 @@ export async function serveApp(standIn: string, build = BUILD): Promise<{ url: s
         target,
         { method: ask.method, headers: { ...ask.headers, host: target.host } },
         (given) => {
-          answer.writeHead(given.statusCode ?? 502, given.headers);
+          answer.writeHead(given.statusCode ?? 502, { ...given.headers, connection: 'close' });
           given.pipe(answer);
           given.on('close', () => !given.complete && answer.destroy()); // a cut answer must reach the app as one
         },

@@ -18,9 +18,9 @@ test('a supervisor comments on a visit and marks it, a lost answer makes no seco
   const said = 'زيارة زينة، بس وين الطلبية؟';
   await page.getByRole('textbox', { name: 'اكتب تعليق' }).fill(said);
   phone.server.controls.fail({ path: '/field/visit-comments', method: 'POST', status: 502, applied: true });
-  await press(page, 'ارسل');
+  await press(page, 'أرسل');
   await page.getByText(/^ما وصل رد/).waitFor();
-  await press(page, 'ارسل');
+  await press(page, 'أرسل');
   await page.getByText(/^ما وصل رد/).waitFor({ state: 'hidden' });
   const bubbles = page.getByLabel(new RegExp(said.replace('؟', '')));
   await expect.poll(() => bubbles.count()).toBe(1);
@@ -44,6 +44,6 @@ test('a supervisor comments on a visit and marks it, a lost answer makes no seco
   await sara.page.getByLabel(new RegExp(said.replace('؟', ''))).waitFor();
   expect(await sara.page.getByText('علامتك. بس إنت تشوفها.').count()).toBe(0);
   await sara.page.getByRole('textbox', { name: 'اكتب تعليق' }).fill('باجر توصل.');
-  await press(sara.page, 'ارسل');
+  await press(sara.page, 'أرسل');
   await sara.page.getByLabel(/^باجر توصل/).waitFor();
 });

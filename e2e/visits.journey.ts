@@ -24,7 +24,7 @@ test('a visit outlasts a reload, ends offline after its checks, and arrives once
   await page.evaluate(`tarvoRouter.push('/crm/call/${CLIENT}')`);
   await press(page, 'ابدأ الزيارة');
   await page.getByText('تكدر تنهي الزيارة بعد').waitFor();
-  await press(page, 'اختار منتجات');
+  await press(page, 'اختر منتجات');
   await page.getByRole('dialog').getByRole('checkbox').first().click();
   await press(page, 'تم');
   await page.getByRole('dialog').waitFor({ state: 'detached' });

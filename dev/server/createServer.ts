@@ -76,13 +76,13 @@ export async function startServer({ port = 0, now = Date.now }: Options = {}): P
   }
 
   const server = createServer((request, response) => {
+    // on a connection that was used before, a browser repeats a request by itself when the answer is lost
+    if (request.headers.origin) response.shouldKeepAlive = false;
     serve(request, response).catch((error: unknown) => {
       // a phone that gives up in the middle of its request gets no answer
       if (!response.destroyed) send(response, errorAnswer(error), serverNow());
     });
   });
-  // on a connection that it uses again, a browser repeats a request by itself when the answer is lost
-  server.maxRequestsPerSocket = 1;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve);
   });

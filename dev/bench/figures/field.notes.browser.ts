@@ -30,7 +30,7 @@ async function visitWith(browser: Browser, size: number) {
   await enter(page, '07701000103');
   await page.evaluate(`tarvoRouter.push('/crm/call/${clientIdOf(27)}')`);
   await press(page, 'ابدأ الزيارة');
-  await press(page, 'اختار منتجات');
+  await press(page, 'اختر منتجات');
   await page
     .getByRole('checkbox', { name: /Product 9/ })
     .first()

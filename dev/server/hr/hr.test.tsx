@@ -64,6 +64,12 @@ test("a changed salary and a decision show at once, a second payslip doesn't, an
   const content = { primary_currency: 'IQD', earnings: { Basic: 1 }, deductions: {}, notes: null } as const;
   const second = hrWrites.createPayslip({ user_id: SARA, period_year, period_month, ...content });
   expect(await refusalOf(second)).toBe('payslip_exists');
+  // one whose answer was lost is not somebody else's
+  const send = createSender();
+  const next = hrWrites.createPayslip({ user_id: SARA, period_year: period_year + 1, period_month: 1, ...content });
+  app.controls.fail({ path: '*/app-hr/payslips', drop: 'after' });
+  expect(await act(() => send(next))).toMatchObject({ kind: 'unsure' });
+  expect(await act(() => send(next))).toMatchObject({ kind: 'done' });
 
   const ours = () => result.current.inbox.data?.filter(({ id }) => id === item?.id).length;
   const item = result.current.inbox.data?.find(({ status, kind }) => status === 'pending_level2' && kind === 'leave');

@@ -45,11 +45,18 @@ const routes = [
   }),
 ];
 
-const newest = ({ collections }: State, reader: string): readonly Json[] =>
+function isOver(meeting: Post['meeting'], now: number): boolean {
+  if (!meeting) return false;
+  const { date, start_time: start, end_time: end } = meeting;
+  return Date.parse(`${date}T${end ?? start}:00+03:00`) < now;
+}
+
+const newest = ({ collections, now }: State, reader: string): readonly Json[] =>
   collections
     .list('news', reader)
     .map(({ data }) => data)
     .filter(({ status, kind }) => status === 'published' || (status === 'cancelled' && kind !== 'announcement'))
+    .filter((post) => !isOver(post['meeting'] as Post['meeting'], now()))
     .toSorted((a, b) => Date.parse(String(b['published_at'])) - Date.parse(String(a['published_at'])))
     .slice(0, 3);
 

@@ -53,6 +53,10 @@ test('the last approval goes into the register, under the number that was propos
   const { id } = await decide(HR, 'hr_request', { decision: 'approve' });
   const { entries } = JSON.parse((await ask('GET', `/register?q=${next}`)).text) as { entries: object[] };
   expect(entries).toMatchObject([{ document_no: next, request_kind: 'hr_request', request_id: id }]);
+  const opened = [OWNER, idOf(1003)].map((person) =>
+    testPhone(server, person).ask('GET', `/approvals/hr_request/${id}`),
+  );
+  expect((await Promise.all(opened)).map(({ status }) => status)).toEqual([200, 404]);
 });
 
 test('what the owner has approved is a signed document, which no colleague can read', async () => {

@@ -99,15 +99,16 @@ export function registerApproval(
   });
 }
 
-const mayRead = (person: Person) => isOwner(person) || isHr(person) || person.role === 'country_manager';
+/** Who reads the register also opens the requests that it lists. */
+export const readsRegister = (person: Person) => isOwner(person) || isHr(person) || person.role === 'country_manager';
 
 export const registerRoutes = [
   signedIn('GET', '/register/next', ({ state, caller: { person } }) => {
-    if (!mayRead(person)) refuse(403, 'forbidden');
+    if (!readsRegister(person)) refuse(403, 'forbidden');
     return { body: { document_no: nextNumber(state) } };
   }),
   signedIn('GET', '/register', ({ state, query, caller: { person } }) => {
-    if (!mayRead(person)) refuse(403, 'forbidden');
+    if (!readsRegister(person)) refuse(403, 'forbidden');
     const [words, year] = [query.get('q') ?? '', query.get('year')];
     const entries = registerOf(state).filter(
       (entry) =>

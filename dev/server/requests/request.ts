@@ -82,7 +82,7 @@ function routeFor(state: State, request: Request) {
 }
 
 /** Receipts, reports and photos, wherever in the detail their ids stand. */
-function filesIn(value: unknown, name = ''): readonly string[] {
+export function filesIn(value: unknown, name = ''): readonly string[] {
   if (typeof value === 'string') return /file_ids?$/.test(name) ? [value] : [];
   if (Array.isArray(value)) return value.flatMap((each) => filesIn(each, name));
   return Object.entries(value ?? {}).flatMap(([member, each]) => filesIn(each, member));
@@ -122,7 +122,7 @@ export function actionsOf(state: State, request: Request, person: Person) {
 }
 
 /** What an approver sees: the same with the requester, and what he may do now. */
-function approverView(state: State, request: Request, approver: Person): Item['data'] {
+export function approverView(state: State, request: Request, approver: Person): Item['data'] {
   const { id = '', name, job, team, photoVersion } = state.people.get(request.requester) ?? {};
   const ownerStep = openStep(request)?.step === 'owner';
   return {

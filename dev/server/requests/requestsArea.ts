@@ -1,6 +1,6 @@
 import { DAY_MS } from '../../../src/core/format/days';
 import type { Area, State } from '../area';
-import { storeFile } from '../core/files';
+import { shareFile, storeFile } from '../core/files';
 import { samplePdf } from '../core/samplePdf';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
@@ -14,11 +14,13 @@ import { type Decision, applyDecision, decide, decideAs } from './decide';
 import { createHrRequest } from './hrRequest';
 import { addPhotos, createLeave, quoteLeave } from './leaveRequest';
 import { createOutsideInvoice, OUTSIDE_INVOICE, outsideInvoiceRoutes } from './outsideInvoice';
-import { registerRoutes } from './register';
+import { readsRegister, registerOf, registerRoutes } from './register';
 import {
   type NewRequest,
   type Request,
   approversOf,
+  approverView,
+  filesIn,
   isWaiting,
   openStep,
   publish,
@@ -211,13 +213,22 @@ function share(person: Person, state: State) {
   };
 }
 
+/** A request that others have decided, for whoever finds it in the register. */
+function listedItem(state: State, reader: Person, id: string) {
+  const isListed = readsRegister(reader) && registerOf(state).some((entry) => entry.request_id === id);
+  const request = isListed && requestsOf(state).get(id);
+  if (!request) return null;
+  for (const file of filesIn(request.detail)) shareFile(state, file, [reader.id]);
+  return { version: request.version, data: approverView(state, request, reader) };
+}
+
 /** Requests of employees and the decisions on them. */
 export const requestsArea: Area = {
   name: 'requests',
   routes: [
-    /** One request for an approver whose phone does not have it yet. */
+    /** One request for an approver whose phone does not have it yet, or no longer. */
     signedIn('GET', '/approvals/:type/:id', ({ state, caller: { person } }, { type, id }) => {
-      const item = state.collections.get('approvals', person.id, id);
+      const item = state.collections.get('approvals', person.id, id) ?? listedItem(state, person, id);
       if (item?.data['type'] !== type) return refuse(404, 'not_found');
       return { body: { item: { version: item.version, data: item.data } } };
     }),

@@ -1,4 +1,4 @@
-import { createSender } from '@/core/feature/onlineWrite';
+import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, recordOf } from '@/core/feature/parse';
 import { authedFetch } from '@/core/net/direct';
 import { accountWrites } from '@/features/hr/accounts/data/accountWrites';
@@ -36,7 +36,7 @@ const yearOf = (state: State) => 2030 + cases(state).next++;
 
 /** Of a payslip that is not published yet. */
 const onDraft = (
-  write: (draft: { id: string; user_id: string }, isCorrected: boolean) => ReturnType<typeof payslip>,
+  write: (draft: { id: string; user_id: string }, isCorrected: boolean) => OnlineWrite,
   shown: (draft: Record<string, unknown> | undefined) => unknown,
   words: readonly [unknown, unknown],
 ) => ({

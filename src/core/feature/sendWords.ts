@@ -1,6 +1,7 @@
 import { timeLabel } from '@/core/format/timeLabel';
 import type { ViewContext } from '@/core/format/viewContext';
 
+import { tellForSure } from './ask';
 import type { Failure } from './failureOf';
 import type { SendEnd } from './onlineWrite';
 
@@ -26,15 +27,17 @@ export function noticeOf(
   }
 }
 
-/**
- * What is told beside the form: to whoever has left it, since its button is out of reach, and of a try from another form.
- * Null when there is nothing to tell.
- */
-export function farewellOf(ctx: ViewContext, end: SendEnd, notice: string | null) {
+function farewellOf(ctx: ViewContext, end: SendEnd, notice: string | null) {
   const { t } = ctx;
   if (end.kind === 'done' && end.missed)
     return { title: t('sync.missed'), body: t('sync.missed_body', { time: timeOf(ctx, end.missed) }) };
   if (notice === null) return null;
   if (end.kind === 'unsure') return { title: t('sync.left_unsure'), body: t('sync.left_unsure_body') };
   return { title: t(end.kind === 'earlier' ? 'sync.left_earlier' : 'sync.left_unsaved'), body: notice };
+}
+
+/** Beside the form: to whoever has left it, since its button is out of reach, and of a try from another form. */
+export function tellBeside(ctx: ViewContext, end: SendEnd, notice: string | null): void {
+  const words = farewellOf(ctx, end, notice);
+  if (words) void tellForSure({ ...words, buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
 }

@@ -30,6 +30,8 @@ export interface PageRules<Data = unknown> {
    * phone has it.
    */
   readonly isFromPhone?: (data: Data) => boolean | string;
+  /** Whether the page draws any of it: the age of a right, or of what is left out, is not the page's. */
+  readonly isShown?: (data: Data) => boolean;
 }
 
 interface Rules<Data> extends PageRules<Data> {
@@ -42,7 +44,7 @@ type Result = UseQueryResult | UseInfiniteQueryResult;
 
 /** The query becomes one of the reads of its page. */
 export function useJoinQuery<Data, Query extends Result>(query: Query, rules: Rules<Data>): Query {
-  const { of, countsTries, isFromPhone, mayAsk, isPolled } = rules;
+  const { of, countsTries, isFromPhone, isShown, mayAsk, isPolled } = rules;
   const { data, dataUpdatedAt, errorUpdatedAt, isFetching, isPlaceholderData } = query;
   // a query forgets its failure when it is tried again: the page would jump to and fro
   const [held, hold] = useState<{ readonly error: Error; readonly at: number } | null>(null);
@@ -61,7 +63,7 @@ export function useJoinQuery<Data, Query extends Result>(query: Query, rules: Ru
   const isOver = useIsOver(of, hasData ? dataUpdatedAt : null);
   const phones = (hasData && isFromPhone?.(data as Data)) || false;
   const hasFailed = error !== null && mayPass(failureOf(error));
-  const isOld = hasData && !isOver && query.isStale;
+  const isOld = hasData && data !== null && isShown?.(data as Data) !== false && !isOver && query.isStale;
   useJoinPage({
     at: phones ? (phones === true ? null : phones) : isOld ? new Date(dataUpdatedAt).toISOString() : null,
     hasFailed,

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 import type { Failure } from './failureOf';
 import type { OnlineWrite, SendEnd } from './onlineWrite';
@@ -8,16 +8,30 @@ interface Options {
   readonly refusal?: (failure: Failure) => string | null;
   /** What the page shows of all that can be changed there. */
   readonly shown: unknown;
+  /** The last send got no answer, and the page shows now that only the answer was lost. */
+  readonly onMoved?: () => void;
 }
 
 /**
  * For buttons on the page of a record, which is read again after every write. No answer came, and what it shows has
  * changed since: only the answer was lost, and nothing is left to be found out.
  */
-export function useRecordWrite({ refusal, shown }: Options): Write {
-  const { send: sendOne, notice, ...write } = useWrite({ refusal });
+export function useRecordWrite({ refusal, shown, onMoved }: Options): Write {
+  const { send: sendOne, refuse: say, notice, ...write } = useWrite({ refusal });
   const [doubt, setDoubt] = useState<string | null>(null);
   const now = JSON.stringify(shown) ?? '';
+  const hasMoved = doubt !== null && doubt !== now;
+  const tell = useEffectEvent(() => onMoved?.());
+  useEffect(() => {
+    if (hasMoved) tell();
+  }, [hasMoved]);
+  const refuse = useCallback(
+    (words: string | null) => {
+      if (hasMoved) setDoubt(null); // or nobody would see the form's own complaint
+      say(words);
+    },
+    [say, hasMoved],
+  );
   const send = useCallback(
     async <Body extends object>(one: OnlineWrite<Body>): Promise<SendEnd | null> => {
       const end = await sendOne(one);
@@ -26,5 +40,5 @@ export function useRecordWrite({ refusal, shown }: Options): Write {
     },
     [sendOne, now],
   );
-  return { ...write, send, notice: doubt === null || doubt === now ? notice : null };
+  return { ...write, refuse, send, notice: hasMoved ? null : notice };
 }

@@ -34,7 +34,9 @@ interface Options {
  * What a source holds, for a screen: read anew when something may have changed, and never behind another screen.
  * `label` names the read in reports.
  */
-export function useSnapshot<View extends { readonly gated: boolean; readonly receivedAt?: string | null }>(
+export function useSnapshot<
+  View extends { readonly gated: boolean; readonly data?: unknown; readonly receivedAt?: string | null },
+>(
   label: string,
   source: SnapshotSource<View>,
   env: FeatureEnv<unknown> | null,
@@ -57,7 +59,7 @@ export function useSnapshot<View extends { readonly gated: boolean; readonly rec
   const snapshot = read(source, env ? 'open' : gate, moment);
 
   const now = useNow(env?.now);
-  const { receivedAt = null } = snapshot;
+  const { data, receivedAt = null } = snapshot;
   const [last, setLast] = useState<{ readonly fetch: FetchState; readonly over?: string | null }>({ fetch: 'idle' });
   // meanwhile a sync may have brought what the refresh could not
   const fetch = last.fetch === 'error' && last.over !== receivedAt ? 'idle' : last.fetch;
@@ -71,7 +73,7 @@ export function useSnapshot<View extends { readonly gated: boolean; readonly rec
 
   const hasFailed = fetch === 'error';
   useJoinPage({
-    at: isShown ? receivedAt : null,
+    at: isShown && data !== null ? receivedAt : null,
     hasFailed,
     // the sync asks once when the app is opened, and its answer may be lost
     isDue: hasFailed || (receivedAt !== null && !isStillOf('day', receivedAt, now)),

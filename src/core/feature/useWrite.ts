@@ -4,12 +4,12 @@ import { use, useCallback, useEffect, useRef, useState } from 'react';
 import { viewContext } from '@/core/format/viewContext';
 import { clock } from '@/platform/clock/clock';
 
-import { isLocked, tellForSure } from './ask';
+import { isLocked } from './ask';
 import type { Failure } from './failureOf';
 import { createSender, type OnlineWrite, type SendEnd } from './onlineWrite';
 import { employeeTurn } from './perOwner';
 import { sendBegins } from './sendsUnderway';
-import { farewellOf, noticeOf } from './sendWords';
+import { noticeOf, tellBeside } from './sendWords';
 import { useNotice } from './useNotice';
 
 export interface Write {
@@ -71,8 +71,7 @@ export function useWrite({ refusal, isComposer = false }: Options = {}): Write {
       const words = noticeOf(ctx, end, wordsFor.current);
       refuse(words, end);
       const isSeen = isMounted.current && (isBehindLock.current || (screen?.isFocused() ?? true));
-      const farewell = end.kind === 'done' || !isSeen ? farewellOf(ctx, end, words) : null;
-      if (farewell) void tellForSure({ ...farewell, buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
+      if (end.kind === 'done' || !isSeen) tellBeside(ctx, end, words);
       return isMounted.current ? end : null;
     },
     [sendOnce, screen, isComposer, refuse],

@@ -77,9 +77,9 @@ export const ar: Texts = {
 
   // a new password
   'login.temporary_password_wrong': 'كلمة المرور المؤقتة غير صحيحة',
-  'login.new_password_same_as_temporary': 'هاي نفس الكلمة المؤقتة. اختار كلمة جديدة',
+  'login.new_password_same_as_temporary': 'هاي نفس الكلمة المؤقتة. اختر كلمة جديدة',
   'auth.wrongCurrentPassword': 'كلمة المرور الحالية غير صحيحة',
-  'auth.passwordChangeFailed': 'ما تغيّرت كلمة المرور. اختار كلمة جديدة',
+  'auth.passwordChangeFailed': 'ما تغيّرت كلمة المرور. اختر كلمة جديدة',
 
   // help from HR
   'login.hr_resets_your_password': 'الموارد البشرية تغيّر كلمة مرورك',
@@ -103,8 +103,8 @@ export const ar: Texts = {
   'login.switch_question_no_name': 'هذا التلفون بيه شغل موظف ثاني',
   'login.forgot_your_password_contact_hr': 'نسيت كلمة المرور؟ الموارد البشرية تساعدك',
 
-  'login.choose_new_password': 'اختار كلمة مرور جديدة',
-  'login.choose_new_password_body': 'اللي عندك مؤقتة. اختار وحدة تخصّك وتتذكرها',
+  'login.choose_new_password': 'اختر كلمة مرور جديدة',
+  'login.choose_new_password_body': 'اللي عندك مؤقتة. اختر وحدة تخصّك وتتذكرها',
   'login.temporary_password': 'كلمة المرور المؤقتة',
   'login.new_password': 'كلمة المرور الجديدة',
   'login.new_password_again': 'اكتبها مرة ثانية',

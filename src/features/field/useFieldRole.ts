@@ -47,13 +47,16 @@ export function useFieldRole(): { role: FieldRole | null; showTab: boolean } {
   const isEntitled = useEntitlement('crm');
   const id = user?.id ?? '';
   const stored = useMemo(() => readRole(id), [id]);
-  const { data: role = stored ?? null } = useQueryRead({
-    queryKey: [...MY_DAY_KEYS.role, id],
-    queryFn: () => fetchRole(id),
-    enabled: isEntitled && id !== '',
-    staleTime: FRESH_MS,
-    gcTime: KEPT_MS,
-  });
+  const { data: role = stored ?? null } = useQueryRead(
+    {
+      queryKey: [...MY_DAY_KEYS.role, id],
+      queryFn: () => fetchRole(id),
+      enabled: isEntitled && id !== '',
+      staleTime: FRESH_MS,
+      gcTime: KEPT_MS,
+    },
+    { isShown: () => false },
+  );
   const worksOutside = role ? role.is_field || role.manages_team : makesCalls(user?.role);
   return { role, showTab: isEntitled && worksOutside };
 }

@@ -3,6 +3,7 @@ import { counted, iso } from '@/core/format/figures';
 import { isClosedPeriod } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 
+import type { FigureContext } from './figureContext';
 import { baghdadMonth, type BiPeriod, firstMonth, lastMonth, previousPeriod, quarterOf, yearMonthKey } from './period';
 
 export const chipMonth = (ctx: ViewContext, month: number): string => ctx.t(monthChipKey(month));
@@ -57,8 +58,13 @@ export function compareName(ctx: ViewContext, period: BiPeriod): string {
   return ctx.t('sales.bi_same_period_of', { year: yearText(ctx, before.year) });
 }
 
-export const periodClosed = (ctx: ViewContext, period: BiPeriod): boolean =>
-  isClosedPeriod(yearMonthKey(period.year, lastMonth(period)), ctx.now);
+/** Whether the period was over when its figures were read. */
+export const periodClosed = ({ readAt }: Pick<FigureContext, 'readAt'>, period: BiPeriod): boolean =>
+  isClosedPeriod(yearMonthKey(period.year, lastMonth(period)), readAt);
+
+/** What was read while the period ran has no pace to keep any more, and is not the whole either. */
+export const endedSince = (ctx: FigureContext, period: BiPeriod): boolean =>
+  !periodClosed(ctx, period) && periodClosed({ readAt: ctx.now }, period);
 
 function shortName(ctx: ViewContext, period: BiPeriod): string {
   if (period.kind === 'month') return chipMonth(ctx, firstMonth(period));
@@ -66,7 +72,7 @@ function shortName(ctx: ViewContext, period: BiPeriod): string {
 }
 
 /** A period under way is not held against a whole one. */
-export function closedDelta(ctx: ViewContext, period: BiPeriod, delta: string | null): string | null {
+export function closedDelta(ctx: FigureContext, period: BiPeriod, delta: string | null): string | null {
   if (!delta || !periodClosed(ctx, period)) return null;
   const [latest, previous] = [shortName(ctx, period), shortName(ctx, previousPeriod(period))];
   return ctx.t('sales.closed_months_delta', { latest, previous, delta });

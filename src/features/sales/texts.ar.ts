@@ -216,7 +216,6 @@ export const ar: Texts = {
   'sales.bi_try_longer': 'جرّب فترة أطول.',
   'sales.bi_show_ytd': 'اعرض من بداية السنة',
   'sales.bi_section_failed': 'ما كدرنا نجيب هذي الأرقام',
-  'sales.bi_section_failed_body': 'جرّب مرة ثانية بعد شوية.',
   'sales.bi_retry': 'جرّب مرة ثانية',
 
   // the ERP's tabs
@@ -612,7 +611,7 @@ export const ar: Texts = {
   'sales.cancelled_n_pcs': 'الملغي: {{n}}',
   'sales.depots_dates_apply': 'للمذاخر بس',
   'sales.depots_cancel_hint': 'هنا تطلع دائماً، يم اللي تجهّز',
-  'sales.or_date_range': 'أو اختار الأيام',
+  'sales.or_date_range': 'أو اختر الأيام',
   'sales.date_from': 'من',
   'sales.date_to': 'إلى',
 

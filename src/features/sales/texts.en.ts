@@ -194,7 +194,6 @@ export const en = {
   'sales.bi_try_longer': 'Try a longer period.',
   'sales.bi_show_ytd': 'Show the year to date',
   'sales.bi_section_failed': "These figures didn't load",
-  'sales.bi_section_failed_body': 'Try again in a moment.',
   'sales.bi_retry': 'Try again',
 
   // the ERP's tabs

@@ -81,13 +81,19 @@ test.each([
 });
 
 test('what was read before the month ended is not compared as a whole month after it', () => {
-  const ctx = english(Date.parse('2027-01-01T06:00:00Z'));
   const headAt = (closed: boolean) => {
+    const readAt = closed ? '2027-01-01T05:00:00Z' : '2026-12-27T09:00:00Z';
+    const ctx = english(Date.parse('2027-01-01T06:00:00Z'), Date.parse(readAt));
     const range = { closed, through: closed ? '2026-12-31' : '2026-12-27' };
     const summary = parseWith(BiSummarySchema, { vendaro: { net: iqd(5), compare: { growth_pct: 9 } }, range });
     return summaryHeadVM(ctx, { summary, money: true, period: monthPeriod(2026, 12), yoy: 4 });
   };
-  expect([headAt(false)?.delta, headAt(false)?.yoy]).toEqual([null, null]);
+  expect(bare(headAt(false))).toMatchObject({
+    title: 'December 2026',
+    sub: 'Net sales · Figures up to 27 December',
+    delta: null,
+    yoy: null,
+  });
   expect([headAt(true)?.delta, headAt(true)?.yoy]).toMatchObject([{ tone: 'up' }, { tone: 'up' }]);
 });
 

@@ -7,8 +7,10 @@ import { useNav } from '@/core/feature/useNav';
 import { useNow } from '@/core/feature/useNow';
 import { useSnapshot } from '@/core/feature/useSnapshot';
 import { useEntitlement } from '@/core/session/entitlements';
+import { decidedHere } from '@/features/inbox/decidedHere';
 import { useRqMe } from '@/features/requests/useRqMe';
 
+import { lessDecided } from './model/lessDecided';
 import { useAreas } from './model/useAreas';
 import { catalogue, type ShortcutGroup } from './shortcuts/catalogue';
 import { pinnedKeys, realPinsSource, savePins } from './shortcuts/pins';
@@ -51,10 +53,12 @@ export function useShortcutsAmong(areas: readonly HubOffer[]): HomeShortcutsView
   const known = snapshot.gated ? null : snapshot.data;
   const keys = known && !snapshot.gated ? pinnedKeys(snapshot.local, snapshot.isUnsent, known.home) : null;
   const rq = useRqMe(known !== null);
+  const decided = known ? decidedHere() : 0;
 
   return useMemo(() => {
     if (!known || !keys) return NOT_READY;
-    const { services: data, home } = known;
+    const { home } = known;
+    const data = lessDecided(known.services, decided);
     const { groups, cards } = catalogue(ctx, { data, areas, crm, rq });
     // a service that is away for now keeps its slot until something else takes it
     const away = keys.map((key) => (cards.has(key) ? '' : key));
@@ -78,5 +82,5 @@ export function useShortcutsAmong(areas: readonly HubOffer[]): HomeShortcutsView
         }
       },
     };
-  }, [ctx, known, keys, areas, crm, rq, nav, play]);
+  }, [ctx, known, keys, areas, crm, rq, decided, nav, play]);
 }

@@ -3,10 +3,12 @@ import { useMemo } from 'react';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useEntitlement } from '@/core/session/entitlements';
+import { decidedHere } from '@/features/inbox/decidedHere';
 import { useRqMe } from '@/features/requests/useRqMe';
 import { useServices } from '@/features/requests/useServices';
 
 import { hubPage } from './hubPage';
+import { lessDecided } from './model/lessDecided';
 import { openRequestsCount, withManagerCount } from './model/requestCounts';
 import { useAreas } from './model/useAreas';
 
@@ -19,7 +21,9 @@ export function useServicesHub() {
   const { is_owner: decides, waiting: toDecide, mine } = useRqMe(!view.inert);
   const areas = useAreas(ctx);
 
-  const { data, snapshot } = view;
+  const { data: known, snapshot } = view;
+  const decided = snapshot.gated ? 0 : decidedHere();
+  const data = useMemo(() => known && lessDecided(known, decided), [known, decided]);
   const { requests, local } = snapshot.gated ? NO_REQUESTS : snapshot;
   const withOwner = (decides ? toDecide.length : 0) + mine.filter(({ status }) => status === 'pending').length;
   const withManager = useMemo(() => withManagerCount(data, requests), [data, requests]);

@@ -11,6 +11,7 @@ import { DockFill } from '@/ui/dock/DockFill';
 import { DOCK, dockBottom } from '@/ui/dock/dockGeometry';
 import { useDockContext } from '@/ui/dock/DockProvider';
 import { pressTab, type TabNavigation } from '@/ui/dock/pressTab';
+import { TapShield } from '@/ui/sheet/TapShield';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -88,6 +89,7 @@ export function Dock({ state, navigation, inboxBadge, approvalsBadge }: Props) {
           </Fragment>
         );
       })}
+      {!isHidden && <TapShield />}
     </Animated.View>
   );
 }

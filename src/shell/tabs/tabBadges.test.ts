@@ -28,9 +28,14 @@ test.each([
   expect(formatBadge(count)).toBe(isolate(text));
 });
 
-test('what was read here counts at once, but never against the approvals', () => {
+test('what was read or decided here counts at once, each against its own', () => {
   const counts = [0, 2, 4, -1].map((read) => inboxBadgeCountWithLocal(body(3, 2), read));
   expect([...counts, approvalsBadgeCount(body(3, 2))]).toEqual([5, 3, 2, 5, 2]);
+  const decided = [1, 3].flatMap((here) => [
+    inboxBadgeCountWithLocal(body(3, 2), 1, here),
+    approvalsBadgeCount(body(3, 2), here),
+  ]);
+  expect(decided).toEqual([3, 1, 2, 0]);
   expect([inboxBadgeCountWithLocal(body('3', 2), 1), inboxBadgeCountWithLocal(body(3), 1)]).toEqual([2, 2]);
   const unknown = [null, {}, body(), body(-1, Infinity), body('7', Number.NaN)];
   expect(unknown.map((each) => inboxBadgeCountWithLocal(each, 0))).toEqual([null, null, null, null, null]);

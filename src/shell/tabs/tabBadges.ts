@@ -1,8 +1,11 @@
 import { useSyncExternalStore } from 'react';
 
 import { createEmitter } from '@/core/async/emitter';
+import { onWritten } from '@/core/feature/writePorts';
 import { isolate, toLatinDigits } from '@/core/format/bidi';
 import { onBootstrapStored, readCachedBootstrap } from '@/core/storage/storedBootstrap';
+import { useSyncStore } from '@/core/sync/syncStore';
+import { decidedHere } from '@/features/inbox/decidedHere';
 import { adjustedUnread, localReadCount, onLocalReadsChanged, settleLocalReads } from '@/features/inbox/localReads';
 
 /** `text` is null while there is nothing to draw, `count` while nothing is known. */
@@ -27,11 +30,16 @@ function countsIn(body: unknown): { unread: number | null; waiting: number | nul
   return { unread: usable(counts?.['inbox_unread']), waiting: usable(counts?.['approvals_waiting']) };
 }
 
-export const approvalsBadgeCount = (body: unknown): number | null => countsIn(body).waiting;
+/** The server's count less what was decided here since. */
+export function approvalsBadgeCount(body: unknown, decided = 0): number | null {
+  const { waiting } = countsIn(body);
+  return waiting === null ? null : Math.max(0, waiting - decided);
+}
 
-/** The server's count less what was read here since: of the notifications only, never of the approvals. */
-export function inboxBadgeCountWithLocal(body: unknown, localReads: number): number | null {
-  const { unread, waiting } = countsIn(body);
+/** What was read here since counts against the notifications only, and what was decided against the approvals. */
+export function inboxBadgeCountWithLocal(body: unknown, localReads: number, decided = 0): number | null {
+  const { unread } = countsIn(body);
+  const waiting = approvalsBadgeCount(body, decided);
   if (unread === null && waiting === null) return null;
   return adjustedUnread(unread ?? 0, Math.max(0, localReads)) + (waiting ?? 0);
 }
@@ -91,16 +99,21 @@ export function createInboxBadgeStore(source: BadgeSource, countOf: CountOf = in
 
 type BadgeStore = ReturnType<typeof createInboxBadgeStore>;
 
+/** A decision is queued or taken back, comes back refused, or is in the new counts. */
+function subscribeApprovals(listener: () => void): () => void {
+  const stops = [onWritten(listener), useSyncStore.subscribe(listener), onBootstrapStored(listener)];
+  return () => stops.forEach((stop) => stop());
+}
+
 function subscribeInbox(listener: () => void): () => void {
   settleLocalReads(); // those of another employee, whom somebody has just looked at the app as
   const stopReads = onLocalReadsChanged(listener);
-  const stopBootstrap = onBootstrapStored(() => {
-    settleLocalReads(); // the new counts may know them already
-    listener();
-  });
+  const stopBootstrap = onBootstrapStored(settleLocalReads); // the new counts may know them already
+  const stopApprovals = subscribeApprovals(listener);
   return () => {
     stopReads();
     stopBootstrap();
+    stopApprovals();
   };
 }
 
@@ -112,11 +125,13 @@ function lazily(make: () => BadgeStore): () => BadgeStore {
 
 const inboxStore = lazily(() =>
   createInboxBadgeStore({ read: readCachedBootstrap, subscribe: subscribeInbox }, (body) =>
-    inboxBadgeCountWithLocal(body, localReadCount()),
+    inboxBadgeCountWithLocal(body, localReadCount(), decidedHere()),
   ),
 );
 const approvalsStore = lazily(() =>
-  createInboxBadgeStore({ read: readCachedBootstrap, subscribe: onBootstrapStored }, approvalsBadgeCount),
+  createInboxBadgeStore({ read: readCachedBootstrap, subscribe: subscribeApprovals }, (body) =>
+    approvalsBadgeCount(body, decidedHere()),
+  ),
 );
 
 const useBadge = ({ subscribe, getSnapshot }: BadgeStore): TabBadge =>

@@ -25,3 +25,9 @@ test.each<[string, () => ReactElement, string]>([
   fireEvent.change(screen.getByLabelText('field'), { target: { value: '\u2066A-٠٧٧٠' } });
   expect(onChange).toHaveBeenLastCalledWith(given);
 });
+
+test('its decimal point is one to the form, too', () => {
+  render(<TextLine {...line} keyboardType="decimal-pad" />);
+  fireEvent.change(screen.getByLabelText('field'), { target: { value: '٧٫٥' } });
+  expect(onChange).toHaveBeenLastCalledWith('7.5');
+});

@@ -11,9 +11,10 @@ interface Asked extends Pick<TextInputProps, 'keyboardType'> {
 
 /**
  * What an input gives its form: no invisible marks, and Latin digits where a number, a phone number or a code is asked
- * for. An Arabic keyboard writes others, which no server counts as the same number.
+ * for. An Arabic keyboard writes others, which no server counts as the same number, and a decimal point of its own.
  */
 export function typedText(text: string, { keyboardType, code = false }: Asked): string {
   const typed = withoutDirectionMarks(text);
-  return code || NUMBER_PADS.has(keyboardType) ? toLatinDigits(typed) : typed;
+  if (NUMBER_PADS.has(keyboardType)) return toLatinDigits(typed).replaceAll('٫', '.');
+  return code ? toLatinDigits(typed) : typed;
 }

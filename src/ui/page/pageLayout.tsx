@@ -1,6 +1,7 @@
 import { type ReactElement, use } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { TapShield } from '@/ui/sheet/TapShield';
 import { EDGE_PILL_HEIGHT, EdgePill } from '@/ui/status/EdgePill';
 import { OfflineClaim } from '@/ui/status/OfflineClaim';
 import { usePageAge } from '@/ui/status/usePageAge';
@@ -20,6 +21,7 @@ function AgedPage({ children }: { children: ReactElement }) {
           <EdgePill {...age} />
         </>
       )}
+      <TapShield />
     </>
   );
 }

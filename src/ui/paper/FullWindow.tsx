@@ -4,6 +4,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 
 import { Overlay } from '@/platform/overlay/Overlay';
 import { useIsCovered } from '@/ui/sheet/SheetsHidden';
+import { useLaysBare } from '@/ui/sheet/TapShield';
 import { hidden } from '@/ui/theme/hidden';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -27,6 +28,7 @@ function useSlideIn() {
 export function FullWindow({ label, onClose, children }: Props) {
   const covered = useIsCovered();
   const slide = useSlideIn();
+  useLaysBare();
   return (
     <Overlay label={label} covered={covered} onRequestClose={onClose}>
       <View {...hidden(covered)} style={[styles.fill, covered && styles.covered]}>

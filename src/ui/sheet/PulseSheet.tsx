@@ -14,6 +14,7 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { sheetBottomPadding } from './sheetBottomPadding';
 import { useIsCovered } from './SheetsHidden';
+import { useLaysBare } from './TapShield';
 import { useSheetLife } from './useSheetLife';
 import { SHEET_LEAVE_MS, useSheetSlide } from './useSheetSlide';
 import { useTakesTouch } from './useTakesTouch';
@@ -76,6 +77,7 @@ function Panel({
   const form = use(FirstError);
   const slide = useSheetSlide(open, onClose);
   const takesTouch = useTakesTouch(open);
+  useLaysBare(open);
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
     // a leaving sheet takes no touches: a second tap must not send the same thing twice

@@ -163,7 +163,8 @@ export async function teamWorkbook(
     nameOf(visit.rep_id),
     clientNamed(state, visit.client_id).client_name ?? null,
     minutesOf(visit),
-    Number(isCounted(visit)),
+    // empty while it is not decided, as on the page
+    verdictOf(visit) === null ? null : Number(isCounted(visit)),
     visit.notes,
   ]);
   const sheets = [

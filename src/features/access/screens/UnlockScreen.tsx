@@ -28,7 +28,7 @@ export function UnlockScreen() {
   const t = useT();
   const router = useRouter();
   const machine = useDevSession()?.unlockMachine ?? appUnlockMachine();
-  const { capability } = useUnlockState(machine);
+  const { capability, offline } = useUnlockState(machine);
   // whoever looks at somebody else's app unlocks it as themselves
   const fullName = useAuthStore((session) => {
     const { user } = (ownerPersistedWhileViewing() ?? session) as Pick<SessionState, 'user'>;
@@ -44,6 +44,8 @@ export function UnlockScreen() {
 
   const { ctaKey, welcomeKey, notYouKey, notYouRoute, firstName } = unlockScreenModel({ capability, fullName, phone });
   const name = nameArgs(firstName);
+  // without a line no password can be typed, nor while nobody knows what became of the last one
+  const typeKey = isPasswordDue ? 'login.sign_in_ran_out' : ctaKey ? null : 'login.type_password_to_go_on';
   return (
     <AccessPage
       airy
@@ -54,9 +56,7 @@ export function UnlockScreen() {
           {t(welcomeKey, name)}
         </Text>
         <Text variant="para" style={styles.subtitle}>
-          {t(
-            isPasswordDue ? 'login.sign_in_ran_out' : ctaKey ? 'login.unlock_to_go_on' : 'login.type_password_to_go_on',
-          )}
+          {t((!offline && typeKey) || 'login.unlock_to_go_on')}
         </Text>
       </View>
       <View style={styles.body}>

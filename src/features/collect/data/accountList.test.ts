@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { cleanFilters, filterAccounts, type ListedAccount, sortAccounts } from './accountList';
+import { cleanFilters, countedOn, filterAccounts, type ListedAccount, sortAccounts } from './accountList';
 
 const account = (cust_acc: string, more: Partial<ListedAccount> = {}): ListedAccount => ({
   cust_acc,
@@ -40,6 +40,24 @@ test('accounts are found by name, province and number', () => {
   expect(ids(filterAccounts(accounts, 'over', 'basra'))).toBe('1');
   expect(ids(filterAccounts(accounts, 'over', ''))).toBe('AB7 1');
   expect(ids(filterAccounts(accounts, 'near', ''))).toBe('c9');
+});
+
+test('an old list is filtered by the days of today', () => {
+  const accounts = [
+    account('late', { min_days_left: -3, overdue: 1 }),
+    account('soon', { min_days_left: 2, near_end: 1 }),
+    account('then', { min_days_left: 10 }),
+    account('none', { min_days_left: null }),
+  ];
+  const after = (days: number) => {
+    const today = accounts.map((each) => countedOn(each, days));
+    return [ids(filterAccounts(today, 'near', '')), ids(filterAccounts(today, 'over', ''))];
+  };
+  expect([after(0), after(3), after(11)]).toEqual([
+    ['soon', 'late'],
+    ['then', 'late soon'],
+    ['', 'late soon then'],
+  ]);
 });
 
 test('equal accounts keep their order', () => {

@@ -1,5 +1,7 @@
 import { searchIncludes } from '@/core/format/search';
 
+import { SOON_DAYS } from './daysPill';
+
 export interface DebtFilters {
   readonly from?: string | null;
   readonly to?: string | null;
@@ -41,6 +43,20 @@ export interface ListedAccount {
   /** Invoices near their last day, and past it. */
   readonly near_end: number;
   readonly overdue: number;
+}
+
+/** The account `age` days after it was counted. Of its last days only the nearest is known. */
+export function countedOn<Account extends ListedAccount>(account: Account, age: number): Account {
+  const { min_days_left: last, oldest_days, near_end, overdue } = account;
+  const left = last === null ? null : last - age;
+  const hasPassed = (days: number) => Number(last !== null && last >= days && last - age < days);
+  return {
+    ...account,
+    min_days_left: left,
+    oldest_days: oldest_days + age,
+    near_end: near_end + hasPassed(SOON_DAYS + 1) - hasPassed(0),
+    overdue: overdue + hasPassed(0),
+  };
 }
 
 export type AccountMode = 'all' | 'near' | 'over';

@@ -1,14 +1,19 @@
+import { useMemo } from 'react';
 import { z } from 'zod';
 
 import { callApi } from '@/core/feature/callApi';
 import { recordOf } from '@/core/feature/parse';
 import { parserOf } from '@/core/feature/schema';
 import { lenient, lenientList, parseWith } from '@/core/feature/schema';
+import type { CachedRead } from '@/core/feature/useCachedRead';
+import { useNow } from '@/core/feature/useNow';
 import { toLatinDigits } from '@/core/format/bidi';
+import { baghdadDay } from '@/core/format/days';
 import { withQuery } from '@/core/net/paths';
 
-import type { DebtFilters } from './accountList';
+import { countedOn, type DebtFilters } from './accountList';
 import { useCollectRead } from './cachedRead';
+import { daysOld } from './daysPill';
 import { getAccount } from './getAccount';
 import {
   code,
@@ -160,8 +165,23 @@ const parseMore = parserOf(
 
 const ACCOUNTS = '/collect/accounts';
 
+/** The phone may have the answer for days: its accounts count their days to today. */
+function useCountedToday<Data extends { readonly accounts: readonly AccountRow[] }>(
+  read: CachedRead<Data>,
+): CachedRead<Data> {
+  const { data } = read;
+  const age = daysOld(baghdadDay(useNow()), read);
+  const today = useMemo(
+    () => data && { ...data, accounts: data.accounts.map((account) => countedOn(account, age)) },
+    [data, age],
+  );
+  return { ...read, data: today };
+}
+
 export const useCollectAccounts = (salesman: number | null) =>
-  useCollectRead(['accounts', salesman], withQuery(ACCOUNTS, { s: salesman }), { parse: parseAccounts });
+  useCountedToday(
+    useCollectRead(['accounts', salesman], withQuery(ACCOUNTS, { s: salesman }), { parse: parseAccounts }),
+  );
 
 export const useCollectAccount = (acc: string) =>
   useCollectRead(['account', acc], pathWith(ACCOUNTS, acc), { parse: parseAccount, get: getAccount });
@@ -183,13 +203,15 @@ export const MIN_SEARCH = 2;
 export function useCollectSearch(text: string) {
   const q = toLatinDigits(text).trim();
   const path = q.length >= MIN_SEARCH ? withQuery('/collect/search', { q }) : null;
-  return useCollectRead(['search', q], path, { parse: parseAccounts, copy: false, staleTime: MINUTE });
+  return useCountedToday(useCollectRead(['search', q], path, { parse: parseAccounts, copy: false, staleTime: MINUTE }));
 }
 
 /** A read by POST: it changes nothing, so it makes no other read stale. */
 export const useCollectDebts = (filters: DebtFilters) =>
-  useCollectRead(['debts', filters], '/collect/debts', {
-    parse: parseDebts,
-    copy: false,
-    get: (path) => callApi('POST', path, filters),
-  });
+  useCountedToday(
+    useCollectRead(['debts', filters], '/collect/debts', {
+      parse: parseDebts,
+      copy: false,
+      get: (path) => callApi('POST', path, filters),
+    }),
+  );

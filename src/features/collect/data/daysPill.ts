@@ -1,6 +1,6 @@
 import { baghdadDay, dayDiff } from '@/core/format/days';
 
-const SOON_DAYS = 7;
+export const SOON_DAYS = 7;
 
 interface Counted {
   readonly end_date: string | null;

@@ -28,10 +28,9 @@ export function RatingPill({ level }: { level: string | null | undefined }) {
   ) : null;
 }
 
-/** `age` is that of the answer, in days. */
-export function AccountCard({ row, age = 0 }: { row: AccountRow; age?: number }) {
+export function AccountCard({ row }: { row: AccountRow }) {
   const { ctx, t, nav } = useCollect();
-  const pill = daysPill(row.min_days_left === null ? null : row.min_days_left - age);
+  const pill = daysPill(row.min_days_left);
   return (
     <CardRow onPress={() => nav.open(collectAccountPath(row.cust_acc))}>
       <Across>

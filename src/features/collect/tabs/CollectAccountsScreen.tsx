@@ -5,7 +5,6 @@ import { UpdatedLine } from '@/ui/looks/collect/UpdatedLine';
 
 import { type AccountMode, filterAccounts, sortAccounts } from '../data/accountList';
 import { type AccountRow, useCollectAccounts } from '../data/accountReads';
-import { daysOld } from '../data/daysPill';
 import { AccountCard } from '../kit/AccountCard';
 import { Meta } from '../kit/captions';
 import { Choice } from '../kit/Choice';
@@ -17,7 +16,7 @@ import { CollectTabs } from './CollectTabs';
 
 /** The user's own accounts, or for a manager those of one salesman. */
 export function CollectAccountsScreen({ salesman }: { salesman: number | null }) {
-  const { t, today } = useCollect();
+  const { t } = useCollect();
   const own = salesman === null;
   const query = useCollectAccounts(salesman);
   return (
@@ -26,7 +25,7 @@ export function CollectAccountsScreen({ salesman }: { salesman: number | null })
       query={query}
       tabs={own && <CollectTabs active="accounts" />}
     >
-      {({ accounts, as_of }) => <List rows={accounts} asOf={as_of} age={daysOld(today, query)} own={own} />}
+      {({ accounts, as_of }) => <List rows={accounts} asOf={as_of} own={own} />}
     </Page>
   );
 }
@@ -34,11 +33,10 @@ export function CollectAccountsScreen({ salesman }: { salesman: number | null })
 interface ListProps {
   rows: readonly AccountRow[];
   asOf: string | null;
-  age: number;
   own: boolean;
 }
 
-function List({ rows, asOf, age, own }: ListProps) {
+function List({ rows, asOf, own }: ListProps) {
   const { ctx, t } = useCollect();
   const [order, setOrder] = useState<'due' | 'amount' | 'old'>('due');
   const [filter, setFilter] = useState<AccountMode>('all');
@@ -75,7 +73,7 @@ function List({ rows, asOf, age, own }: ListProps) {
       />
       {visible.length === 0 && <Meta text={t('collect.accounts_empty')} />}
       <Paged key={`${filter} ${text}`} items={visible}>
-        {(row) => <AccountCard key={row.cust_acc} row={row} age={age} />}
+        {(row) => <AccountCard key={row.cust_acc} row={row} />}
       </Paged>
     </>
   );

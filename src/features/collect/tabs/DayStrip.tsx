@@ -15,17 +15,20 @@ const FULL_BAR = 58;
 export function DayStrip({ days }: Pick<HomeData, 'days'>) {
   const { ctx, today } = useCollect();
   const best = Math.max(1, ...days.map(({ collected_iqd }) => collected_iqd));
+  // a weekday would be read as one of this week
+  const isCurrent = days.some(({ date }) => date === today);
+  const nameOf = (date: string) => (isCurrent ? weekdayShort(ctx.t, weekdayOf(date)) : String(Number(date.slice(8))));
   return (
     <View style={styles.strip}>
       {days.map(({ date, collected_iqd }) => {
-        const [isToday, weekday] = [date === today, weekdayShort(ctx.t, weekdayOf(date))];
+        const [isToday, name] = [date === today, nameOf(date)];
         const past = collected_iqd > 0 ? TEAL : 'rgba(23,24,27,0.12)';
         return (
           <View
             key={date}
             accessible
             accessibilityRole="image"
-            accessibilityLabel={`${weekday} ${fmt(collected_iqd)}`}
+            accessibilityLabel={`${name} ${fmt(collected_iqd)}`}
             style={styles.day}
           >
             <View
@@ -44,7 +47,7 @@ export function DayStrip({ days }: Pick<HomeData, 'days'>) {
               numberOfLines={1}
               style={{ color: tokens.textColors[isToday ? 'redInk' : 'tertiary'] }}
             >
-              {weekday}
+              {name}
             </Text>
           </View>
         );

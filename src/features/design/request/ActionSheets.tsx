@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { Failure } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { useRecordWrite } from '@/core/feature/useRecordWrite';
 
 import { ActionSheet } from '../desk/ActionSheet';
 import { catalogRead } from '../desk/apiPaths';
@@ -11,7 +12,6 @@ import { COMMENT_FILES_MAX, type KeyedFile } from '../desk/fileLimits';
 import type { RequestDetail } from '../desk/requestSchemas';
 import { codePoints } from '../desk/requestTexts';
 import { type DesignBase, useDesignRead } from '../desk/useBase';
-import { useStepWrite } from '../desk/useStepWrite';
 import { AttachField } from '../form/AttachField';
 import { CalendarView } from '../form/CalendarView';
 import { dateRefusal, pickable, reasonText } from '../form/dayReason';
@@ -46,7 +46,7 @@ export function ActionSheets({ base, detail, open, onClose, onMessage }: Props) 
     const code = dateRefusal(failure.fields);
     return code ? reasonText(ctx, code, category?.min_lead_days) : refusalText(ctx, failure);
   }
-  const write = useStepWrite({ status, refusal, onMoved: taken });
+  const write = useRecordWrite({ shown: status, refusal, onMoved: taken });
 
   function close(): void {
     write.refuse(null);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { useRecordWrite } from '@/core/feature/useRecordWrite';
 import { dateShort } from '@/core/format/when';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
@@ -11,7 +12,6 @@ import { Note } from '@/ui/status/Note';
 import { ActionSheet } from '../desk/ActionSheet';
 import type { KeyedFile } from '../desk/fileLimits';
 import type { StudioBase } from '../desk/useBase';
-import { useStepWrite } from '../desk/useStepWrite';
 import { AttachField } from '../form/AttachField';
 import { TextField } from '../form/TextField';
 import { DeliverSheet } from './DeliverSheet';
@@ -37,8 +37,8 @@ export function StudioActions({ base: { ctx, source }, id, vm, onRefused }: Prop
   const [photos, setPhotos] = useState<readonly KeyedFile[]>([]);
   /** Another one empties the sheet for a new version. */
   const [delivery, setDelivery] = useState(0);
-  const write = useStepWrite({
-    status: vm.status,
+  const write = useRecordWrite({
+    shown: vm.status,
     refusal: (failure) => studioRefusal(ctx, failure),
     onMoved() {
       close();

@@ -20,6 +20,7 @@ export const ar: Texts = {
   'addClient.noPlace': 'موقعك مو معروف أو دقته أسوأ من 100 م. اطلع لمكان مفتوح وصوّر مرة ثانية.',
   'addClient.need_name': 'اكتب اسم الزبون بالعربي.',
   'addClient.need_speciality': 'اختر الاختصاص أو اكتبه.',
+  'addClient.need_phone': 'رقم التلفون ناقص.',
   'addClient.need_photo': 'صوّر اللوحة.',
   'addClient.checking': 'دنتأكد إنه مو مكرر…',
   'addClient.submit': 'ضيف الزبون',

@@ -18,6 +18,7 @@ export const en = {
   'addClient.noPlace': 'Your location is unknown or off by more than 100 m. Step outside and take the photo again.',
   'addClient.need_name': 'Write the client’s Arabic name.',
   'addClient.need_speciality': 'Pick or write the speciality.',
+  'addClient.need_phone': 'The phone number is too short.',
   'addClient.need_photo': 'Take a photo of the sign.',
   'addClient.checking': 'Looking for duplicates…',
   'addClient.submit': 'Add the client',

@@ -280,6 +280,7 @@ export const ar: Texts = {
   'clientProfile.failed': 'ما كدرنا نجيب الملف.',
   'clientProfile.unsent': 'هذا الزبون محفوظ بالتلفون وبعده ما انرسل.',
   'clientProfile.savedAt': 'من نسخة التلفون بتاريخ {{when}}',
+  'clientProfile.unread': 'تطلع من يرجع الإنترنت.',
   'clientProfile.partial': 'الملاحظات والمراحل والروابط تطلع من يرجع الإنترنت.',
   'clientProfile.tab.profile': 'الملف',
   'clientProfile.tab.visits': 'الزيارات',

@@ -243,6 +243,7 @@ export const en = {
   'clientProfile.failed': 'The profile could not be loaded.',
   'clientProfile.unsent': 'This client is saved on the phone and has not been sent yet.',
   'clientProfile.savedAt': 'From the phone’s copy of {{when}}',
+  'clientProfile.unread': 'Shown when the internet is back.',
   'clientProfile.partial': 'Notes, stages and links show when the internet is back.',
   'clientProfile.tab.profile': 'Profile',
   'clientProfile.tab.visits': 'Visits',

@@ -9,7 +9,7 @@ export const ar: Texts = {
   'field.visitcomments_who_sees': 'المندوب ومدراءه يشوفون التعليقات.',
   'field.visitcomments_the_rep': 'المندوب',
   'field.visitcomments_placeholder': 'اكتب تعليق',
-  'field.visitcomments_send': 'ارسل',
+  'field.visitcomments_send': 'أرسل',
   'field.visitcomments_sending': 'دينرسل…',
 
   'field.mymark_title': 'علامتك. بس إنت تشوفها.',

@@ -90,5 +90,5 @@ export const ar: Texts = {
   'roster.daysWorked': 'أيام العمل',
   'roster.weekPlan': 'خطة الأسبوع',
   'roster.sales': 'مبيعات النظام بالقطعة',
-  'roster.recent': 'آخر الزيارات',
+  'roster.recent': 'آخر {{count}} زيارات',
 };

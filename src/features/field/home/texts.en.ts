@@ -84,7 +84,7 @@ export const en = {
   'roster.daysWorked': 'Days worked',
   'roster.weekPlan': 'Week’s plan',
   'roster.sales': 'ERP sales, in pieces',
-  'roster.recent': 'Recent visits',
+  'roster.recent': 'Last {{count}} visits',
 };
 
 declare module '@/core/lang/i18n' {

@@ -2,7 +2,7 @@ import type { Texts } from '@/core/lang/i18n';
 
 export const ar: Texts = {
   'myDay.morning': 'صباح الخير، {{name}}',
-  'myDay.evening': 'مساء الخير، {{name}}',
+  'myDay.evening': 'أهلاً، {{name}}',
   'myDay.tabMine': 'يومي',
   'myDay.tabTeam': 'فريقي',
   'myDay.retry': 'جرّب مرة ثانية',

@@ -26,7 +26,7 @@ export const ar: Texts = {
   'plan.dayTaken': 'هذا الزبون موجود بخطة ذاك اليوم.',
   'plan.suggest': 'اقترح',
   'plan.suggestions': 'زيارات مقترحة',
-  'plan.chooseAll': 'اختار الكل',
+  'plan.chooseAll': 'اختر الكل',
   'plan.noSuggestions': 'ماكو اقتراحات بعد.',
   'plan.suggestFailed': 'ما كدرنا نجيب الاقتراحات',
   'plan.changeFailed': 'الخطة ما تغيّرت',

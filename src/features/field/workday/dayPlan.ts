@@ -107,7 +107,7 @@ export function useDayPlan(position: Point | null) {
       enabled: user.enabled,
       staleTime: 60_000,
     },
-    { isFromPhone: ({ isKept }) => isKept === true },
+    { isFromPhone: ({ isKept }) => isKept === true, isShown: ({ date }) => date === baghdadToday() },
   );
   const { data: own, dataUpdatedAt, isError, isFetching, error, refetch } = query;
   // one that came today counts whatever its date: the phone's clock may be wrong

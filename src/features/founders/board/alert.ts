@@ -12,7 +12,7 @@ import { pathOf, withQuery } from '@/core/net/paths';
 
 import { ALERT_KINDS, type AlertKind } from '../data/alertKinds';
 import { boardWrite } from '../data/foundersWrite';
-import { useLive } from '../data/get';
+import { OF_TODAY, useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
 import { idOf, iso, listIn, type PerStore, perStore } from '../data/readers';
 
@@ -106,10 +106,16 @@ export function parseAlertList(body: unknown): FoundersAlert[] | null {
 
 /** Without an id nothing is asked. */
 export const useFoundersAlert = (id: string | null) =>
-  useLive(foundersKeys.alert(id ?? ''), id ? pathOf('/founders/alerts', id) : null, { parse: parseAlertDetail });
+  useLive(foundersKeys.alert(id ?? ''), id ? pathOf('/founders/alerts', id) : null, {
+    parse: parseAlertDetail,
+    ...OF_TODAY,
+  });
 
 export const useHiddenAlerts = () =>
-  useLive(foundersKeys.hidden, withQuery('/founders/alerts', { state: 'hidden' }), { parse: parseAlertList });
+  useLive(foundersKeys.hidden, withQuery('/founders/alerts', { state: 'hidden' }), {
+    parse: parseAlertList,
+    ...OF_TODAY,
+  });
 
 export type AlertAction = 'done' | 'hide' | 'unhide';
 

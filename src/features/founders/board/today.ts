@@ -6,7 +6,7 @@ import { appApi } from '@/core/feature/roads';
 import { dayParts } from '@/core/format/periods';
 import { queryClient } from '@/core/storage/queryCache';
 
-import { useLive } from '../data/get';
+import { OF_TODAY, useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
 import { count, iso, type PerStore, perStore } from '../data/readers';
 import { type FoundersTask, parseTask } from '../task-sheets/task';
@@ -79,7 +79,7 @@ export function parseToday(body: unknown): FoundersToday | null {
   };
 }
 
-export const useFoundersToday = () => useLive(foundersKeys.today, API, { parse: parseToday });
+export const useFoundersToday = () => useLive(foundersKeys.today, API, { parse: parseToday, ...OF_TODAY });
 
 /** The board as it will be after the action. */
 export function withoutAlert(today: FoundersToday, id: string, action: AlertAction): FoundersToday {

@@ -4,7 +4,7 @@ import { refreshReads, type ReadKey } from '@/core/feature/cachedQuery';
 import { dataOf, type Parser } from '@/core/feature/dataOf';
 import { UnreadableError } from '@/core/feature/failureOf';
 import { realReadPorts } from '@/core/feature/readPorts';
-import { type CachedRead, useCachedRead } from '@/core/feature/useCachedRead';
+import { type CachedRead, type CachedReadOptions, useCachedRead } from '@/core/feature/useCachedRead';
 import { isBffError } from '@/core/net/BffError';
 
 import { AFFECTED_KEYS } from './keys';
@@ -40,7 +40,10 @@ const LIVE = {
 /** For what hardly ever changes: who the founders are, and who can be given a task. */
 export const SELDOM = { staleTime: 600_000 } as const;
 
-interface LiveOptions<Data> {
+/** For what speaks of today, yesterday or this month: the next morning it would tell of other days. */
+export const OF_TODAY = { of: 'day' } as const;
+
+interface LiveOptions<Data> extends Pick<CachedReadOptions<Data>, 'of'> {
   readonly parse: Parser<Data>;
   readonly staleTime?: number;
   readonly enabled?: boolean;

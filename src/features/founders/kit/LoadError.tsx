@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 
 import { useT } from '@/core/lang/useT';
+import { useIsOnline } from '@/core/sync/syncStore';
+import { lostWords } from '@/ui/status/lostWords';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -20,10 +22,11 @@ interface Props {
 export function LoadError({ error, onRetry, failed, notFound }: Props) {
   const t = useT();
   const isGone = isNotFounder(error);
+  const lost = lostWords(useIsOnline());
   return (
     <Card style={styles.card}>
       <Text variant="meta" accessibilityRole="alert" style={styles.text}>
-        {isGone ? (notFound ?? t('founders.access_denied')) : failed}
+        {isGone ? (notFound ?? t('founders.access_denied')) : [failed, ' ', t(lost.body)]}
       </Text>
       {!isGone && <WordButton label={t('founders.retry')} onPress={onRetry} />}
     </Card>

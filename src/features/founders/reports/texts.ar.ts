@@ -3,7 +3,7 @@ import type { Texts } from '@/core/lang/i18n';
 export const ar: Texts = {
   // around every report
   'founders.loading': 'جاري التحميل',
-  'founders.report_error': 'ما كدرنا نجيب هذا التقرير. تأكد من الإنترنت وجرّب مرة ثانية.',
+  'founders.report_error': 'ما كدرنا نجيب هذا التقرير.',
   'founders.report_not_ready': 'هذا التقرير بعده ما جاهز.',
   'founders.report_empty': 'ماكو شي بهذي الفترة.',
   'founders.lp_hint': 'اضغط مطوّل حتى تشوف أكثر',
@@ -19,7 +19,7 @@ export const ar: Texts = {
   'founders.period_custom': 'من يوم ليوم',
   'founders.range_from': 'من',
   'founders.range_to': 'إلى',
-  'founders.range_pick': 'اختار يوم',
+  'founders.range_pick': 'اختر يوم',
   'founders.range_backwards': 'لازم أول يوم يجي قبل آخر يوم.',
   'founders.range_too_early': 'التقارير تبدي من 1 يناير 2025.',
   'founders.range_too_long': 'أطول فترة هي سنتين.',
@@ -147,7 +147,7 @@ export const ar: Texts = {
 
   // the list of reports
   'founders.hub_sub': 'أول أرقام كل تقرير',
-  'founders.hub_error': 'ما كدرنا نجيب الأرقام. تأكد من الإنترنت وجرّب مرة ثانية.',
+  'founders.hub_error': 'ما كدرنا نجيب الأرقام.',
   'founders.hub_group_sales': 'المبيعات',
   'founders.hub_group_market': 'السوق',
   'founders.hub_group_plan': 'الخطة',
@@ -562,7 +562,7 @@ export const ar: Texts = {
   'founders.vt_cancelled_col': 'الملغي',
   'founders.vt_cancelled_n': '{{amount}} ملغي',
   'founders.vt_truncated_n': 'معروض {{shown}} من {{total}} صيدلية.',
-  'founders.vt_empty': 'ماكو صيدلية توصل أقل مبلغ. اختار مبلغ أقل من «أكثر».',
+  'founders.vt_empty': 'ماكو صيدلية توصل أقل مبلغ. اختر مبلغ أقل من «أكثر».',
   'founders.vt_no_lines': 'ماكو تفاصيل طلبات.',
   'founders.n_orders_zero': '{{count}} طلب',
   'founders.n_orders_one': 'طلب واحد',

@@ -1,7 +1,7 @@
 export const en = {
   // around every report
   'founders.loading': 'Loading',
-  'founders.report_error': 'This report could not be loaded. Check your internet and try again.',
+  'founders.report_error': 'This report could not be loaded.',
   'founders.report_not_ready': 'This report is not ready yet.',
   'founders.report_empty': 'There is nothing to show for this period.',
   'founders.lp_hint': 'Hold for more',
@@ -105,7 +105,7 @@ export const en = {
 
   // the list of reports
   'founders.hub_sub': 'The first figures of every report',
-  'founders.hub_error': 'The figures could not be loaded. Check your internet and try again.',
+  'founders.hub_error': 'The figures could not be loaded.',
   'founders.hub_group_sales': 'Sales',
   'founders.hub_group_market': 'Market',
   'founders.hub_group_plan': 'Plan',

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isStillOf } from '@/core/feature/isStillOf';
 import { useNow } from '@/core/feature/useNow';
 import { baghdadDay } from '@/core/format/days';
 
@@ -50,6 +51,8 @@ function Tasks() {
 
   const today = baghdadDay(now);
   const { data } = page;
+  // who is late was counted on the day of the answer
+  const counts = data && (isStillOf('day', page.dataUpdatedAt, now) ? data.counts : { ...data.counts, late: 0 });
   const cancels = useRowAct(cancelReminder);
   const { press: cancel, busy: cancelling } = cancels;
   // the same list until something in it changes: laying out a thousand rows again costs a third of a second
@@ -76,7 +79,7 @@ function Tasks() {
     <View style={styles.header}>
       <FoundersHeader
         title={t('founders.tasks_title')}
-        sub={page.data && r(tasksSub(lang, page.data.counts))}
+        sub={counts && r(tasksSub(lang, counts))}
         end={<NewButton onPress={() => setPrefill(BLANK)} />}
       />
       <Segmented

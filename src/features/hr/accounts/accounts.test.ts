@@ -29,6 +29,7 @@ test('an emptied field is cleared, and one that was never filled is left out', (
     role_code: 'rep',
     language: 'ar',
   });
+  expect(requestOf({ ...BLANK, username: 'sara h', full_name: 'Sara', role: 'rep' })).toBeNull();
 });
 
 test('a row tells what the role may do, and copes with one that has none', () => {

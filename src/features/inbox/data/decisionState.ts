@@ -73,7 +73,7 @@ const isNewer = (item: ApprovalRow | null, version: number | null): boolean =>
   item !== null && version !== null && item.version > version;
 
 /** Somebody who is both the manager and HR decides twice: the answer to the first decision asks for the second. */
-function isTheirsAgain(answer: unknown): boolean {
+export function isTheirsAgain(answer: unknown): boolean {
   const { approve, reject } = recordOf(recordOf(answer)['actions']);
   return approve === true || reject === true;
 }

@@ -19,11 +19,14 @@ export interface Me {
 
 const NO_BOARD: MeBoard = {};
 
-/** What the phone holds about the signed-in employee. Every screen of the Me area reads from here. */
-export function useMe(): Me {
+/**
+ * What the phone holds about the signed-in employee. Every screen of the Me area reads from here. `isShown` is false where
+ * nothing of it is drawn.
+ */
+export function useMe({ isShown = true }: { readonly isShown?: boolean } = {}): Me {
   const env = useMeEnv();
   const ports = env?.ports ?? realMePorts;
   const source = useMemo(() => meSource(ports), [ports]);
-  const { snapshot, now, online, inert, readAgain } = useSnapshot('me', source, env);
+  const { snapshot, now, online, inert, readAgain } = useSnapshot('me', source, env, { isShown });
   return { snapshot, ports, now, online, inert, board: env?.board ?? NO_BOARD, bump: readAgain };
 }

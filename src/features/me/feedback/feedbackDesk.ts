@@ -1,12 +1,11 @@
 import { createStore } from 'zustand/vanilla';
 
-import { ask } from '@/core/feature/ask';
 import { type Failure, localFailure } from '@/core/feature/failureOf';
 import { lastValue } from '@/core/feature/lastValue';
 import { createSender, type SendEnd } from '@/core/feature/onlineWrite';
 import { oneOf } from '@/core/feature/parse';
 import { employeeTurn } from '@/core/feature/perOwner';
-import { farewellOf, noticeOf } from '@/core/feature/sendWords';
+import { noticeOf, tellBeside } from '@/core/feature/sendWords';
 import { viewContext } from '@/core/format/viewContext';
 import { translate } from '@/core/lang/i18n';
 import { clock } from '@/platform/clock/clock';
@@ -160,8 +159,7 @@ export function createFeedbackDesk(ports: Ports) {
       const notice = noticeOf(ctx, end, refusal);
       setState({ progress: null, notice, ...(notice === null && { draft: EMPTY, sent: true }) });
       // the draft is there again, but who has left the page would not know that it has to be sent
-      const farewell = isOpen || turn !== employeeTurn() ? null : farewellOf(ctx, end, notice);
-      if (farewell) void ask({ ...farewell, buttons: [{ key: 'ok', label: ctx.t('today.ok') }] });
+      if (!isOpen && turn === employeeTurn()) tellBeside(ctx, end, notice);
       await load();
     },
   };

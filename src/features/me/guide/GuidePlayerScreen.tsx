@@ -24,7 +24,7 @@ const WATCHED_SHARE = 0.9;
 
 /** Plays one video of the guide in the app's language. */
 export function GuidePlayerScreen({ n }: { n: number }) {
-  const { snapshot, now } = useMe();
+  const { snapshot, now } = useMe({ isShown: false });
   const ctx = useMeCtx(now);
   const { back } = useMeNav();
   const { top, bottom } = useSafeAreaInsets();

@@ -37,7 +37,7 @@ function useWatched(): readonly number[] {
 
 /** The app's own videos, as far as they concern the employee's work. */
 export function GuideScreen({ scroll }: { scroll?: ScrollBuilder }) {
-  const { snapshot, now } = useMe();
+  const { snapshot, now } = useMe({ isShown: false });
   const ctx = useMeCtx(now);
   const { open, back } = useMeNav();
   const watched = useWatched();

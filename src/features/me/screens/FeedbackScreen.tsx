@@ -25,12 +25,12 @@ import { SettingsPage } from '../parts/SettingsPage';
 
 /** An idea or a problem, for the people who make the app. */
 export function FeedbackScreen() {
-  const { snapshot } = useMe();
+  const { snapshot } = useMe({ isShown: false });
   return snapshot.gated ? null : <Page desk={feedbackDeskOf(snapshot.owner)} />;
 }
 
 function Page({ desk }: { desk: FeedbackDesk }) {
-  const { now, inert } = useMe();
+  const { now, inert } = useMe({ isShown: false });
   const ctx = useMeCtx(now);
   const { draft, progress, notice, sent, mine } = useStore(desk.store);
   const { kind, body, media } = draft;

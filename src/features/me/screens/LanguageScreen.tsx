@@ -17,7 +17,7 @@ import { SettingsPage } from '../parts/SettingsPage';
 
 /** Arabic or English. */
 export function LanguageScreen() {
-  const { snapshot, now, ports, inert } = useMe();
+  const { snapshot, now, ports, inert } = useMe({ isShown: false });
   const ctx = useMeCtx(now);
   const { asking, busy, outcome, ask, confirm: apply, cancel } = useLanguageSwitch(ports.applyLanguage);
   const hrLang = snapshot.gated ? null : (snapshot.boot?.employee.preferred_language ?? null);

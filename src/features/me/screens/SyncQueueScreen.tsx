@@ -32,7 +32,7 @@ async function sendAll(): Promise<void> {
 
 /** What the employee has done and the servers do not have, by name. */
 export function SyncQueueScreen() {
-  const { snapshot, now, online, inert } = useMe();
+  const { snapshot, now, online, inert } = useMe({ isShown: false });
   const ctx = useMeCtx(now);
   const { open } = useMeNav();
   const isSyncing = useIsSyncing();

@@ -37,15 +37,17 @@ export async function editTask(
       data.task.id === id ? { ...data, task: change(data.task) } : data,
     );
   }
+  /** Also by a try from before the page was left: the draft is the same. */
+  const isThere = (end: SendEnd) => end.kind === 'done' || (end.kind === 'earlier' && end.isSame);
   let isSaved = false;
   // `send` gives nothing to a screen that is gone by then
   function after(end: SendEnd): void {
-    isSaved = end.kind === 'done';
+    isSaved = isThere(end);
     write.after?.(end);
   }
   paint((task) => applyPatch(task, patch));
   const end = await memo.inTurn(id, () => send({ ...write, after }));
-  isSaved ||= end?.kind === 'done';
+  isSaved ||= end !== null && isThere(end);
   if (!isSaved) paint((task) => revertPatch(task, before, patch));
   return isSaved;
 }

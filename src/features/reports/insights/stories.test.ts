@@ -15,7 +15,8 @@ import { isCloseSwipe, storyReduce, tapZone } from './model/viewer';
 
 beforeAll(() => lendTexts());
 
-const ctx = viewContext(Date.parse('2026-12-20T09:00:00Z'), 'en');
+const NOW = Date.parse('2026-12-20T09:00:00Z');
+const ctx = { ...viewContext(NOW, 'en'), readAt: NOW };
 const OPTIONS: StoryOptions = {
   money: false,
   period: monthPeriod(2026, 12),
@@ -46,7 +47,10 @@ test('a team target takes the place of the projection; where there is none, ther
   const bigs = [team, null, undefined].map((team_target) => tell({ ...pctOf(70), team_target })[0]?.big?.value);
   expect(bigs).toEqual(['50', undefined, '70']);
   const closed = tell({ ...pctOf(70), team_target: team }, { period: monthPeriod(2026, 11) });
-  expect(closed[0]?.big?.value).toBe('30');
+  expect([closed[0]?.big?.value, closed[0]?.msg]).toEqual(['30', 'of the target: it was missed']);
+  const later = { ...ctx, now: Date.parse('2027-01-02T09:00:00Z') };
+  const answer = parseWith(InsightsSchema, { ...pctOf(70), team_target: team })!;
+  expect(storyCardsVM(later, answer, OPTIONS)).toEqual([]);
 });
 
 const IQD = (amount: number) => ({ amount, currency: 'IQD' });

@@ -34,6 +34,11 @@ export const ar: Texts = {
   'insights.projected_label': 'إذا بقينا هيج',
   'insights.heading_rule': 'المباع لحد هسه، مكمّل لنهاية الفترة بنفس السرعة.',
 
+  'insights.ended_kick': 'شلون خلصت الفترة',
+  'insights.ended_above': 'من الهدف: وصلناه',
+  'insights.ended_below': 'من الهدف: ما وصلناه',
+  'insights.ended_rule': 'المباع بالفترة كلها، كنسبة من هدفها.',
+
   'insights.yoy_kick': 'مقابل السنة الفاتت',
   'insights.yoy_ahead': 'فوق {{month}} من السنة الفاتت',
   'insights.yoy_behind': 'تحت {{month}} من السنة الفاتت',

@@ -28,6 +28,11 @@ export const en = {
   'insights.projected_label': 'At this pace',
   'insights.heading_rule': 'What was sold so far, carried on to the end of the period at the same pace.',
 
+  'insights.ended_kick': 'How the period ended',
+  'insights.ended_above': 'of the target: it was reached',
+  'insights.ended_below': 'of the target: it was missed',
+  'insights.ended_rule': 'What was sold in the whole period, as a share of its target.',
+
   'insights.yoy_kick': 'Against last year',
   'insights.yoy_ahead': 'ahead of {{month}} last year',
   'insights.yoy_behind': 'behind {{month}} last year',

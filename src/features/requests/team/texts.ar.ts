@@ -40,9 +40,9 @@ export const ar: Texts = {
   'team_request.queued_without_voice': 'الطلب ينرسل وحده، بس التسجيل الصوتي يبقى وما ينرسل. بلّغهم باللي بيه بنفسك.',
   'team_request.voice_needs_line': 'إنت بدون إنترنت. الطلب ينرسل بعدين، بس بدون التسجيل الصوتي',
   'team_request.voice_failed_title': 'الطلب انرسل، والتسجيل الصوتي ما انرسل',
-  'team_request.voice_failed': 'ارسل التسجيل مرة ثانية، أو خلّي الطلب مثل ما هو.',
-  'team_request.voice_failed_offline': 'انقطع الإنترنت. ارسل التسجيل من يرجع، أو خلّي الطلب مثل ما هو.',
-  'team_request.voice_again': 'ارسل التسجيل مرة ثانية',
+  'team_request.voice_failed': 'أرسل التسجيل مرة ثانية، أو خلّي الطلب مثل ما هو.',
+  'team_request.voice_failed_offline': 'انقطع الإنترنت. أرسل التسجيل من يرجع، أو خلّي الطلب مثل ما هو.',
+  'team_request.voice_again': 'أرسل التسجيل مرة ثانية',
   'team_request.voice_without': 'كمّل بدونه',
 
   // what those who decide see beside it

@@ -1,10 +1,11 @@
 import { changePct, monthYear, pct as pctText } from '@/core/format/figures';
-import { currentPeriod } from '@/core/format/periods';
+import { currentPeriod, isClosedPeriod } from '@/core/format/periods';
 import type { ViewContext } from '@/core/format/viewContext';
 import { ratio } from '@/ui/chart/heroVM';
 import type { LegendEntry, MonthBar, MonthChart, MonthLine, TooltipLine } from '@/ui/chart/monthChart';
 import { joinA11y } from '@/ui/text/joinA11y';
 
+import type { FigureContext } from '../figureContext';
 import { figureOf } from '../figureOf';
 import { type BiPeriod, monthAchievementShown, periodKeys } from '../period';
 import { chipMonth, yearText } from '../periodLabels';
@@ -19,10 +20,10 @@ const withUnit = (ctx: ViewContext, { exact: amount, longUnit: unit }: Figure) =
 const wordsOf = ({ label, value, delta }: TooltipLine) => [label, value, delta].filter(Boolean);
 
 /** One month as a bar with its tip, and as a line under the chart. */
-function monthOf(ctx: ViewContext, entry: TrendEntry, money: boolean): { bar: MonthBar; line: MonthLine | null } {
+function monthOf(ctx: FigureContext, entry: TrendEntry, money: boolean): { bar: MonthBar; line: MonthLine | null } {
   const { key, year, row } = entry;
   const current = currentPeriod(ctx.now);
-  const [ghost, isClosed] = [row.ghost || key > current, key < current];
+  const [ghost, isClosed] = [row.ghost || key > current, isClosedPeriod(key, ctx.readAt)];
   const before = lastYearOf(entry);
   const sold = figureOf(ctx, money, row.sales, row.pieces);
   const target = figureOf(ctx, money, row.target, row.target_pieces);
@@ -30,7 +31,9 @@ function monthOf(ctx: ViewContext, entry: TrendEntry, money: boolean): { bar: Mo
   const told = money ? (row.pct ?? row.achievement_pct) : row.pieces_pct;
   const pct =
     !ghost && monthAchievementShown(key, row.target_source) ? (told ?? ratio(sold.weight, target.weight)) : null;
-  const hit = pct === null ? null : pct >= 100;
+  // a month that has ended since may have come to it
+  const isOpen = !isClosed && key < current && (pct ?? 0) < 100;
+  const hit = pct === null || isOpen ? null : pct >= 100;
   const growth = (money ? row.ly_growth_pct : row.ly_pieces_growth_pct) ?? changePct(sold.weight, ly.weight);
   const change = isClosed ? changeOf(ctx, growth) : null;
 
@@ -102,7 +105,7 @@ function chosenOf({ rows, period, take }: Input, now: number): TrendEntry[] {
   return take ? own.filter(upTo(currentPeriod(now))).slice(-take) : own;
 }
 
-export function barsVM(ctx: ViewContext, input: Input): MonthChart {
+export function barsVM(ctx: FigureContext, input: Input): MonthChart {
   const { rows, period, take } = input;
   const money = input.money && rows.some(({ sales }) => sales !== null);
   const months = chosenOf(input, ctx.now).map((entry) => monthOf(ctx, entry, money));

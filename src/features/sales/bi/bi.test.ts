@@ -4,7 +4,7 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { createBiStore, initialBiState } from '../biStore';
 import { monthPeriod, quarterPeriod, yearPeriod } from '../period';
-import { bare, english, iqd, NOW } from '../testing/december';
+import { bare, english, iqd, newYear, NOW } from '../testing/december';
 import { activeChips } from './activeChips';
 import { barsVM } from './barsVM';
 import { dropdownRows } from './controls/filterOptions';
@@ -29,6 +29,16 @@ test('a quarter under way: no change for this month, a ghost with its target, no
   expect(barsVM(ctx, { rows: ROWS, period: monthPeriod(2026, 9), money: true }).bars).toMatchObject([{ hit: null }]);
 });
 
+test('a month that has ended since it was read has neither missed its target nor grown', () => {
+  const barsAt = newYear().map((ctx) =>
+    barsVM(ctx, { rows: ROWS, period: monthPeriod(2026, 12), money: true, take: 1 }),
+  );
+  expect(barsAt.map(({ bars: [bar] }) => [bar?.hit, bar?.ly, bar?.tooltip.a11y.includes('+50%')])).toEqual([
+    [null, null, false],
+    [false, 60, true],
+  ]);
+});
+
 test('a sum or a growth is not made of a part of the months', () => {
   const q4 = quarterPeriod(2026, 4);
   expect(sumRange([...ROWS.slice(0, 3), month('2026-12', { sales: { amount: 5, currency: 'USD' } })], q4)).toEqual({
@@ -36,9 +46,9 @@ test('a sum or a growth is not made of a part of the months', () => {
     pieces: 2700,
   });
   expect([
-    periodYoy(ROWS, q4, true, NOW),
-    periodYoy(ROWS, monthPeriod(2026, 11), true, NOW),
-    periodYoy(ROWS, monthPeriod(2026, 11), false, NOW),
+    periodYoy(english(), ROWS, q4, true),
+    periodYoy(english(), ROWS, monthPeriod(2026, 11), true),
+    periodYoy(english(), ROWS, monthPeriod(2026, 11), false),
   ]).toEqual([null, 50, null]);
 });
 

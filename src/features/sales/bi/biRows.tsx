@@ -4,9 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import type { ReadState } from '@/core/feature/usePathRead';
 import type { ViewContext } from '@/core/format/viewContext';
 import { NoteBox } from '@/ui/read/cells/NoteBox';
-import { SectionError } from '@/ui/read/SectionError';
+import { ReadError } from '@/ui/read/ReadError';
 
 import { type ActionList, notAvailableText } from '../actionList';
+import { type FigureContext, figureContext } from '../figureContext';
 import { baghdadMonth, yearPeriod } from '../period';
 import { BiSectionTitle } from './BiSectionTitle';
 import { EmptyCard } from './EmptyCard';
@@ -34,12 +35,7 @@ export const hasFailed = ({ status }: Pick<ReadState, 'status'>): boolean =>
 export const errorRow = (ctx: ViewContext, key: string, onRetry: () => void): BiRow =>
   cardRow(key, () => (
     <View role="alert">
-      <SectionError
-        title={ctx.t('sales.bi_section_failed')}
-        body={ctx.t('sales.bi_section_failed_body')}
-        retry={ctx.t('sales.bi_retry')}
-        onRetry={onRetry}
-      />
+      <ReadError title={ctx.t('sales.bi_section_failed')} onRetry={onRetry} />
     </View>
   ));
 
@@ -47,16 +43,19 @@ export const errorRow = (ctx: ViewContext, key: string, onRetry: () => void): Bi
 export function sectionRows<Data>(
   ctx: ViewContext,
   prefix: string,
-  read: Pick<ReadState<Data>, 'status' | 'data' | 'dimmed' | 'refresh'>,
+  read: Pick<ReadState<Data>, 'status' | 'data' | 'dimmed' | 'refresh' | 'receivedAt'>,
   shape: SkeletonShape,
-  build: (data: Data) => readonly BiRow[],
+  build: (data: Data, ctx: FigureContext) => readonly BiRow[],
 ): readonly BiRow[] {
   if (read.status === 'loading') return [cardRow(`${prefix}:sk`, () => <Skeleton shape={shape} />)];
   if (hasFailed(read)) return [errorRow(ctx, `${prefix}:err`, read.refresh)];
   if (read.data === null) return [];
   // the same view in both states, so that a card keeps its own
   const style = read.dimmed ? styles.dimmed : null;
-  return build(read.data).map(({ key, node }) => ({ key, node: () => <View style={style}>{node()}</View> }));
+  return build(read.data, figureContext(ctx, read)).map(({ key, node }) => ({
+    key,
+    node: () => <View style={style}>{node()}</View>,
+  }));
 }
 
 export function emptyRows(

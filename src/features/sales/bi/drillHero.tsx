@@ -1,5 +1,6 @@
 import { pct as pctText } from '@/core/format/figures';
 
+import type { FigureContext } from '../figureContext';
 import { barsVM } from './barsVM';
 import { type BiRow, cardRow } from './biRows';
 import { HeroCard } from './HeroCard';
@@ -9,12 +10,17 @@ import { MonthsCard } from './MonthsCard';
 import type { BiBase } from './useBiBase';
 
 /** The hero and the bars of one product or province, out of its monthly tab. */
-export function drillHero({ ctx, s: { period }, figures }: BiBase, monthly: MonthlyTab, subject: string): BiRow[] {
+export function drillHero(
+  ctx: FigureContext,
+  { s: { period }, figures }: BiBase,
+  monthly: MonthlyTab,
+  subject: string,
+): BiRow[] {
   const { rows, totals } = monthly;
   const sums = sumRange(rows, period);
   const [sales, pieces] = [totals.sales ?? sums.sales, totals.pieces ?? sums.pieces];
   const money = figures.money && sales !== null;
-  const yoy = periodYoy(rows, period, money, ctx.now);
+  const yoy = periodYoy(ctx, rows, period, money);
   const hero = heroVM(ctx, { ...heroFromErp(monthly), sales, pieces, period, money, subject, yoy });
   const pct = pctText(ctx, money ? totals.share_of_filtered_pct : totals.pieces_share_of_filtered_pct);
   const share = pct ? [ctx.t(money ? 'sales.bi_share_of_brand' : 'sales.bi_share_of_brand_pcs', { pct })] : [];

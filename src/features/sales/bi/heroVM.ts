@@ -1,12 +1,13 @@
 import { pct as pctText } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import type { Money } from '@/core/format/money';
-import type { ViewContext } from '@/core/format/viewContext';
 import { dayMonth } from '@/core/format/when';
 import { joinA11y } from '@/ui/text/joinA11y';
 
+import type { FigureContext } from '../figureContext';
 import { type HeroView, teamHeroVM } from '../heroes';
 import type { BiPeriod } from '../period';
+import { endedSince } from '../periodLabels';
 import { type HeadFigures, headOf, isWhole } from './summaryHead';
 
 interface HeroFigures extends Omit<HeadFigures, 'net'> {
@@ -33,7 +34,7 @@ interface Input extends HeroFigures {
   readonly yoy: number | null;
 }
 
-export function heroVM(ctx: ViewContext, input: Input): HeroView {
+export function heroVM(ctx: FigureContext, input: Input): HeroView {
   const { period, sales, pieces, range, team_target: tt } = input;
   const { title, delta, sub, ring, source, yoy, money } = headOf(ctx, { ...input, net: sales }, input);
   const { pct, pace, value, of } = ring;
@@ -45,5 +46,7 @@ export function heroVM(ctx: ViewContext, input: Input): HeroView {
   ].filter((text) => text !== false);
   const gauge = { pct, pace, centre: value || '—', a11y: joinA11y(title, ring.a11y) };
   const card = { title, delta, sub: joined(input.subject, sub), hero: null, gauge, of, yoy, foot, source, money };
-  return tt === undefined ? card : teamHeroVM(ctx, card, { sales, pieces, tt, closed: range?.closed ?? null, period });
+  return tt === undefined
+    ? card
+    : teamHeroVM(ctx, card, { sales, pieces, tt, closed: endedSince(ctx, period) || (range?.closed ?? null), period });
 }

@@ -4,11 +4,13 @@ import { flag, money, month, number, text } from '@/core/feature/members';
 import { lenientList } from '@/core/feature/schema';
 import { mValue } from '@/core/format/figures';
 import type { Money } from '@/core/format/money';
-import { currentPeriod, periodParts } from '@/core/format/periods';
+import { periodParts } from '@/core/format/periods';
 import { ratio } from '@/ui/chart/heroVM';
 
 import { biBlocks } from '../blocks';
+import type { FigureContext } from '../figureContext';
 import { type BiPeriod, periodKeys, yearMonthKey } from '../period';
+import { periodClosed } from '../periodLabels';
 import { tabSchema } from './tabSchema';
 
 export const MonthRowSchema = z.object({
@@ -87,12 +89,12 @@ export function sumRange(
 
 /** Growth against the same months of last year, once the period is closed. */
 export function periodYoy(
+  ctx: FigureContext,
   rows: readonly ErpMonthRow[],
   period: BiPeriod,
   isMoney: boolean,
-  now: number,
 ): number | null {
-  if (periodKeys(period).some((key) => key >= currentPeriod(now))) return null;
+  if (!periodClosed(ctx, period)) return null;
   const entries = entriesIn(rows, period);
   const told = entries.length === 1 ? entries[0]?.row[isMoney ? 'ly_growth_pct' : 'ly_pieces_growth_pct'] : null;
   const figure = ({ sales, pieces }: Pick<ErpMonthRow, 'sales' | 'pieces'>) => (isMoney ? mValue(sales) : pieces);

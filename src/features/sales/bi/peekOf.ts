@@ -3,6 +3,7 @@ import { pct as pctText } from '@/core/format/figures';
 import type { Money } from '@/core/format/money';
 import type { ViewContext } from '@/core/format/viewContext';
 
+import type { FigureContext } from '../figureContext';
 import { figureOf } from '../figureOf';
 import type { BiPeriod } from '../period';
 import { compareName, periodClosed, periodName } from '../periodLabels';
@@ -45,7 +46,7 @@ interface Input extends Subject {
   readonly growth: number | null;
 }
 
-export function peekOf(ctx: ViewContext, input: Input): PeekView {
+export function peekOf(ctx: FigureContext, input: Input): PeekView {
   const { period, money } = input;
   const change = periodClosed(ctx, period) ? changeOf(ctx, input.growth) : null;
   const stat = (label: string, value: string | null | undefined, tone: 'up' | 'down' | null = null) =>

@@ -1,14 +1,16 @@
 import { deltaPct, deltaTone } from '@/core/format/figures';
 import { joined } from '@/core/format/joined';
 import type { ViewContext } from '@/core/format/viewContext';
+import { dayMonth } from '@/core/format/when';
 import type { ChangeFigure } from '@/ui/chart/DeltaPill';
 import type { TargetSource } from '@/ui/chart/SourcePill';
 import type { SummaryHead } from '@/ui/read/sales/SummaryRingCard';
 
+import type { FigureContext } from '../figureContext';
 import { moneyLine } from '../figureOf';
 import { targetHeroVM } from '../heroes';
 import { achievementShown, type BiPeriod, firstMonth, quarterOf } from '../period';
-import { compareName, longMonth, periodClosed, periodName, quarterName, yearText } from '../periodLabels';
+import { compareName, endedSince, longMonth, periodClosed, periodName, quarterName, yearText } from '../periodLabels';
 import { ringVM, teamTargetRingVM } from '../rings';
 import { type BiSummary, type BiSummaryBlock, summaryBlock } from '../summary';
 
@@ -40,15 +42,14 @@ interface Shown {
   readonly yoy?: number | null;
 }
 
-/** What was read while the period ran, and kept beyond its end, is no whole period. */
-export const isWhole = (ctx: ViewContext, period: BiPeriod, range: BiSummaryBlock['range']): boolean =>
+export const isWhole = (ctx: FigureContext, period: BiPeriod, range: BiSummaryBlock['range']): boolean =>
   periodClosed(ctx, period) && range?.closed !== false;
 
 export type HeadFigures = Omit<BiSummaryBlock, 'data_through' | 'empty_reason'>;
 
-function standingOf(ctx: ViewContext, block: HeadFigures, money: boolean, period: BiPeriod) {
+function standingOf(ctx: FigureContext, block: HeadFigures, money: boolean, period: BiPeriod) {
   const { net: value, pieces, range, target, team_target: tt } = block;
-  const closed = range?.closed === true;
+  const closed = range?.closed === true || endedSince(ctx, period);
   const hasTarget = tt === undefined && target !== null && target.source !== 'none';
   const shown = hasTarget && achievementShown(period, target) ? target : null;
   const { ring, source } = tt
@@ -77,14 +78,16 @@ function standingOf(ctx: ViewContext, block: HeadFigures, money: boolean, period
 
 /** How a period's figures stand: against their target, the period before, and last year. */
 export function headOf(
-  ctx: ViewContext,
+  ctx: FigureContext,
   block: HeadFigures,
   { period, yoy, ...shown }: Shown,
 ): SummaryHead & { money: boolean } {
   const { range, compare } = block;
   const money = shown.money && block.net !== null;
   const isOpenMonth =
-    period.kind === 'month' && (range?.closed === false || (range?.closed !== true && Boolean(range?.through)));
+    period.kind === 'month' &&
+    !endedSince(ctx, period) &&
+    (range?.closed === false || (range?.closed !== true && Boolean(range?.through)));
   const [isClosed, isSameDays] = [isWhole(ctx, period, range), compare?.basis === 'same_days_prev_period'];
   const delta = isClosed || isSameDays ? changeOf(ctx, money ? compare?.growth_pct : compare?.pieces_growth_pct) : null;
   const against = ctx.t(isSameDays ? 'sales.bi_vs_same_days' : 'sales.bi_vs', { what: compareName(ctx, period) });
@@ -102,7 +105,10 @@ export function headOf(
 }
 
 /** The head card of the channel's BI. */
-export function summaryHeadVM(ctx: ViewContext, { summary, ...shown }: Shown & { readonly summary: BiSummary | null }) {
+export function summaryHeadVM(
+  ctx: FigureContext,
+  { summary, ...shown }: Shown & { readonly summary: BiSummary | null },
+) {
   const block = summaryBlock(summary);
   if (!summary || !block) return null;
   const figures = {
@@ -112,5 +118,7 @@ export function summaryHeadVM(ctx: ViewContext, { summary, ...shown }: Shown & {
     compare: block.compare ?? summary.compare,
     team_target: block.team_target === undefined ? summary.team_target : block.team_target,
   };
-  return headOf(ctx, figures, shown);
+  const head = headOf(ctx, figures, shown);
+  const date = endedSince(ctx, shown.period) && dayMonth(ctx, figures.range?.through ?? null);
+  return date ? { ...head, sub: joined(head.sub, ctx.t('sales.bi_data_through', { date })) } : head;
 }

@@ -5,7 +5,7 @@ export const ar: Texts = {
   'team_rules.offline_note': 'ماكو إنترنت. ما ينحفظ شي إلا من يرجع',
   'team_rules.couldnt_load': 'ما كدرنا نجيب الصفحة',
   'team_rules.try_again': 'جرّب مرة ثانية',
-  'team_rules.not_yours': 'هاي الصفحة للي يديرون الفرق',
+  'team_rules.not_yours': 'هاي الصفحة مو مفتوحة إلك',
   'team_rules.search': 'دوّر بالاسم',
   'team_rules.no_one': 'ما لكينا أحد',
   'team_rules.save': 'احفظ',

@@ -3,7 +3,7 @@ export const en = {
   'team_rules.offline_note': 'No internet. Nothing can be saved until it is back',
   'team_rules.couldnt_load': 'We couldn’t load this page',
   'team_rules.try_again': 'Try again',
-  'team_rules.not_yours': 'This page is for those who manage teams',
+  'team_rules.not_yours': 'This page is not open to you',
   'team_rules.search': 'Search by name',
   'team_rules.no_one': 'Nobody found',
   'team_rules.save': 'Save',

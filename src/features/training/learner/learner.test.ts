@@ -2,8 +2,10 @@ import { beforeAll, expect, test } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { parseCertificate, parseCourse, parseCourses } from '../data/courses';
+import { finishedLessons } from '../data/useFinishedLessons';
 import { lessonPosition, lessonTheme } from '../kit/theme';
 import { certificateVM } from './model/certificateVM';
 import { coursesItems, coursesQuery } from './model/coursesVM';
@@ -45,7 +47,12 @@ test('a lesson has the colours of its unit, and its place in the whole course', 
 
 test('once all is played, the weakest lessons are opened from the top alone', () => {
   const path = (...states: string[]) =>
-    pathItems(ctx, { course: { state: 'ready', body: course(...states)! }, assignment: null, play: true }).map((item) =>
+    pathItems(ctx, {
+      course: { state: 'ready', body: course(...states)! },
+      assignment: null,
+      play: true,
+      finished: new Set(),
+    }).map((item) =>
       item.type === 'lesson' ? `${item.key}${item.vm.target ? ' opens' : ''}${item.vm.weak ? ' weak' : ''}` : item.key,
     );
   expect(path('done', 'updated', 'done')).toEqual([
@@ -68,6 +75,31 @@ test('once all is played, the weakest lessons are opened from the top alone', ()
     'u:second',
     'l:2',
     'cert',
+  ]);
+});
+
+test('a lesson that was finished without a network is not offered as a new one', () => {
+  const row = (type: string, uuid: string, body: object, status: OutboxRow['status'] = 'pending') =>
+    ({
+      entity: `training.${type}`,
+      client_uuid: uuid,
+      payload: { body },
+      status,
+      updated_at: '2026-03-05',
+    }) as OutboxRow;
+  const rows = [
+    row('attempt_start', 'a', { lesson_id: '1' }, 'done'),
+    row('attempt_finish', 'b', { attempt_id: 'a' }),
+    row('attempt_start', 'c', { lesson_id: '2' }),
+  ];
+  const finished = finishedLessons(rows, '2026-03-01');
+  expect([...finished]).toEqual(['1']);
+  const body = course('done', 'next', 'available')!;
+  const items = pathItems(ctx, { course: { state: 'ready', body }, assignment: null, play: true, finished });
+  expect(items.flatMap((item) => (item.type === 'lesson' ? [[item.vm.cta, item.vm.hint]] : []))).toEqual([
+    [null, null],
+    [null, 'Finished, the result is still to come'],
+    ['Start', null],
   ]);
 });
 

@@ -35,6 +35,7 @@ export const ar: Texts = {
   'training.about_course': 'عن هاي الدورة',
   'training.what_you_learn': 'شنو راح تتعلم',
   'training.lesson_meta_next': '{{minutes}}، {{xp}}',
+  'training.lesson_result_due': 'كمّلته، والنتيجة بعدها ما وصلت',
   'training.lesson_updated': 'تغيّر بعد ما خلّصته',
   'training.start': 'ابدي',
   'training.locked_after_previous': 'ينفتح بعد الدرس اللي قبله',

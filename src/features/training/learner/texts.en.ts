@@ -29,6 +29,7 @@ export const en = {
   'training.about_course': 'About this course',
   'training.what_you_learn': 'What you will learn',
   'training.lesson_meta_next': '{{minutes}}, {{xp}}',
+  'training.lesson_result_due': 'Finished, the result is still to come',
   'training.lesson_updated': 'Changed since you took it',
   'training.start': 'Start',
   'training.locked_after_previous': 'Opens after the lesson before it',

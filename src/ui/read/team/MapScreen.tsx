@@ -8,6 +8,7 @@ import { RoundIcon } from '@/ui/button/RoundIcon';
 import { PulseCard } from '@/ui/list/PulseCard';
 import { ModalSafeArea } from '@/ui/page/ModalSafeArea';
 import { useIsCovered } from '@/ui/sheet/SheetsHidden';
+import { useLaysBare } from '@/ui/sheet/TapShield';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -25,6 +26,7 @@ interface Props {
 export function MapScreen({ vm: { start, client, lines }, maps, onClose }: Props) {
   const t = useT();
   const covered = useIsCovered();
+  useLaysBare();
   const shown = region([start, client], 0.0012);
   if (!shown) return null;
   return (

@@ -1,3 +1,4 @@
+import { isCallable } from '../../client-file/contactLinks';
 import type { FieldArea } from '../../clientbook/areas';
 import { isCheckable } from '../data/clientMatches';
 import type { NewClientInput, NewClientKind } from '../data/queueNewClient';
@@ -22,9 +23,10 @@ export const EMPTY_FORM: NewClientForm = {
 /** How the search for twins stands, for what is typed now. */
 export type TwinCheck = 'running' | 'failed' | 'clear' | 'blocked';
 
-export function missingIn({ kind, arabic, speciality }: NewClientForm, hasShot: boolean) {
+export function missingIn({ kind, arabic, speciality, phone }: NewClientForm, hasShot: boolean) {
   if (!isCheckable(arabic)) return 'name';
   if (kind === 'doctor' && !speciality.trim()) return 'speciality';
+  if (phone.trim() && !isCallable(phone)) return 'phone';
   return hasShot ? null : 'photo';
 }
 

@@ -53,7 +53,8 @@ test('a client is created only when the form is whole and the check has cleared 
     submitVerdict(form, false, 'clear'),
     submitVerdict({ ...form, kind: 'doctor' }, true, 'clear'),
     submitVerdict({ ...form, arabic: 'صيدلية' }, true, 'clear'),
-  ]).toEqual(['incomplete', 'incomplete', 'incomplete']);
+    submitVerdict({ ...form, phone: '٠٧٧٠' }, true, 'clear'),
+  ]).toEqual(['incomplete', 'incomplete', 'incomplete', 'incomplete']);
 });
 
 test('the best photo gives the place, and the maps link leads past every pin', () => {

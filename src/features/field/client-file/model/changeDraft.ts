@@ -2,6 +2,7 @@ import type { JsonRecord } from '@/core/feature/parse';
 
 import type { CrmClient } from '../../clientbook/crmClient';
 import type { SignShot } from '../../kit/signShot';
+import { isCallable } from '../contactLinks';
 
 export const CHANGE_FIELDS = ['arabic_name', 'name', 'phone', 'speciality', 'class', 'location'] as const;
 export type ChangeField = (typeof CHANGE_FIELDS)[number];
@@ -21,12 +22,13 @@ export function firstValue(client: CrmClient, field: ChangeField): string {
   return (field === 'class' ? client.client_tag : client[field]) ?? '';
 }
 
-/** Null while nothing is ticked, or a ticked field is empty, unchanged or without its photo. */
+/** Null while nothing is ticked, or a ticked field is empty, unchanged, without its photo or no number to call. */
 export function changesOf(client: CrmClient, { values, shot }: ChangeDraft): JsonRecord | null {
   const entries = CHANGE_FIELDS.flatMap((field): [string, unknown][] => {
     const value = values[field]?.trim();
     if (value === undefined) return [];
-    if (field !== 'location') return [[field, value === firstValue(client, field) ? null : value]];
+    const isNoNumber = field === 'phone' && !isCallable(value);
+    if (field !== 'location') return [[field, isNoNumber || value === firstValue(client, field) ? null : value]];
     return [[field, shot && { lat: shot.lat, lng: shot.lng, ...(value === 'clinic' && { new_clinic: true }) }]];
   });
   return entries.length > 0 && entries.every(([, value]) => value) ? Object.fromEntries(entries) : null;

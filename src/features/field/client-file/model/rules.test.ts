@@ -6,10 +6,10 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { cardToClient } from '../../clientbook/crmClient';
 import { ordersByMonth } from '../../clientbook/vendaroOrders';
 import { type ClientTask, listedTasks, untickedTasks } from '../clientTasks';
+import { contactLinks } from '../contactLinks';
 import { bestTimeLabel } from '../profileKeys';
 import { beginVisit, type RunningVisit, type StartPorts } from './beginVisit';
 import { changesOf, NO_CHANGE } from './changeDraft';
-import { contactLinks } from './contactLinks';
 import { filterWarehouses } from './filterWarehouses';
 import { draftOf, editOf } from './profileDraft';
 import { visitsOrdersVM } from './visitsOrders';
@@ -92,11 +92,10 @@ test('a profile edit holds what was changed and nothing else', () => {
 test('a change is sent only when each ticked field is new, and a pin only with its photo', () => {
   const client = cardToClient({ id: 'c1', name: 'Dijla', phone: '0770' });
   const shot = { uri: 'x', lat: 33, lng: 44, accuracy: 5, mocked: false, takenAt: '' };
-  for (const values of [{}, { phone: ' 0770 ' }, { phone: '0780', name: ' ' }, { phone: '0780', location: 'move' }])
+  const phone = '07801234567';
+  for (const values of [{}, { phone: ' 0770 ' }, { phone: '0780' }, { phone, name: ' ' }, { phone, location: 'move' }])
     expect(changesOf(client, { ...NO_CHANGE, values })).toBeNull();
-  expect(changesOf(client, { ...NO_CHANGE, shot, values: { phone: '0780', location: undefined } })).toEqual({
-    phone: '0780',
-  });
+  expect(changesOf(client, { ...NO_CHANGE, shot, values: { phone, location: undefined } })).toEqual({ phone });
   expect(changesOf(client, { ...NO_CHANGE, shot, values: { location: 'clinic' } })).toEqual({
     location: { lat: 33, lng: 44, new_clinic: true },
   });

@@ -1,4 +1,5 @@
 import type { ViewContext } from '@/core/format/viewContext';
+import type { TextKey } from '@/core/lang/i18n';
 
 import type { ClientProfile } from '../../clientbook/clientProfile';
 
@@ -6,4 +7,6 @@ export interface CardProps {
   ctx: ViewContext;
   p: ClientProfile;
   clientId: string;
+  /** What a card without entries says: there are none, or nobody has read them yet. */
+  none: (text: TextKey) => string;
 }

@@ -3,6 +3,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNow } from '@/core/feature/useNow';
 import { dateTime } from '@/core/format/when';
+import type { TextKey } from '@/core/lang/i18n';
 
 import { pendingCreateOp } from '../../base/pendingCreateOp';
 import type { ClientProfile } from '../../clientbook/clientProfile';
@@ -29,7 +30,13 @@ export function ClientProfileTab({ clientId, read }: { clientId: string; read: U
   const isOnServer = !pendingCreateOp(clientId);
   const buys = isOnServer && p.kind === 'pharmacy';
   const savedAt = dateTime(ctx, p.offline?.saved_at);
-  const card = { ctx, p, clientId };
+  const isUnread = isOnServer && p.offline?.saved_at === null;
+  const card = {
+    ctx,
+    p,
+    clientId,
+    none: (text: TextKey) => ctx.t(isUnread ? 'clientProfile.unread' : text),
+  };
   return (
     <>
       {!isOnServer && <Notice warn text={ctx.t('clientProfile.unsent')} />}

@@ -4,7 +4,7 @@ import { Hint } from '../../kit/captions';
 import { tell } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { RoundBtn } from '../../kit/RoundBtn';
-import { contactLinks } from '../model/contactLinks';
+import { contactLinks } from '../contactLinks';
 import type { CardProps } from './CardProps';
 
 export function ContactCard({ ctx: { t }, p }: CardProps) {

@@ -15,7 +15,7 @@ import { stageKey } from '../profileKeys';
 import { type AdoptionRow, StageSheet } from '../sheets/StageSheet';
 import type { CardProps } from './CardProps';
 
-export function LadderCard({ ctx: { t }, p: { adoption }, clientId }: CardProps) {
+export function LadderCard({ ctx: { t }, p: { adoption }, clientId, none }: CardProps) {
   const [picked, setPicked] = useState<AdoptionRow | null>(null);
   return (
     <FileCard
@@ -47,7 +47,7 @@ export function LadderCard({ ctx: { t }, p: { adoption }, clientId }: CardProps)
           </PressRow>
         );
       })}
-      <Hint text={t(adoption.length > 0 ? 'clientProfile.ladder.hint' : 'clientProfile.ladder.empty')} />
+      <Hint text={adoption.length > 0 ? t('clientProfile.ladder.hint') : none('clientProfile.ladder.empty')} />
       <StageSheet clientId={clientId} row={picked} onClose={() => setPicked(null)} />
     </FileCard>
   );

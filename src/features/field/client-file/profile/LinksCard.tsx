@@ -15,7 +15,7 @@ import { LinkSheet } from '../sheets/LinkSheet';
 import type { CardProps } from './CardProps';
 
 /** A pharmacy's doctors, or anybody else's pharmacies. */
-export function LinksCard({ ctx, p, clientId }: CardProps) {
+export function LinksCard({ ctx, p, clientId, none }: CardProps) {
   const { t } = ctx;
   const nav = useNav();
   const [isLinking, setLinking] = useState(false);
@@ -32,7 +32,7 @@ export function LinksCard({ ctx, p, clientId }: CardProps) {
       <Hint
         text={
           links.length === 0 &&
-          t(ofPharmacies ? 'clientProfile.links.emptyPharmacies' : 'clientProfile.links.emptyDoctors')
+          none(ofPharmacies ? 'clientProfile.links.emptyPharmacies' : 'clientProfile.links.emptyDoctors')
         }
       />
       {links.map(({ client_id: id, name, area, value_3m: value }) => (

@@ -23,7 +23,7 @@ function metaOf(ctx: ViewContext, { id, by, brand, at }: ClientNote): string {
   return ctx.t(brand ? 'clientProfile.notes.meta' : 'clientProfile.notes.metaNoBrand', parts);
 }
 
-export function NotesCard({ ctx, p: { notes }, clientId }: CardProps) {
+export function NotesCard({ ctx, p: { notes }, clientId, none }: CardProps) {
   const { t } = ctx;
   const [isAdding, setAdding] = useState(false);
   const { send } = useWrite();
@@ -45,7 +45,7 @@ export function NotesCard({ ctx, p: { notes }, clientId }: CardProps) {
       title={t('clientProfile.notes.title')}
       end={<RoundBtn icon="add" label={t('clientProfile.notes.add')} onPress={() => setAdding(true)} />}
     >
-      <Hint text={notes.length === 0 && t('clientProfile.notes.empty')} />
+      <Hint text={notes.length === 0 && none('clientProfile.notes.empty')} />
       {notes.map((note) => (
         <View key={note.id} style={look.line}>
           <IconRow

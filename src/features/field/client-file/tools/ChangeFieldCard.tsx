@@ -6,12 +6,13 @@ import { GX } from '@/ui/looks/glass/gx';
 
 import { useSpecialities } from '../../clientbook/pickLists';
 import { areaName } from '../../clientbook/placeNames';
-import { Hint } from '../../kit/captions';
+import { Err, Hint } from '../../kit/captions';
 import { ChoiceChips } from '../../kit/ChoiceChips';
 import { IconRow } from '../../kit/IconRow';
 import { LabelledInput } from '../../kit/LabelledInput';
 import { look } from '../../kit/look';
 import { TextLink } from '../../kit/TextLink';
+import { isCallable } from '../contactLinks';
 import type { ChangeField } from '../model/changeDraft';
 
 const LOOKS = {
@@ -62,14 +63,17 @@ function Editor({ field, label, value, hasShot, onChange, onCamera }: Omit<Props
     return <ChoiceChips {...chips} choices={specialities.map((each) => [each.code, areaName(each, lang)])} />;
   if (field !== 'location')
     return (
-      <LabelledInput
-        inside
-        label={label}
-        value={value}
-        onChangeText={onChange}
-        maxLength={200}
-        keyboardType={field === 'phone' ? 'phone-pad' : 'default'}
-      />
+      <>
+        <LabelledInput
+          inside
+          label={label}
+          value={value}
+          onChangeText={onChange}
+          maxLength={200}
+          keyboardType={field === 'phone' ? 'phone-pad' : 'default'}
+        />
+        <Err text={field === 'phone' && value && !isCallable(value) && t('addClient.need_phone')} />
+      </>
     );
   return (
     <>

@@ -56,7 +56,7 @@ function Rep({ rep }: { rep: RosterRow }) {
     <>
       <CountStrip counts={counts} />
       <SalesTrend repId={rep.rep_id} />
-      <Eyebrow>{t('roster.recent')}</Eyebrow>
+      <Eyebrow>{t('roster.recent', { count: RECENT })}</Eyebrow>
       <QueryNotice query={visits} />
       {visits.data?.length === 0 && <Notice text={t('roster.noVisits')} />}
       {visits.data?.map((visit) => (

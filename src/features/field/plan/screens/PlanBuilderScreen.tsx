@@ -89,7 +89,9 @@ export function PlanBuilderScreen() {
         <DayGrid {...range} today={today} value={day} rows={rows} onPick={setDay} />
         {server.isError && <Notice warn text={t('plan.phoneOnly')} onRetry={() => void server.refetch()} />}
         <Eyebrow>{joined(weekdayName(t, weekdayOf(day)), dateRange(t, day))}</Eyebrow>
-        {ofDay.length === 0 && (server.isLoading ? <Waiting /> : <Notice text={t('plan.emptyDay')} />)}
+        {ofDay.length === 0 &&
+          !server.isError &&
+          (server.isLoading ? <Waiting /> : <Notice text={t('plan.emptyDay')} />)}
         {ofDay.map((row) => {
           const status = displayStatus(row, today);
           const [tone, key] = STATUS_TAGS[status];

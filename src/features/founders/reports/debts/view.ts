@@ -148,7 +148,15 @@ function overdueTile({ aging }: DebtsReport, store: Store, lang: string): Headli
   const total = sumOf(AGING_BANDS, (band) => bands?.[band]);
   if (!bands || total <= 0) return [];
   const share = ((bands.d90p ?? 0) / total) * 100;
-  return [{ label: msg('hl_over_90'), value: text(pctText(share, lang)), tone: overdueTone(share) }];
+  return [
+    {
+      label: msg('hl_over_90'),
+      // the list of reports has that of both stores
+      sub: storeCopy(store),
+      value: text(pctText(share, lang)),
+      tone: overdueTone(share),
+    },
+  ];
 }
 
 export function debtsHeadline(report: DebtsReport, lang: string): HeadlineVM {

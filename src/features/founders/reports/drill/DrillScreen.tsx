@@ -6,7 +6,7 @@ import { recordOrNull } from '@/core/feature/parse';
 import { type FoundersWord, joinCopy, msg } from '../../copy/copy';
 import { paramOf, periodCopy, type RouteParams } from '../../copy/period';
 import { useBoardCopy } from '../../copy/useBoardCopy';
-import { useLive } from '../../data/get';
+import { OF_TODAY, useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
 import { BackRow } from '../../kit/BackRow';
 import { BoardSkeleton } from '../../kit/BoardSkeleton';
@@ -45,7 +45,7 @@ function useDrillRoute() {
 export function DrillScreen() {
   const { t, r, lang } = useBoardCopy();
   const { kind, label, path } = useDrillRoute();
-  const read = useLive(foundersKeys.drill, path || null, { parse: recordOrNull });
+  const read = useLive(foundersKeys.drill, path || null, { parse: recordOrNull, ...OF_TODAY });
   const goBack = useBack();
   const view = kind && read.data && !read.isError ? drillVM(kind, read.data, lang) : null;
   const name = kind && msg(TITLE[kind]);

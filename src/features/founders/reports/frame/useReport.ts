@@ -1,7 +1,7 @@
 import type { CachedRead } from '@/core/feature/useCachedRead';
 
 import type { FoundersPeriod } from '../../copy/period';
-import { useLive } from '../../data/get';
+import { OF_TODAY, useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
 import type { ReportEnvelope } from '../../report-wire/envelope';
 import { type ReportFilters, reportPath } from '../../report-wire/reportPaths';
@@ -20,5 +20,5 @@ export function useReport<Report extends ReportEnvelope>(
   { filters, period, compare = false }: ReportQuery,
 ): CachedRead<Report> {
   const path = needs && !filters[needs] ? null : reportPath(key, filters, period, compare);
-  return useLive(foundersKeys.report(key), path, { parse, dim: true });
+  return useLive(foundersKeys.report(key), path, { parse, dim: true, ...OF_TODAY });
 }

@@ -10,7 +10,7 @@ import { clock } from '@/platform/clock/clock';
 import { msg, SEP } from '../../copy/copy';
 import type { FoundersPeriod, PeriodRule } from '../../copy/period';
 import { useBoardCopy } from '../../copy/useBoardCopy';
-import { useLive } from '../../data/get';
+import { OF_TODAY, useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
 import { FoundersFrame } from '../../kit/FoundersFrame';
 import { FoundersHeader } from '../../kit/FoundersHeader';
@@ -50,7 +50,7 @@ function HubBody() {
   const { open } = useNav();
   const [period, setPeriod] = useState<FoundersPeriod | null>(null);
   const [isPicking, setPicking] = useState(false);
-  const hub = useLive(foundersKeys.hub, hubPath(period), { parse: parseHub });
+  const hub = useLive(foundersKeys.hub, hubPath(period), { parse: parseHub, ...OF_TODAY });
   const today = baghdadDay(clock.now());
   // after a failed refresh the old figures would pass for the new ones
   const answer = hub.isError ? undefined : hub.data;

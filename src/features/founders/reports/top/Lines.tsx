@@ -5,7 +5,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import { useBoardCopy } from '../../copy/useBoardCopy';
-import { useLive } from '../../data/get';
+import { OF_TODAY, useLive } from '../../data/get';
 import { foundersKeys } from '../../data/keys';
 import { hairline } from '../../kit/FoundersList';
 import { Quiet } from '../../kit/Quiet';
@@ -25,7 +25,7 @@ export function Lines({ row: { customer, lines: own }, inline, filters, period }
   const { t, lang } = useBoardCopy();
   const isAsked = !inline && own.length === 0;
   const path = isAsked ? vendaroLinesPath(customer, filters, period) : null;
-  const q = useLive(foundersKeys.report('vendaro_top'), path, { parse: parseVendaroLines });
+  const q = useLive(foundersKeys.report('vendaro_top'), path, { parse: parseVendaroLines, ...OF_TODAY });
   if (isAsked && q.isPending) {
     return (
       <ActivityIndicator size="small" accessibilityLabel={t('founders.loading')} color={tokens.textColors.tertiary} />

@@ -50,10 +50,13 @@ export function changesOf(id: string, form: AccountForm): RepChanges | null {
   return { id, full_name, phone, email, province, language, role_id, brand_scope: [...brands], manager_id, is_active };
 }
 
-/** Null without a username or a name. */
+/** Nobody could sign in with it. */
+export const hasBlank = ({ username }: Pick<AccountForm, 'username'>): boolean => /\s/.test(username.trim());
+
+/** Null without a name, or without a username that can be signed in with. */
 export function requestOf(form: AccountForm): NewRepRequest | null {
   const [username, full_name] = [form.username.trim().toLowerCase(), form.full_name.trim()];
-  if (!username || !full_name) return null;
+  if (!username || !full_name || hasBlank(form)) return null;
   const [phone, email, province] = [form.phone, form.email, form.province].map((text) => text.trim() || undefined);
   return {
     username,

@@ -11,7 +11,7 @@ import type { Ways } from '../../kit/useWays';
 import type { AdminPage } from '../../links';
 import { useRoles } from '../data/accounts';
 import { accountWrites, passwordOf } from '../data/accountWrites';
-import { BLANK, requestOf } from '../model/accountForm';
+import { BLANK, hasBlank, requestOf } from '../model/accountForm';
 import { notice as tell } from '../model/notice';
 import { createRefusal } from '../model/refusals';
 import { AccountFields } from '../parts/AccountFields';
@@ -24,8 +24,10 @@ export function AdminNewUserScreen({ ways }: { ways: Ways<AdminPage> }) {
   const [answer, setAnswer] = useState<unknown>(null);
   const roles = useRoles().data ?? [];
   const { busy, notice, send } = useWrite({ refusal: createRefusal });
+  const isSplit = hasBlank(form);
 
   async function create(): Promise<void> {
+    if (isSplit) return haptics.play('warning');
     const wanted = requestOf(form);
     if (!wanted) return tell('Missing info', 'Username and full name are required.');
     haptics.play('medium');
@@ -58,6 +60,7 @@ export function AdminNewUserScreen({ ways }: { ways: Ways<AdminPage> }) {
             value={form.username}
             onChange={(username) => setForm({ ...form, username })}
           />
+          {isSplit && <ErrorLine text="A username has no spaces. Use a dot instead, such as sara.hassan." />}
           <AccountFields
             form={form}
             change={(fields) => setForm((now) => ({ ...now, ...fields }))}

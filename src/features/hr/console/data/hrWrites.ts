@@ -1,6 +1,8 @@
 import { type ReadKey, refreshReads } from '@/core/feature/cachedQuery';
-import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { listOf, recordOf } from '@/core/feature/parse';
 import { hosted } from '@/core/feature/roads';
+import { authedFetch } from '@/core/net/direct';
 import { pathOf } from '@/core/net/paths';
 
 import { ROOT } from './hrConsole';
@@ -49,12 +51,26 @@ interface PayslipOf {
   readonly user_id: string;
 }
 
-/** An employee has one payslip a month, so a second one is refused. */
+/** The employee's payslip of that month, if it says what was sent. */
+async function findPayslip({ earnings, deductions, ...sent }: NewPayslip): Promise<unknown> {
+  const page = recordOf(recordOf(await authedFetch(ROOT + pathOf('/employees', sent.user_id)))['data']);
+  return (
+    listOf(page['payslips'], recordOf).find(
+      (slip) => says(slip, sent) && says(slip['earnings'], earnings) && says(slip['deductions'], deductions),
+    ) ?? null
+  );
+}
+
 export const hrWrites = {
   decide: (decision: Decision) => write('/decide', decision, [['hr', 'inbox']]),
   setSalary: (employee: string, salary: Salary) =>
     write(pathOf('/employees', employee, 'salary'), salary, [pageOf(employee), ROSTER]),
-  createPayslip: (payslip: NewPayslip) => write('/payslips', payslip, [pageOf(payslip.user_id), ROSTER]),
+  /** An employee has one a month: a repeat would be refused, as if somebody else had made it. */
+  createPayslip: (payslip: NewPayslip): OnlineWrite<NewPayslip> => ({
+    ...write('/payslips', payslip, [pageOf(payslip.user_id), ROSTER]),
+    body: payslip,
+    repeat: { look: findPayslip },
+  }),
   updatePayslip: ({ id, user_id }: PayslipOf, content: PayslipContent) =>
     write(pathOf('/payslips', id), content, [pageOf(user_id)]),
   publishPayslip: ({ id, user_id }: PayslipOf) =>

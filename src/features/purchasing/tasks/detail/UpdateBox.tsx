@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { createStore, useStore } from 'zustand';
 
+import { perOwner } from '@/core/feature/perOwner';
 import { clock } from '@/platform/clock/clock';
 import { GhostButton } from '@/ui/button/GhostButton';
 
@@ -24,10 +26,14 @@ const COMMENT_MAX = 2000;
 
 interface Draft {
   readonly comment: string;
-  readonly due: { readonly day: string; readonly reason: string } | null;
+  /** `from` is the date that it replaces. A newer read may have the new one already, after a lost answer. */
+  readonly due: { readonly day: string; readonly reason: string; readonly from: string | null } | null;
   readonly happened: { readonly choice: Happened; readonly day: string | null };
 }
 const EMPTY: Draft = { comment: '', due: null, happened: { choice: 'today', day: null } };
+
+/** By task. What is written about one stays until it is saved, also when its page is left while it is sent. */
+const drafts = perOwner(() => createStore<Readonly<Record<string, Draft>>>(() => ({})));
 
 /** What failed comes back into each field that has not been used since. */
 const givenBack = (now: Draft, sent: Draft): Draft => ({
@@ -56,11 +62,14 @@ export function UpdateBox({ task }: { task: PoTask }) {
   const { t, lang } = usePoCtx();
   const home = usePoHome();
   const { change, notice, isBusy } = useTaskEdits(task);
-  const [draft, setDraft] = useState(EMPTY);
+  const store = drafts();
+  const draft = useStore(store, ({ [task.id]: kept = EMPTY }) => kept);
+  const setDraft = (next: (now: Draft) => Draft) =>
+    store.setState(({ [task.id]: now = EMPTY }) => ({ [task.id]: next(now) }));
   const set = (fields: Partial<Draft>) => setDraft((before) => ({ ...before, ...fields }));
   const [isDating, setIsDating] = useState(false);
   const { comment, due, happened } = draft;
-  const body = buildUpdateBody(comment, task.due_date, due?.day ?? null, due?.reason ?? '');
+  const body = buildUpdateBody(comment, due?.from ?? null, due?.day ?? null, due?.reason ?? '');
   const isReady =
     body !== null && comment.length <= COMMENT_MAX && (happened.choice !== 'pick' || happened.day !== null);
 
@@ -70,7 +79,7 @@ export function UpdateBox({ task }: { task: PoTask }) {
     const patch = { kind: 'comment', event: temporaryEvent(task, body, date, home), dueDate: body.due_date } as const;
     const saving = change('comment', patch, poWrites.updateTask(task.id, { ...body, ...(date && { date }) }));
     if (!saving) return;
-    setDraft(EMPTY);
+    setDraft(() => EMPTY);
     if (!(await saving)) setDraft((now) => givenBack(now, draft));
   }
 
@@ -120,7 +129,7 @@ export function UpdateBox({ task }: { task: PoTask }) {
         current={task.due_date}
         onClose={() => setIsDating(false)}
         onPick={(day, reason) => {
-          set({ due: { day, reason } });
+          set({ due: { day, reason, from: task.due_date } });
           setIsDating(false);
         }}
       />

@@ -1,5 +1,6 @@
 import { Redirect } from 'expo-router';
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import { useHeld } from '@/core/feature/useHeld';
 import { originHref } from '@/core/nav/originTab';
@@ -73,8 +74,10 @@ function ReportForm({ base, kind, job }: { base: SalesBase; kind: ReportKind; jo
         </>
       }
     >
-      {notice && <ErrorBanner text={notice} />}
-      <ConfigFields base={base} config={config} vm={vm} onChange={change} onSheet={setSheet} />
+      <View style={{ gap: 22 }}>
+        {notice && <ErrorBanner text={notice} />}
+        <ConfigFields base={base} config={config} vm={vm} onChange={change} onSheet={setSheet} />
+      </View>
       {sheet === 'period' && (
         <PeriodSheet
           ctx={ctx}

@@ -1,6 +1,7 @@
 import { iso, millionsText, pcs } from '@/core/format/figures';
 import { plain } from '@/core/format/numbers';
 import { serverText } from '@/core/format/viewContext';
+import { periodClosed } from '@/features/sales/periodLabels';
 
 import type { InsightCard } from '../data/answer';
 import type { InsightId } from './stories';
@@ -21,7 +22,8 @@ const RULES: Record<InsightId, string> = {
 const MIN_PIECES = 50;
 
 function ruleKey(model: StoryModel, id: InsightId, card: InsightCard): string {
-  const { ctx, money, source } = model;
+  const { ctx, money, source, period } = model;
+  if (id === 'projected_end' && periodClosed(ctx, period)) return 'insights.ended_rule';
   const isKnown = card.rule?.startsWith('insights.') && ctx.has(card.rule);
   const proposed = isKnown && card.rule ? card.rule : RULES[id];
   // these two depend on what is shown, which the server does not know

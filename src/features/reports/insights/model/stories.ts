@@ -8,7 +8,7 @@ import { dayMonth } from '@/core/format/when';
 import { batchVM } from '@/features/sales/batchVM';
 import type { TeamTarget } from '@/features/sales/blocks';
 import { type BiPeriod, firstMonth } from '@/features/sales/period';
-import { compareName, longMonth, periodClosed, periodTitle, yearText } from '@/features/sales/periodLabels';
+import { compareName, endedSince, longMonth, periodClosed, periodTitle, yearText } from '@/features/sales/periodLabels';
 
 import type { InsightCard, InsightItem } from '../data/answer';
 import type { BigFigure, StoryContent, StoryModel, StoryRow, StoryTrack } from './story';
@@ -33,12 +33,12 @@ type Builder = (model: StoryModel, card: InsightCard) => StoryContent | null;
 const captioned = (label: string, figure: string | null): string | null => figure && `${label} ${figure}`;
 
 /** Up to the target the bar fills; beyond it the bar is full, and the mark of the target moves back. */
-function trackOf(ctx: ViewContext, pct: number, projected: string | null, target: string | null): StoryTrack {
+function trackOf(ctx: ViewContext, pct: number, left: string | null, target: string | null): StoryTrack {
   const length = Math.max(pct, 100);
   return {
     fill: (100 * Math.max(0, pct)) / length,
     mark: 10_000 / length,
-    left: captioned(ctx.t('insights.projected_label'), projected),
+    left,
     right: captioned(ctx.t('sales.bi_target'), target),
   };
 }
@@ -49,7 +49,21 @@ interface Projection {
   readonly target: string | null;
 }
 
-function headingStory(ctx: ViewContext, card: InsightCard, { pct, projected, target }: Projection): StoryContent {
+function headingStory(
+  { ctx, period }: StoryModel,
+  card: InsightCard,
+  { pct, projected, target }: Projection,
+): StoryContent {
+  // a period that is over leads nowhere: it has ended there
+  if (periodClosed(ctx, period)) {
+    return {
+      kick: ctx.t('insights.ended_kick'),
+      big: splitPct(pct),
+      msg: ctx.t(pct >= 100 ? 'insights.ended_above' : 'insights.ended_below'),
+      track: trackOf(ctx, pct, captioned(ctx.t('sales.bi_achieved'), projected), target),
+      rows: [],
+    };
+  }
   const [gone, days] = [whole(ctx, card.days_gone), whole(ctx, card.days_in_range)];
   return {
     kick: ctx.t('insights.heading_kick'),
@@ -57,7 +71,7 @@ function headingStory(ctx: ViewContext, card: InsightCard, { pct, projected, tar
     msg: ctx.t(pct >= 100 ? 'insights.heading_above' : 'insights.heading_below'),
     body:
       gone && days ? ctx.t('insights.heading_body', { gone, days, projected: projected ?? pctText(ctx, pct) }) : null,
-    track: trackOf(ctx, pct, projected, target),
+    track: trackOf(ctx, pct, captioned(ctx.t('insights.projected_label'), projected), target),
     rows: [],
   };
 }
@@ -72,16 +86,17 @@ export function teamProjection(target: TeamTarget | null, closed: boolean) {
 
 const projectedCard: Builder = (model, card) => {
   const { ctx, source, teamTarget, period, money } = model;
+  if (endedSince(ctx, period)) return null;
   if (source === 'vendaro' && teamTarget !== undefined) {
     const team = teamProjection(teamTarget, periodClosed(ctx, period));
     if (!team) return null;
     const [projected, target] = [compactNum(ctx, team.projected), compactNum(ctx, teamTarget?.target_pieces)];
-    return headingStory(ctx, card, { pct: team.pct, projected, target });
+    return headingStory(model, card, { pct: team.pct, projected, target });
   }
   const useMoney = money && card.projected_pct !== null;
   const pct = useMoney ? card.projected_pct : card.projected_pieces_pct;
   if (pct === null) return null;
-  return headingStory(ctx, card, {
+  return headingStory(model, card, {
     pct,
     projected: moneyOrPieces(ctx, useMoney, card.projected, card.projected_pieces),
     target: moneyOrPieces(ctx, useMoney, card.target, card.target_pieces),

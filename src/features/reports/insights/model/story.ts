@@ -1,6 +1,6 @@
-import type { ViewContext } from '@/core/format/viewContext';
 import type { BiSource } from '@/features/sales/biStore';
 import type { TeamTarget } from '@/features/sales/blocks';
+import type { FigureContext } from '@/features/sales/figureContext';
 import type { BiPeriod } from '@/features/sales/period';
 
 export interface StoryOptions {
@@ -14,7 +14,7 @@ export interface StoryOptions {
 }
 
 export interface StoryModel extends StoryOptions {
-  readonly ctx: ViewContext;
+  readonly ctx: FigureContext;
   /** Undefined where team targets do not apply, null where there is none. */
   readonly teamTarget: TeamTarget | null | undefined;
 }

@@ -1,6 +1,7 @@
 import { isKeyOf } from '@/core/feature/lookUp';
 import { iso } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
+import type { FigureContext } from '@/features/sales/figureContext';
 
 import type { InsightsBody } from '../data/answer';
 import { ctaTarget, type StoryCta } from './cta';
@@ -32,7 +33,7 @@ function sentence(ctx: ViewContext, { kick, big, msg, body, rows }: StoryContent
 }
 
 /** The stories that can be told, in the server's order. */
-export function storyCardsVM(ctx: ViewContext, body: InsightsBody, options: StoryOptions): StoryCard[] {
+export function storyCardsVM(ctx: FigureContext, body: InsightsBody, options: StoryOptions): StoryCard[] {
   const model = { ...options, ctx, teamTarget: body.team_target };
   return body.cards.flatMap((card) => {
     const { id } = card;

@@ -7,6 +7,7 @@ import { Press } from '@/ui/button/Press';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { PressRow } from '@/ui/list/PressRow';
 import { SheetsHidden } from '@/ui/sheet/SheetsHidden';
+import { useLaysBare } from '@/ui/sheet/TapShield';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
 
@@ -31,6 +32,7 @@ interface Props {
 export function BrandSheet({ title, note, options, onPick, onClose }: Props) {
   const { bottom } = useSafeAreaInsets();
   const covered = use(SheetsHidden);
+  useLaysBare();
   return (
     <Overlay label={title} covered={covered} onRequestClose={onClose}>
       <View {...hidden(covered)} style={[styles.screen, covered && styles.covered]}>

@@ -7,6 +7,7 @@ import { actionListVM } from '@/features/sales/actionList';
 import { insightsPath } from '@/features/sales/biPaths';
 import { alphaScreen, insightsSources, vendaroScreen } from '@/features/sales/biScreens';
 import type { BiSource } from '@/features/sales/biStore';
+import { figureContext } from '@/features/sales/figureContext';
 import { useBi, useBiStore } from '@/features/sales/useBi';
 import { type SalesBase, useSalesBase } from '@/features/sales/useSalesBase';
 import { useSalesData } from '@/features/sales/useSalesRead';
@@ -52,11 +53,19 @@ function Stories({ base, source }: { base: SalesBase; source: BiSource }) {
       },
     },
   });
-  const { data } = read;
+  const { data, receivedAt } = read;
   const stories = useMemo(() => {
     const tools = { alpha: alphaScreen(served) === 'bi', vendaro: vendaroScreen(served) === 'bi' };
-    return data ? storyCardsVM(ctx, data, { money: viewer.money, period, source, served: tools, brandIds }) : [];
-  }, [ctx, data, viewer.money, period, source, served, brandIds]);
+    return data
+      ? storyCardsVM(figureContext(ctx, { receivedAt }), data, {
+          money: viewer.money,
+          period,
+          source,
+          served: tools,
+          brandIds,
+        })
+      : [];
+  }, [ctx, data, receivedAt, viewer.money, period, source, served, brandIds]);
 
   const count = stories.length;
   useEffect(() => dispatch({ type: 'count', count }), [count]);

@@ -8,11 +8,12 @@ import { NO_FILTERS } from '../../biStore';
 import { VENDARO_TAB_SCHEMAS } from '../../channelTabs';
 import { monthPeriod } from '../../period';
 import { repRowsVM } from '../../repRows';
-import { bare, english, iqd } from '../../testing/december';
+import { bare, english, iqd, newYear } from '../../testing/december';
 import { parseRepBody, type RepBiBody } from '../data/channelSchemas';
 import { loadReps } from '../data/loadReps';
 import { mergePharmacyPages } from '../data/usePharmacyPages';
 import { cumulativeVM } from './cumulativeVM';
+import { vendaroRegionRowsVM } from './rankedRows';
 import { orderRow, repOrderDaysVM, repPharmacyRowsVM, searched } from './repDetailRows';
 import { repsTreeVM } from './repsTreeVM';
 import { buildRepWorkbook } from './repWorkbook';
@@ -116,6 +117,16 @@ test("a team has its leader's percentage, also when one of its members has no ta
   const options = { level: 'supervisor', money: false, open: new Map(), period, supervisor: null };
   expect(bare(repsTreeVM(english(), body, [], options))?.groups).toMatchObject([
     { meta: '2 representatives · 87% of target' },
+  ]);
+});
+
+test('regions are compared once their month was over when it was read', () => {
+  const { rows } = VENDARO_TAB_SCHEMAS.regions.parse({ rows: [{ key: 'BG', pieces: 5, pieces_growth_pct: -9 }] });
+  const options = { money: false, period, drill: true };
+  const told = newYear().map((ctx) => JSON.stringify(vendaroRegionRowsVM(ctx, rows, options)));
+  expect(told.map((text) => [text.includes('below November'), text.includes('−9%')])).toEqual([
+    [false, false],
+    [true, true],
   ]);
 });
 

@@ -1,11 +1,11 @@
 import { changePct, deltaPct, deltaTone, iso, mValue, whole } from '@/core/format/figures';
 import { plain } from '@/core/format/numbers';
 import { currentPeriod } from '@/core/format/periods';
-import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { KpiRow } from '@/ui/read/sales/KpiRowsCard';
 import { joinA11y } from '@/ui/text/joinA11y';
 
+import type { FigureContext } from '../../figureContext';
 import { actualMonths, type BiPeriod, yearMonthKey } from '../../period';
 import { closedDelta } from '../../periodLabels';
 import type { KpiBlock } from '../data/channelSchemas';
@@ -24,7 +24,7 @@ export function recentTrend<Point extends { readonly period: string }>(
 type Figures = KpiBlock['prior'];
 
 export function kpiRowsVM(
-  ctx: ViewContext,
+  ctx: FigureContext,
   { block, money, period }: { block: KpiBlock; money: boolean; period: BiPeriod },
 ): KpiRow[] {
   const points = recentTrend(block.trend, period, ctx.now);

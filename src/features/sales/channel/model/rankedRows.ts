@@ -10,6 +10,7 @@ import { clamp100, ratio, targetBar } from '@/ui/chart/heroVM';
 import { peekOf } from '../../bi/peekOf';
 import type { ShareRow } from '../../bi/shareRow';
 import { type VendaroRegionRow, type VendaroSkuRow, VendaroSkuRowSchema } from '../../channelTabs';
+import type { FigureContext } from '../../figureContext';
 import { figureOf, moneyLine, scale } from '../../figureOf';
 import { vendaroLinks } from '../../links';
 import { achievementShown, type BiPeriod } from '../../period';
@@ -62,7 +63,7 @@ const growthOf = (row: VendaroSkuRow | VendaroRegionRow, money: boolean) =>
   (money ? row.growth_pct : null) ?? row.pieces_growth_pct;
 
 export function vendaroProductRowsVM(
-  ctx: ViewContext,
+  ctx: FigureContext,
   rows: readonly VendaroSkuRow[],
   { period, drill, expected = null, limit, ...options }: Options,
 ): ShareRow[] {
@@ -102,7 +103,7 @@ export function vendaroProductRowsVM(
   return scale(views);
 }
 
-export function topProductsVM(ctx: ViewContext, top: KpiBlock['top_products'], options: Options): ShareRow[] {
+export function topProductsVM(ctx: FigureContext, top: KpiBlock['top_products'], options: Options): ShareRow[] {
   const rows = top.flatMap(
     (each) => parseWith(VendaroSkuRowSchema, { ...each, sku_code: each.sku_code ?? each.key }) ?? [],
   );
@@ -111,7 +112,7 @@ export function topProductsVM(ctx: ViewContext, top: KpiBlock['top_products'], o
 
 /** By pieces, also while dinars are shown. */
 export function vendaroRegionRowsVM(
-  ctx: ViewContext,
+  ctx: FigureContext,
   rows: readonly VendaroRegionRow[],
   { period, drill, ...options }: Options,
 ): ShareRow[] {

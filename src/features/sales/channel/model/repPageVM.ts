@@ -7,10 +7,11 @@ import { paceLineOf } from '@/ui/chart/heroVM';
 
 import type { ShareRow } from '../../bi/shareRow';
 import { noTargetYet } from '../../bi/summaryHead';
+import type { FigureContext } from '../../figureContext';
 import { moneyLine, scale } from '../../figureOf';
 import { targetHeroVM } from '../../heroes';
 import { achievementShown, type BiPeriod } from '../../period';
-import { periodName } from '../../periodLabels';
+import { endedSince, periodName } from '../../periodLabels';
 import { alphaOwnOrders, ringVM, teamTargetRingVM } from '../../rings';
 import { largestFirst } from '../../sums';
 import type { RepBiBody } from '../data/channelSchemas';
@@ -54,14 +55,14 @@ function productsOf(
 }
 
 function standingOf(
-  ctx: ViewContext,
+  ctx: FigureContext,
   { summary, team_target: tt, range, pace, target }: RepBiBody,
   money: boolean,
   period: BiPeriod,
 ) {
   const [sold, closed] = [
     { money, value: summary?.net ?? null, pieces: summary?.pieces ?? null },
-    range?.closed === true,
+    range?.closed === true || endedSince(ctx, period),
   ];
   if (tt) return { ...teamTargetRingVM(ctx, { ...sold, tt, closed }), isShown: true };
   const isShown = tt === undefined && achievementShown(period, target);
@@ -84,7 +85,7 @@ interface Options {
   readonly period: BiPeriod;
 }
 
-export function repPageVM(ctx: ViewContext, body: RepBiBody, { period, fallbackTitle, ...options }: Options) {
+export function repPageVM(ctx: FigureContext, body: RepBiBody, { period, fallbackTitle, ...options }: Options) {
   const { summary, team_target: tt } = body;
   const [money, pieces] = [options.money && Boolean(summary?.net), summary?.pieces ?? null];
   const { ring, source: note, isShown } = standingOf(ctx, body, money, period);

@@ -10,6 +10,7 @@ import { type BiRow, cardRow } from '../../bi/biRows';
 import { MonthsCard } from '../../bi/MonthsCard';
 import type { BiBase } from '../../bi/useBiBase';
 import type { VendaroMonthRow } from '../../channelTabs';
+import type { FigureContext } from '../../figureContext';
 import { asMonthlyRows } from '../model/asMonthlyRows';
 
 /** Slices of one card. */
@@ -65,7 +66,8 @@ export const sortInForce = <Key extends string>(sort: Key, money: boolean): Key 
   sort === 'value' && !money ? 'pieces' : sort;
 
 export function monthsRows(
-  { ctx, s: { period }, figures: { money } }: BiBase,
+  ctx: FigureContext,
+  { s: { period }, figures: { money } }: BiBase,
   rows: readonly VendaroMonthRow[],
 ): BiRow[] {
   const vm = barsVM(ctx, { rows: asMonthlyRows(rows), period, money });

@@ -42,21 +42,21 @@ export function DrillBody({ kind, id, title }: Props) {
   if (read.status === 'not_found') return <LeaveHome />;
 
   const subject = pick(read.data?.name, ctx.lang) || title || id;
-  const rows = sectionRows(ctx, 'd', read, 'hero', (body) => {
+  const rows = sectionRows(ctx, 'd', read, 'hero', (body, own) => {
     const [{ period }, { money }, name] = [s, figures, isolate(subject)];
-    const yoy = periodYoy(asMonthlyRows(body.monthly), period, money, ctx.now);
-    const hero = heroVM(ctx, { ...body, sales: body.net, achievement_pct: null, period, money, yoy });
-    const options = { money, period, drill: true, expected: paceOf(body.range) };
+    const yoy = periodYoy(own, asMonthlyRows(body.monthly), period, money);
+    const hero = heroVM(own, { ...body, sales: body.net, achievement_pct: null, period, money, yoy });
+    const options = { money, period, drill: true, expected: paceOf(own, period, body.range) };
     const others =
       kind === 'product'
-        ? vendaroRegionRowsVM(ctx, body.regions, options)
-        : vendaroProductRowsVM(ctx, body.products, options);
+        ? vendaroRegionRowsVM(own, body.regions, options)
+        : vendaroProductRowsVM(own, body.products, options);
     const reps = repRowsVM(ctx, body.reps, { ...options, target: body.target, teamTarget: body.team_target });
     return [
       ...(body.empty_reason
         ? emptyRows(base, 'd', body.empty_reason, name)
         : [cardRow('d:hero', () => <HeroCard vm={hero} />)]),
-      ...monthsRows(base, body.monthly),
+      ...monthsRows(own, base, body.monthly),
       ...titled(
         titleRow('d:others', ctx.t(kind === 'product' ? 'sales.bi_provinces_of' : 'sales.bi_products_in', { name })),
         shareRows('d:others', others, (row) => setPeek(row.peek)),

@@ -26,12 +26,12 @@ function listRows(
 export function ProductsTab(props: TabProps) {
   const { ctx, s, store, figures } = props.base;
   const read = useSalesData(vendaroBiPaths.tab('products', s), VENDARO_TAB_SCHEMAS.products, { choice: store });
-  const rows = sectionRows(ctx, 'products', read, 'list', (body) => {
-    const ranked = vendaroProductRowsVM(ctx, body.rows, {
+  const rows = sectionRows(ctx, 'products', read, 'list', (body, own) => {
+    const ranked = vendaroProductRowsVM(own, body.rows, {
       money: figures.money,
       period: s.period,
       drill: true,
-      expected: paceOf(body.range),
+      expected: paceOf(own, s.period, body.range),
     });
     const legend =
       ranked.some(({ bar }) => typeof bar?.mark === 'number') &&
@@ -44,11 +44,11 @@ export function ProductsTab(props: TabProps) {
 export function RegionsTab(props: TabProps) {
   const { ctx, s, store, figures } = props.base;
   const read = useSalesData(vendaroBiPaths.tab('regions', s), VENDARO_TAB_SCHEMAS.regions, { choice: store });
-  const rows = sectionRows(ctx, 'regions', read, 'list', (body) =>
+  const rows = sectionRows(ctx, 'regions', read, 'list', (body, own) =>
     listRows(
       props,
       'regions',
-      vendaroRegionRowsVM(ctx, body.rows, { money: figures.money, period: s.period, drill: true }),
+      vendaroRegionRowsVM(own, body.rows, { money: figures.money, period: s.period, drill: true }),
       body.empty_reason,
     ),
   );

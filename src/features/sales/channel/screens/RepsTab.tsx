@@ -55,14 +55,14 @@ export function RepsTab({ base, header }: TabProps) {
       : null,
   );
 
-  const rows = sectionRows(ctx, 'reps', read, 'list', (body) => {
+  const rows = sectionRows(ctx, 'reps', read, 'list', (body, own) => {
     if (sellers.length === 0) return emptyRows(base, 'reps', body.empty_reason);
     const [{ period }, sort] = [s, sortInForce(chosenSort, money)];
     const all = repRowsVM(ctx, sellers, {
       money,
       period,
       target: body.target,
-      expected: paceOf(body.range),
+      expected: paceOf(own, period, body.range),
       teamTarget: body.team_target,
     });
     const views = repListOrder(all, sellers, { query, sort, money });

@@ -10,6 +10,7 @@ import { periodYoy } from '../../bi/monthRows';
 import { summaryHeadVM } from '../../bi/summaryHead';
 import { vendaroBiPaths } from '../../biPaths';
 import type { VendaroTabBody } from '../../channelTabs';
+import { figureContext } from '../../figureContext';
 import { achievementShown } from '../../period';
 import { summaryBlock } from '../../summary';
 import { useSalesData } from '../../useSalesRead';
@@ -37,10 +38,12 @@ export function SummaryTab({ base, header, onPeek, monthly, onTab }: Props) {
   const { period } = s;
   const read = useSalesData(vendaroBiPaths.summary(s), ChannelSummarySchema, { choice: base.store });
   const yoy =
-    monthly.data && !monthly.dimmed ? periodYoy(asMonthlyRows(monthly.data.rows), period, money, ctx.now) : null;
+    monthly.data && !monthly.dimmed
+      ? periodYoy(figureContext(ctx, monthly), asMonthlyRows(monthly.data.rows), period, money)
+      : null;
 
-  const standing = sectionRows(ctx, 'sum', read, 'hero', (summary) => {
-    const [block, head] = [summaryBlock(summary), summaryHeadVM(ctx, { summary, money, period, yoy })];
+  const standing = sectionRows(ctx, 'sum', read, 'hero', (summary, own) => {
+    const [block, head] = [summaryBlock(summary), summaryHeadVM(own, { summary, money, period, yoy })];
     if (!block || !head || summary.empty_reason) return emptyRows(base, 'sum', summary.empty_reason);
     const [tt, target] = [
       block.team_target === undefined ? summary.team_target : block.team_target,
@@ -56,15 +59,15 @@ export function SummaryTab({ base, header, onPeek, monthly, onTab }: Props) {
       target: aim?.value ?? null,
       targetPieces: aim?.pieces ?? teamPieces,
     });
-    const kpis = kpiRowsVM(ctx, { block, money, period });
+    const kpis = kpiRowsVM(own, { block, money, period });
     return items<BiRow>(
       cardRow('sum:head', () => <SummaryRingCard vm={head} />),
       kpis.length > 0 && cardRow('sum:kpis', () => <KpiRowsCard rows={kpis} />),
       line && cardRow('sum:line', () => <CumulativeCard vm={line} />),
     );
   });
-  const lists = sectionRows(ctx, 'top', read, 'list', (summary) => {
-    const products = topProductsVM(ctx, summaryBlock(summary)?.top_products ?? [], { money, period, drill: true });
+  const lists = sectionRows(ctx, 'top', read, 'list', (summary, own) => {
+    const products = topProductsVM(own, summaryBlock(summary)?.top_products ?? [], { money, period, drill: true });
     const { rows, allLabel } = topPharmaciesVM(ctx, summary, { money });
     return [
       ...titled(
@@ -85,7 +88,7 @@ export function SummaryTab({ base, header, onPeek, monthly, onTab }: Props) {
       ),
     ];
   });
-  const months = sectionRows(ctx, 'months', monthly, 'bars', ({ rows }) => monthsRows(base, rows));
+  const months = sectionRows(ctx, 'months', monthly, 'bars', ({ rows }, own) => monthsRows(own, base, rows));
   return (
     <BiList
       base={base}

@@ -9,6 +9,7 @@ import { DrillHeader } from '../../bi/DrillHeader';
 import { FilterRow } from '../../bi/FilterRow';
 import { useBiBase } from '../../bi/useBiBase';
 import { vendaroBiPaths } from '../../biPaths';
+import { figureContext } from '../../figureContext';
 import { useOpenSet } from '../../kit/useOpenSet';
 import { useSalesRead } from '../../useSalesRead';
 import { parseRepBody } from '../data/channelSchemas';
@@ -29,10 +30,16 @@ export function VendaroRepScreen({ employeeId, title }: { employeeId: string; ti
   const [chosen, setChosen] = useState(FIRST_CHOICES);
   const [query, setQuery] = useState('');
   const [opened, toggle] = useOpenSet();
-  const { data: body } = read;
+  const { data: body, receivedAt } = read;
   const page = useMemo(
-    () => body && repPageVM(ctx, body, { money: figures.money, fallbackTitle: title ?? '', period: s.period }),
-    [ctx, body, figures, title, s],
+    () =>
+      body &&
+      repPageVM(figureContext(ctx, { receivedAt }), body, {
+        money: figures.money,
+        fallbackTitle: title ?? '',
+        period: s.period,
+      }),
+    [ctx, body, receivedAt, figures, title, s],
   );
   const excel = useRepExport(base, body && !read.dimmed ? async () => [body] : null);
   if (read.status === 'not_found') return <LeaveHome />;

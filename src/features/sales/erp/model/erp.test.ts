@@ -4,7 +4,7 @@ import { lendTexts } from '@/core/lang/testing/lendTexts';
 
 import { NOTHING_SERVED, servedWhere } from '../../capabilities';
 import { monthPeriod } from '../../period';
-import { bare, english, iqd } from '../../testing/december';
+import { bare, english, iqd, newYear } from '../../testing/december';
 import { TAB_SCHEMAS } from '../data/erpSchemas';
 import { withYear } from './budgetFilters';
 import { defaultErpFilters, erpPath, offeredTabs, picked, screenTabs, shownTab } from './erpFilters';
@@ -44,6 +44,20 @@ test('an action list stands by achievement against the pace; without amounts a l
       [key, pace, unit].join(),
     ),
   ).toEqual(['good,green,pcs', 'near,amber,pcs', 'late,red,pcs', 'new,,pcs']);
+});
+
+test('a month that was still running when it was read is not compared as a whole one', () => {
+  const row = { sales: iqd(90), growth_pct: 9, sku_code: 'A', province: { key: 'BG' } };
+  const [{ rows: skus }, { rows: provinces }] = [
+    TAB_SCHEMAS.sku.parse({ rows: [row] }),
+    TAB_SCHEMAS.province.parse({ rows: [row] }),
+  ];
+  const rowsAt = newYear().map((ctx) => skuRowsVM(ctx, skus, OPTIONS).concat(provinceRowsVM(ctx, provinces, OPTIONS)));
+  expect(rowsAt.map((rows) => rows.map(({ peek }) => JSON.stringify(peek).includes('+9%')))).toEqual([
+    [false, false],
+    [true, true],
+  ]);
+  expect(rowsAt.map((rows) => bare(rows[1]?.meta))).toEqual([null, 'above November']);
 });
 
 test('an answer without its figures is unreadable, and not an empty page', () => {

@@ -8,6 +8,7 @@ import { clamp100 } from '@/ui/chart/heroVM';
 
 import { peekOf } from '../../bi/peekOf';
 import { paceBand, type ShareRow } from '../../bi/shareRow';
+import type { FigureContext } from '../../figureContext';
 import { figureOf, scale } from '../../figureOf';
 import { biLinks } from '../../links';
 import { achievementShown, type BiPeriod } from '../../period';
@@ -57,7 +58,7 @@ interface SkuOptions extends Options {
   readonly limit?: number;
 }
 
-export function skuRowsVM(ctx: ViewContext, rows: Rows<'sku'>, options: SkuOptions): ShareRow[] {
+export function skuRowsVM(ctx: FigureContext, rows: Rows<'sku'>, options: SkuOptions): ShareRow[] {
   const { period, drill, scoped = false, expected, limit } = options;
   const { money, placed, sorted } = ranking(ctx, rows, options.money);
   const pctOf = (row: Ranked) => standingOf(row, money, period).pct ?? -Number.MAX_SAFE_INTEGER;
@@ -86,7 +87,7 @@ export function skuRowsVM(ctx: ViewContext, rows: Rows<'sku'>, options: SkuOptio
 }
 
 export function provinceRowsVM(
-  ctx: ViewContext,
+  ctx: FigureContext,
   rows: Rows<'province'>,
   { period, drill, ...options }: Options,
 ): ShareRow[] {

@@ -1,8 +1,8 @@
 import { compactNum, deltaPct, deltaTone, num, pcs, pct, whole } from '@/core/format/figures';
-import type { ViewContext } from '@/core/format/viewContext';
 import type { FigureTile } from '@/ui/chart/TileView';
 
 import { heroFromErp } from '../../bi/heroVM';
+import type { FigureContext } from '../../figureContext';
 import type { BiPeriod } from '../../period';
 import { closedDelta } from '../../periodLabels';
 import type { ErpOverview } from '../data/erpSchemas';
@@ -13,7 +13,7 @@ type Wanted = Pick<FigureTile, 'key' | 'tone' | 'label' | 'note'> &
 const tile = ({ figure, ...rest }: Wanted): FigureTile[] =>
   figure ? [{ small: null, noteTone: null, figure, ...rest }] : [];
 
-export function tilesVM(ctx: ViewContext, erp: ErpOverview, period: BiPeriod): FigureTile[] {
+export function tilesVM(ctx: FigureContext, erp: ErpOverview, period: BiPeriod): FigureTile[] {
   const { returns, provinces, stock } = erp;
   const { pieces, compare } = heroFromErp(erp);
   const change = closedDelta(ctx, period, deltaPct(ctx, compare?.pieces_growth_pct));

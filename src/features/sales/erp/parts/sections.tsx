@@ -20,6 +20,7 @@ import { MonthsCard } from '../../bi/MonthsCard';
 import type { PeekView } from '../../bi/peekOf';
 import { SubLine } from '../../bi/SubLine';
 import type { BiBase } from '../../bi/useBiBase';
+import { type FigureContext, figureContext } from '../../figureContext';
 import { piecesMarker, withMarker } from '../../rights/piecesMode';
 import type { ErpOverview, TabBody } from '../data/erpSchemas';
 import { customerRowsVM, provinceRowsVM, returnRowsVM, salesmanRowsVM, skuRowsVM } from '../model/rankedRows';
@@ -34,6 +35,7 @@ import { StockProductCard } from './StockProductCard';
 
 export interface Place {
   readonly base: BiBase;
+  readonly ctx: FigureContext;
   readonly title: string;
   readonly sub?: string | null;
   readonly limit?: number;
@@ -47,21 +49,22 @@ export function overviewRows(
 ): readonly BiRow[] {
   const { ctx, s, figures } = base;
   const { period } = s;
-  const hero = sectionRows(ctx, 'hero', erp, 'hero', (data) => {
+  const hero = sectionRows(ctx, 'hero', erp, 'hero', (data, own) => {
     if (data.empty_reason) return emptyRows(base, 'hero', data.empty_reason);
     const totals = heroFromErp(data);
     const money = figures.money && totals.sales !== null;
-    const yoy = monthly.data && !monthly.dimmed ? periodYoy(monthly.data.rows, period, money, ctx.now) : null;
-    const vm = withMarker(heroVM(ctx, { ...totals, period, money, yoy }), piecesMarker(ctx, data));
+    const yoy =
+      monthly.data && !monthly.dimmed ? periodYoy(figureContext(ctx, monthly), monthly.data.rows, period, money) : null;
+    const vm = withMarker(heroVM(own, { ...totals, period, money, yoy }), piecesMarker(ctx, data));
     return [cardRow('hero', () => <HeroCard vm={vm} />)];
   });
   if (erp.data?.empty_reason) return hero;
-  const bars = sectionRows(ctx, 'bars', monthly, 'bars', ({ rows }) => {
-    const vm = barsVM(ctx, { rows, period, money: figures.money });
+  const bars = sectionRows(ctx, 'bars', monthly, 'bars', ({ rows }, own) => {
+    const vm = barsVM(own, { rows, period, money: figures.money });
     return vm.bars.length > 0 ? [cardRow('bars', () => <MonthsCard vm={vm} />)] : [];
   });
-  const tiles = sectionRows(ctx, 'tiles', erp, 'tiles', (data) => [
-    cardRow('tiles', () => <Tiles tiles={tilesVM(ctx, data, period)} />),
+  const tiles = sectionRows(ctx, 'tiles', erp, 'tiles', (data, own) => [
+    cardRow('tiles', () => <Tiles tiles={tilesVM(own, data, period)} />),
   ]);
   // the hero's retry brings the tiles too
   return [...hero, ...bars, ...tiles.filter(({ key }) => key !== 'tiles:err')];
@@ -71,7 +74,8 @@ const titled = (key: string, { title, sub }: Place, rows: readonly BiRow[]): BiR
   rows.length > 0 ? [titleRow(`${key}:h`, title, sub), ...rows] : [];
 
 function skuSection(body: TabBody<'sku'>, place: Place): BiRow[] {
-  const { ctx, s, figures, scopeOn } = place.base;
+  const { ctx, base } = place;
+  const { s, figures, scopeOn } = base;
   const scoped = scopeOn && body.alpha_scopes.length > 0;
   const options = {
     money: figures.money,
@@ -89,7 +93,8 @@ function skuSection(body: TabBody<'sku'>, place: Place): BiRow[] {
 }
 
 function provinceSection(body: TabBody<'province'>, place: Place): BiRow[] {
-  const { ctx, s, figures } = place.base;
+  const { ctx, base } = place;
+  const { s, figures } = base;
   const rows = provinceRowsVM(ctx, body.rows, { money: figures.money, period: s.period, drill: true });
   return titled(
     'province',

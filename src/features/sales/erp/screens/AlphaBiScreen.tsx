@@ -95,19 +95,19 @@ function Overview({
 function TabList<Tab extends ListTab>({ base, tab, header }: { base: BiBase; tab: Tab; header: ReactNode }) {
   const read = useErpTab(tab, base.s);
   const [peek, onPeek] = useState<PeekView | null>(null);
-  const { status, data, dimmed, refresh } = read;
+  const { status, data, dimmed, refresh, receivedAt } = read;
   const rows = useMemo(() => {
     const { ctx, s } = base;
-    const place = { base, title: ctx.t(TEXTS[tab][1]), sub: periodName(ctx, s.period), onPeek };
-    return sectionRows(ctx, tab, { status, data, dimmed, refresh }, 'list', (body) => {
+    return sectionRows(ctx, tab, { status, data, dimmed, refresh, receivedAt }, 'list', (body, own) => {
       if (isHiddenForRole(body)) return [noteRow('hidden', ctx.t('sales.bi_not_for_role'), 'lock')];
-      const own = body.empty_reason ? [] : SECTIONS[tab](body, place);
+      const place = { base, ctx: own, title: ctx.t(TEXTS[tab][1]), sub: periodName(ctx, s.period), onPeek };
+      const listed = body.empty_reason ? [] : SECTIONS[tab](body, place);
       return [
         ...actionListRows(scopeStrip(ctx, base, body)),
-        ...(own.length > 0 ? own : emptyRows(base, tab, body.empty_reason)),
+        ...(listed.length > 0 ? listed : emptyRows(base, tab, body.empty_reason)),
       ];
     });
-  }, [base, tab, status, data, dimmed, refresh]);
+  }, [base, tab, status, data, dimmed, refresh, receivedAt]);
   return (
     <>
       <BiList base={base} rows={rows} reads={[read]} header={header} />

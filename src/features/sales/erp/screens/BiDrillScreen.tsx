@@ -45,12 +45,12 @@ export function BiDrillScreen({ dim, id, title }: Props) {
 
   const name = isolate(title || id);
   const list = <Tab extends ListTab>(tab: Tab, read: ReadState<TabBody<Tab>>, key: TextKey) =>
-    sectionRows(ctx, tab, read, 'list', (body) =>
-      SECTIONS[tab](body, { base, title: ctx.t(key, { name }), limit: 10, onPeek }),
+    sectionRows(ctx, tab, read, 'list', (body, own) =>
+      SECTIONS[tab](body, { base, ctx: own, title: ctx.t(key, { name }), limit: 10, onPeek }),
     );
   const rows = [
     ...actionListRows(scopeStrip(ctx, base, monthly.data)),
-    ...sectionRows(ctx, 'hero', monthly, 'hero', (body) => drillHero(base, body, name)),
+    ...sectionRows(ctx, 'hero', monthly, 'hero', (body, own) => drillHero(own, base, body, name)),
     ...list(other, others, titles[0]),
     ...list('salesmen', salesmen, titles[1]),
     ...list('customers', customers, titles[2]),

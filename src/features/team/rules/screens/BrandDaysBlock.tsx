@@ -31,8 +31,14 @@ interface Props {
 
 export function BrandDaysBlock({ screen: { ctx, online }, read, bdo, actingFor }: Props) {
   const { t } = ctx;
-  const { busy, notice, refuse, send } = useTeamWrite(read, parseTeamRules, (failure) => refusalLine(ctx, failure));
   const [form, setForm] = useState<BrandDayForm | null>(null);
+  const { busy, notice, refuse, send } = useTeamWrite(
+    read,
+    parseTeamRules,
+    (failure) => refusalLine(ctx, failure),
+    // an open form can be sent again, a cancelled day is not there any more
+    form ? null : bdo.items,
+  );
   const [saved, setSaved] = useState<TextKey | null>(null);
   const cmId = actingFor?.id ?? null;
   const vm = brandDaysVM(ctx, bdo, form, cmId);

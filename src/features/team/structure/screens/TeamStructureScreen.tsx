@@ -27,43 +27,38 @@ export function TeamStructureScreen() {
   const { t } = ctx;
   const read = useTeamStructureRead();
   const { data } = read;
-  const { busy, notice, refuse, send } = useTeamWrite(read, parseStructure, (failure) =>
-    structureRefusal(ctx, failure),
+  const last = data?.kind === 'edit' ? data.undo : null;
+  const { busy, notice, refuse, send } = useTeamWrite(
+    read,
+    parseStructure,
+    (failure) => structureRefusal(ctx, failure),
+    last?.batch_id,
   );
   const [query, setQuery] = useState('');
   const [moving, setMoving] = useState<string | null>(null);
   const [isUndone, setUndone] = useState(false);
-  /** The last move under a send without an answer: another one tells what became of it. */
-  const [doubt, setDoubt] = useState<string | null>(null);
   const trees = useMemo(
     () => (data?.kind === 'edit' ? [data.structure] : (data?.managers ?? [])).map(buildTree),
     [data],
   );
   const own = data?.kind === 'edit' ? trees[0] : null;
-  const last = data?.kind === 'edit' ? data.undo : null;
-
-  const lastMove = last?.batch_id ?? 'none';
-  const problem = doubt === null || doubt === lastMove ? notice : null;
 
   function clearNotice(): void {
     refuse(null);
     setUndone(false);
-    setDoubt(null);
   }
   async function change(write: OnlineWrite): Promise<boolean> {
     clearNotice();
     const end = await send(write);
-    if (end?.kind === 'unsure') {
-      setDoubt(lastMove);
-      refuse(t('team_rules.structure_err_generic')); // the sheet with the same button has closed
-    }
+    // the sheet with the same button has closed
+    if (end?.kind === 'unsure') refuse(t('team_rules.structure_err_generic'));
     return end?.kind === 'done';
   }
 
   // above what scrolls: a move is made from any row, however far down
-  const outcome = (problem || isUndone || last) && (
+  const outcome = (notice || isUndone || last) && (
     <View style={{ gap: 8, paddingHorizontal: 16, paddingVertical: 6 }}>
-      <NoticeLine error={problem} saved={isUndone && t('team_rules.structure_undone')} />
+      <NoticeLine error={notice} saved={isUndone && t('team_rules.structure_undone')} />
       {last && (
         <UndoBar
           key={last.batch_id}

@@ -94,6 +94,7 @@ interface NodeOptions {
   readonly weak: boolean;
   readonly play: boolean;
   readonly theme: Theme | null;
+  readonly finished: PathFacts['finished'];
 }
 
 function metaOf(ctx: ViewContext, look: Look, lesson: UnitLesson): string | null {
@@ -107,12 +108,14 @@ function metaOf(ctx: ViewContext, look: Look, lesson: UnitLesson): string | null
 }
 
 function lessonNodeVM(ctx: ViewContext, course: CourseDetail, lesson: UnitLesson, options: NodeOptions) {
-  const { index, weak, play, theme } = options;
+  const { index, weak, play, theme, finished } = options;
   const look = LOOKS.get(lesson.state) ?? 'locked';
   const [title, meta] = [text(ctx, lesson.title), metaOf(ctx, look, lesson)];
-  const hint = lesson.state === 'updated' ? ctx.t('training.lesson_updated') : null;
+  const isFinished = finished.has(lesson.lesson_id);
+  const updated = lesson.state === 'updated' ? ctx.t('training.lesson_updated') : null;
+  const hint = isFinished ? ctx.t('training.lesson_result_due') : updated;
   const target = play && look !== 'locked' ? lessonPath(lesson.lesson_id, course.course_id) : null;
-  const cta = target && look !== 'done' ? ctx.t('training.start') : null;
+  const cta = target && look !== 'done' && !isFinished ? ctx.t('training.start') : null;
   return {
     key: lesson.lesson_id,
     look,
@@ -145,21 +148,25 @@ export type PathItem =
   | { readonly type: 'unit'; readonly key: string; readonly vm: Unit }
   | { readonly type: 'cert'; readonly key: string; readonly vm: CertPoint };
 
-function bodyItems(ctx: ViewContext, course: CourseDetail, assignment: CourseAssignment, play: boolean): PathItem[] {
+function bodyItems(
+  ctx: ViewContext,
+  course: CourseDetail,
+  { assignment, play, finished }: Omit<PathFacts, 'course'>,
+): PathItem[] {
   const all = lessonsOf(course);
   const byKey = new Map(all.map((lesson) => [lesson.lesson_key, lesson]));
   // to be played again once everything was played and did not suffice
   const weak = new Set(all.every(isDone) ? course.weakest_lessons.flatMap((key) => byKey.get(key) ?? []) : []);
   const [about, cert] = [aboutVM(ctx, course), certNodeVM(ctx, course)];
   const replay = [...weak].map((lesson): PathItem => {
-    const vm = lessonNodeVM(ctx, course, lesson, { index: 0, weak: false, play, theme: null });
+    const vm = lessonNodeVM(ctx, course, lesson, { index: 0, weak: false, play, theme: null, finished });
     return { type: 'lesson', key: `w:${vm.key}`, vm };
   });
   const places = new Map(all.map((lesson, index) => [lesson, index]));
   const units = course.units.flatMap((unit, at): PathItem[] => {
     const vm = unitVM(ctx, course, unit, at);
     const nodes = unit.lessons.map((lesson): PathItem => {
-      const options = { index: places.get(lesson) ?? 0, weak: weak.has(lesson), play, theme: vm.theme };
+      const options = { index: places.get(lesson) ?? 0, weak: weak.has(lesson), play, theme: vm.theme, finished };
       const node = lessonNodeVM(ctx, course, lesson, options);
       // it is opened from above, so here it only keeps its place
       const quiet = { meta: null, hint: null, cta: null, target: null, a11y: node.title };
@@ -182,10 +189,9 @@ interface PathFacts {
   readonly course: Section<CourseDetail>;
   readonly assignment: CourseAssignment;
   readonly play: boolean;
+  /** Lessons whose result is still to come. */
+  readonly finished: ReadonlySet<unknown>;
 }
 
-export const pathItems = (
-  ctx: ViewContext,
-  { course, assignment, play }: PathFacts,
-): readonly (PathItem | StateItem)[] =>
-  sectionItems<CourseDetail, PathItem>(course, 3, (body) => bodyItems(ctx, body, assignment, play));
+export const pathItems = (ctx: ViewContext, { course, ...facts }: PathFacts): readonly (PathItem | StateItem)[] =>
+  sectionItems<CourseDetail, PathItem>(course, 3, (body) => bodyItems(ctx, body, facts));

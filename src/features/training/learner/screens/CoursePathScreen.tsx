@@ -7,6 +7,7 @@ import { coursePathRead, parseCourse } from '../../data/courses';
 import { parseHome } from '../../data/home';
 import { HOME_READ } from '../../data/homeRead';
 import { trainingSource } from '../../data/source';
+import { useFinishedLessons } from '../../data/useFinishedLessons';
 import { TrainingListPage } from '../../kit/TrainingPage';
 import { useTrainingPage } from '../../kit/useTrainingPage';
 import { text } from '../../kit/words';
@@ -20,12 +21,13 @@ import { UnitBanner, UnitTitle } from '../parts/UnitBanner';
 export function CoursePathScreen({ id }: { id: string }) {
   const page = useTrainingPage({ path: id ? coursePathRead(id) : null, parse: parseCourse });
   const { ctx, nav, served, section: course } = page;
+  const finished = useFinishedLessons(page.read.receivedAt);
   const { play } = served;
   const items = useMemo(() => {
     // who gave the course stands in the home's last answer; it is looked up again with every answer of the course
     const home = dataOf(parseHome, trainingSource.peek(HOME_READ)?.body);
-    return pathItems(ctx, { course, assignment: assignmentOf(ctx, home, id), play });
-  }, [ctx, course, id, play]);
+    return pathItems(ctx, { course, assignment: assignmentOf(ctx, home, id), play, finished });
+  }, [ctx, course, id, play, finished]);
   const draw = useCallback((item: PathItem) => <Cell item={item} onOpen={nav.open} />, [nav]);
   const title = (course.state === 'ready' && text(ctx, course.body.title)) || ctx.t('training.title');
   if (!id) return <Redirect href={TRAINING_PATH} />;

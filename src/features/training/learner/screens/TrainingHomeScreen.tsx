@@ -5,6 +5,7 @@ import { SectionTitle } from '@/ui/list/SectionTitle';
 
 import { parseHome } from '../../data/home';
 import { HOME_READ } from '../../data/homeRead';
+import { useFinishedLessons } from '../../data/useFinishedLessons';
 import { TrainingListPage } from '../../kit/TrainingPage';
 import { useTrainingPage } from '../../kit/useTrainingPage';
 import { type HomeItem, homeItems } from '../model/homeVM';
@@ -17,11 +18,13 @@ export function TrainingHomeScreen() {
   const page = useTrainingPage({ path: HOME_READ, parse: parseHome, home: '/services' });
   const { ctx, nav, served, section: home } = page;
   const isViewing = useViewAs(({ active }) => active);
+  const finished = useFinishedLessons(page.read.receivedAt);
   const items = useMemo(() => {
     const all = homeItems(ctx, { served, home });
+    const next = home.state === 'ready' ? home.body.continue?.lesson_id : null;
     // its lesson does not open for who looks at the app as somebody else
-    return isViewing ? all.filter(({ type }) => type !== 'continue') : all;
-  }, [ctx, served, home, isViewing]);
+    return isViewing || finished.has(next) ? all.filter(({ type }) => type !== 'continue') : all;
+  }, [ctx, served, home, isViewing, finished]);
   const draw = useCallback((item: HomeItem) => <Cell item={item} onOpen={nav.open} />, [nav]);
   return <TrainingListPage page={page} title={ctx.t('training.title')} items={items} draw={draw} />;
 }

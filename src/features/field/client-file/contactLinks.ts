@@ -15,3 +15,6 @@ export function contactLinks(contact: { readonly phone?: string | null; readonly
   const phone = linksOf(contact?.phone);
   return { tel: phone?.call ?? null, wa: linksOf(contact?.whatsapp)?.chat ?? phone?.chat ?? null };
 }
+
+/** Of another number the client's file would say that there is none. */
+export const isCallable = (phone: string): boolean => contactLinks({ phone }).tel !== null;

@@ -23,7 +23,7 @@ test('a payment whose answer was lost is sent again, ends as one receipt, and is
   await press(page, 'حصّل');
   await page.getByRole('textbox', { name: 'خصم %' }).fill('٢٫٥');
 
-  phone.server.controls.fail({ path: '/collect/receipts', method: 'POST', applied: true, status: 502 });
+  phone.server.controls.fail({ path: '/collect/receipts', method: 'POST', applied: true, status: 502, times: 2 });
   await press(page, 'احفظ وأصدر الوصل');
   await page.getByText(/ما وصل رد/).waitFor();
   await page.keyboard.press('Escape');

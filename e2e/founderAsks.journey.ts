@@ -17,7 +17,6 @@ test('a question whose answer was lost is asked once, shows its answer, and a re
     .getByRole('button', { name: /قارن بين بغداد وأربيل/ })
     .first()
     .dblclick();
-  await press(page, 'دزه مرة ثانية');
   await answer.waitFor();
   await page.getByText(/^.?بغداد.? مقابل .?أربيل/).waitFor();
   const uuids = asked().map(({ body }) => (body as { client_uuid: string }).client_uuid);

@@ -30,13 +30,12 @@ test('a founder goes from the list to a brand, and keeps the report once though 
   await press(page, 'احفظ هذا التقرير');
   await page.getByRole('textbox', { name: 'الاسم' }).fill('اجتماع الأحد');
   await press(page, 'احفظ');
-  await page.getByText(/^ما وصل رد/).waitFor();
-  await press(page, 'احفظ');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await press(page, 'التقارير');
   await page.getByRole('link', { name: 'التقارير المحفوظة' }).click();
 
   const saved = page.getByRole('button', { name: /^اجتماع الأحد/ });
-  phone.server.controls.fail({ path: '/founders/saved/*', method: 'DELETE', status: 500 });
+  phone.server.controls.fail({ path: '/founders/saved/*', method: 'DELETE', status: 500, times: 2 });
   await press(page, 'احذف «اجتماع الأحد»');
   await press(page, 'احذف');
   await page.getByRole('alert').waitFor();

@@ -15,8 +15,7 @@ test('an alert becomes a task once, though the answer is lost, and stays when it
   await page.getByText('مصطفى عادل').waitFor();
   phone.server.controls.fail({ path: '/founders/tasks', method: 'POST', applied: true, status: 502 });
   await press(page, 'سوّي المهمة');
-  await page.getByText(/^ما وصل رد/).waitFor();
-  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
 
   await context.setOffline(true);
   await press(page, 'اخفِ');

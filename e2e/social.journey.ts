@@ -30,8 +30,6 @@ test('a carousel whose answer is lost is scheduled once, and a failed platform i
 
   phone.server.controls.fail({ path: '/social/posts', method: 'POST', applied: true, status: 502 });
   await press(page, 'جدول المنشور');
-  await page.getByText(/ما وصل رد/).waitFor();
-  await press(page, 'جدول المنشور');
   await page.waitForURL('**/social/post/*');
   const { body } = await plainPhone(phone.server, 1025).ask('GET', `/social/posts?q=${encodeURIComponent('قلبك أولاً')}`);
   expect(body.items).toMatchObject([{ caption: CAPTION, media_items: [{}, {}] }]);

@@ -19,9 +19,6 @@ test('a supervisor comments on a visit and marks it, a lost answer makes no seco
   await page.getByRole('textbox', { name: 'اكتب تعليق' }).fill(said);
   phone.server.controls.fail({ path: '/field/visit-comments', method: 'POST', status: 502, applied: true });
   await press(page, 'أرسل');
-  await page.getByText(/^ما وصل رد/).waitFor();
-  await press(page, 'أرسل');
-  await page.getByText(/^ما وصل رد/).waitFor({ state: 'hidden' });
   const bubbles = page.getByLabel(new RegExp(said.replace('؟', '')));
   await expect.poll(() => bubbles.count()).toBe(1);
 

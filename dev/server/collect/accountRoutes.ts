@@ -2,6 +2,8 @@ import { searchIncludes } from '../../../src/core/format/search';
 import type { Json, State } from '../area';
 import { nowOf } from '../company/calendar';
 import { type Debt, paymentsOf } from '../company/debts';
+import { invoicesOf } from '../company/ledger';
+import { valueOf } from '../company/seed/samplePayments';
 import { refuse } from '../http/refuse';
 import { signedIn } from '../http/route';
 import type { Person } from '../people';
@@ -124,6 +126,10 @@ export const accountRoutes = [
   signedIn('GET', '/collect/invoices/:key', ({ state, caller: { person } }, { key }) => {
     const { account, debt } = debtIn(visibleAccounts(state, person), key);
     const payments = paymentsOf(state, { from: debt.invoice.day }).filter(({ invoice }) => invoice === debt.invoice.no);
+    // the ERP's credit notes lower what is owed just as payments do
+    const notes = invoicesOf(state, { source: 'erp', status: ['return'], from: debt.invoice.day }).filter(
+      ({ against }) => against === debt.invoice.no,
+    );
     const returns = requestsOn(state, debt, 'return').filter(
       ({ status }) => status !== 'rejected' && status !== 'withdrawn',
     );
@@ -135,12 +141,15 @@ export const accountRoutes = [
         payments: payments.map(({ id, at, amount, discount = 0 }) => ({ id, at, amount_iqd: amount + discount })),
         claims: claimsOn(state, debt),
         reminders: bookOf(state).reminders.filter((each) => each.key === key),
-        returns: returns.map(({ id, at, ret_no, lines = [] }) => ({
-          id,
-          at,
-          note: ret_no,
-          amount_iqd: lines.reduce((all, line) => all + line.value_iqd, 0),
-        })),
+        returns: [
+          ...notes.map((note) => ({ id: note.no, at: note.at, note: note.no, amount_iqd: -valueOf(note) })),
+          ...returns.map(({ id, at, ret_no, lines = [] }) => ({
+            id,
+            at,
+            note: ret_no,
+            amount_iqd: lines.reduce((all, line) => all + line.value_iqd, 0),
+          })),
+        ],
       },
     };
   }),

@@ -62,7 +62,7 @@ test('a question about one brand is not asked about the whole company while the 
 
 test('a repeat after a lost answer is the same question, and with another focus a new one', async () => {
   const { sender, send, rerender, onAccepted } = openSender(EMPTY_FOCUS);
-  const lose = () => app.controls.fail({ path: '/founders/ask', method: 'POST', applied: true, status: 500 });
+  const lose = () => app.controls.fail({ path: '/founders/ask', method: 'POST', applied: true, status: 500, times: 2 });
   lose();
   await send('Sales?');
   lose();
@@ -75,7 +75,7 @@ test('a repeat after a lost answer is the same question, and with another focus 
   lose();
   await act(() => sender().sendAgain());
   const [first, ...repeats] = bodies();
-  expect(repeats).toEqual([first, first, first]);
+  expect(repeats).toEqual(Array(7).fill(first));
   await send('Sales?');
   expect([bodies().at(-1)?.client_uuid === first?.client_uuid, onAccepted.mock.calls.length]).toEqual([false, 1]);
   await send('Sales?'); // once more: the figures may be others by now

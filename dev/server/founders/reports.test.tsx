@@ -44,7 +44,7 @@ test('a saved report leaves the list at once, comes back when deleting fails, an
   const { result } = renderHook(() => ({ list: useSavedReports(), removal: useDeleteSaved() }));
   await waitFor(() => expect(result.current.list.data).toHaveLength(1));
   const [saved] = result.current.list.data!;
-  app.controls.fail({ path: '/founders/saved/*', status: 500 });
+  app.controls.fail({ path: '/founders/saved/*', status: 500, times: 2 });
   let removing: Promise<void> | undefined;
   act(() => void (removing = result.current.removal.run(saved!.id)));
   expect([...result.current.removal.gone]).toEqual([saved!.id]);
@@ -67,14 +67,14 @@ test('a visit that is fined leaves at once; a fault brings it back, and the othe
   const id = result.current.ids![0]!;
   const path = `/founders/flags/${id}/fine`;
 
-  app.controls.fail({ path, status: 500 });
+  app.controls.fail({ path, status: 500, times: 2 });
   let fining: Promise<void> | undefined;
   act(() => void (fining = result.current.fine.run(id)));
   expect([...result.current.fine.gone]).toEqual([id]);
   await act(() => fining!);
   expect([result.current.fine.gone.size, result.current.ids]).toEqual([0, expect.arrayContaining([id])]);
   // so that nobody fines what was changed meanwhile
-  expect(app.controls.requests({ path })).toMatchObject([{ body: { version: expect.any(Number) } }]);
+  expect(app.controls.requests({ path })).toMatchObject(Array(2).fill({ body: { version: expect.any(Number) } }));
 
   await testPhone(app, 1091).ask('POST', path, {});
   act(() => void (fining = result.current.fine.run(id)));

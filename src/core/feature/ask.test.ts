@@ -22,7 +22,7 @@ test('what the employee has to know waits behind the lock, and comes again after
   lock(true);
   const told = tellForSure({ title: 'not saved', buttons: [{ key: 'ok', label: 'OK' }] });
   for (let times = 0; times < 2; times++) {
-    expect(currentQuestion()).toBeNull();
+    await expect.poll(currentQuestion).toBeNull();
     lock(false);
     await expect.poll(currentQuestion).toMatchObject({ title: 'not saved' });
     if (times === 0) lock(true);

@@ -13,6 +13,7 @@ test.each<[Error, string, boolean]>([
   [new NoAnswerError(), 'offline network 0', true],
   [new RequestTimeoutError(15_000), 'error timeout 0', true],
   [new NoAnswerError('not_authenticated'), 'offline not_authenticated 0', false], // a write without a token stays here
+  [new BffError({ kind: 'http', code: 'token_expired', status: 401 }), 'offline token_expired 0', false],
   [new RefusedError('taken', 409), 'conflict taken 409', false],
   [new RefusedError('http_504', 504), 'error http_504 504', true],
   [new ViewOnlyError(), 'forbidden view_only 403', false],

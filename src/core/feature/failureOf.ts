@@ -50,6 +50,8 @@ function refused(status: number, code: string, details: JsonRecord = {}): Failur
 /** Of the app API, or of the hosted backend. */
 export function failureOf(error: unknown): Failure {
   if (isBffError(error)) {
+    // the renewal was tried before this comes, and got no answer: nothing is wrong with what was sent
+    if (error.code === 'token_expired') return localFailure('offline', error.code);
     if (error.kind === 'http') return refused(error.status, error.code, error.details);
     // a time-out is no proof that the phone is offline
     return localFailure(error.kind === 'network' ? 'offline' : 'error', error.code, true);

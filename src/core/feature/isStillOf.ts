@@ -1,13 +1,16 @@
 import { baghdadDay } from '@/core/format/days';
 import { clock } from '@/platform/clock/clock';
 
-/** Figures that speak of today, or of this month. */
-export type Span = 'day' | 'month';
+/** How much of a day's text names it. */
+const LENGTHS = { day: 10, month: 7, year: 4 } as const;
 
-/** Whether what was true at that moment, in Baghdad, still speaks of the same day or month. */
+/** Figures that speak of today, of this month or of this year. */
+export type Span = keyof typeof LENGTHS;
+
+/** Whether what was true at that moment, in Baghdad, still speaks of the same day, month or year. */
 export function isStillOf(span: Span, at: string | number | null | undefined, now: number): boolean {
   if (!at) return false;
-  const length = span === 'day' ? 10 : 7;
+  const length = LENGTHS[span];
   return baghdadDay(at).slice(0, length) === baghdadDay(now).slice(0, length);
 }
 

@@ -111,6 +111,7 @@ export function createSender({ isOnline, now, newKey, tries }: typeof realPorts 
   async function sendOnce<Body extends object>(
     write: OnlineWrite<Body>,
     repeat: Exclude<Repeat<Body>, 'harmless'>,
+    onlyAsks: boolean,
   ): Promise<SendEnd> {
     const request = requestOf(write);
     const text = JSON.stringify(write.body);
@@ -130,6 +131,8 @@ export function createSender({ isOnline, now, newKey, tries }: typeof realPorts 
       } catch (error) {
         return { kind: 'unsure', failure: failureOf(error) };
       }
+      // the server may still be at it
+      if (there === null && onlyAsks) return { kind: 'unsure', failure: localFailure('error', 'unsure', true) };
       forget(last);
       if (there !== null) return found(there, last, isOwn && isSame);
       last = null;
@@ -156,14 +159,15 @@ export function createSender({ isOnline, now, newKey, tries }: typeof realPorts 
     return unsaved(outcome);
   }
 
-  return async function send<Body extends object>(write: OnlineWrite<Body>): Promise<SendEnd> {
+  /** `onlyAsks`: what the server might take for a second thing does not go out. */
+  return async function send<Body extends object>(write: OnlineWrite<Body>, onlyAsks = false): Promise<SendEnd> {
     const { repeat } = write;
     const online = write.canWait || isOnline();
     if (online !== true && !(await online)) {
       const isInDoubt = Boolean(lastOf.get(requestOf(write))?.bodies.length);
       return unsaved(localFailure('offline', 'offline', isInDoubt));
     }
-    const end = repeat === 'harmless' ? plainEnd(await post(write)) : await sendOnce(write, repeat);
+    const end = repeat === 'harmless' ? plainEnd(await post(write)) : await sendOnce(write, repeat, onlyAsks);
     if (end.kind !== 'offline') write.after?.(end);
     return end;
   };

@@ -10,7 +10,7 @@ import {
   type UseQueryOptions,
   type UseQueryResult,
 } from '@tanstack/react-query';
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 import { queryClient } from '@/core/storage/queryCache';
 
@@ -78,6 +78,13 @@ export function useJoinQuery<Data, Query extends Result>(query: Query, rules: Ru
     },
     refresh: () => ask({ cancelRefetch: false }),
   });
+
+  // without a network too: it has to fail before the page can say that the new day's figures are missing
+  const isMissed = isOver && mayAsk && !countsTries && error === null;
+  const renew = useEffectEvent(() => void ask({ cancelRefetch: false }));
+  useEffect(() => {
+    if (isMissed) renew();
+  }, [isMissed]);
 
   if (!isHeld && !isOver) return query;
   const isError = error !== null;

@@ -6,6 +6,7 @@ import { clock } from '@/platform/clock/clock';
 
 import { isLocked } from './ask';
 import type { Failure } from './failureOf';
+import { findingOut } from './findingOut';
 import { createSender, type OnlineWrite, type SendEnd } from './onlineWrite';
 import { employeeTurn } from './perOwner';
 import { sendBegins } from './sendsUnderway';
@@ -32,7 +33,7 @@ interface Options {
 /** The one way to change something while the employee waits. One form has one, for all that it sends. */
 export function useWrite({ refusal, isComposer = false }: Options = {}): Write {
   const screen = use(NavigationContext);
-  const [sendOnce] = useState(createSender);
+  const [sendOnce] = useState(() => findingOut(createSender()));
   const [busy, setBusy] = useState(false);
   const [notice, refuse] = useNotice();
   // two taps can come before the next render

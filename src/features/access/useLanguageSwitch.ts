@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { Language } from '@/core/lang/i18n';
+import { isViewingAs } from '@/core/session/view-as/viewAs';
 
 import { applyLanguage } from './applyLanguage';
 
@@ -26,7 +27,8 @@ export function useLanguageSwitch(apply: typeof applyLanguage = applyLanguage): 
     setOutcome(null);
     const result = await apply(language).catch(() => 'failed' as const);
     if (result === 'restarting') return; // the sheet says so until the app is gone
-    if (result !== 'done') setOutcome(result);
+    // in somebody else's app a toast has told why, and another try would not help
+    if (result !== 'done' && !isViewingAs()) setOutcome(result);
     setBusy(false);
     ask(null);
   }

@@ -26,14 +26,16 @@ import {
 import { postSlotsVM, socialTodayVM, type TodayListRow } from './studio/todayLists';
 import { WeekStrip } from './studio/WeekStrip';
 
-const OPTIONAL = { optional: true };
+/** All of it says "today" and "in two days". */
+const OF_TODAY = { of: 'day' } as const;
+const OPTIONAL = { ...OF_TODAY, optional: true };
 
 /** The designer's share of Today. Each part draws as soon as its own answer is there. */
 export function DesignerSection({ onOpen }: { readonly onOpen: (target: string) => void }) {
   const base = useStudioBase();
   const { ctx, served } = base;
   const { t } = ctx;
-  const pending = useDesignRead(base, pendingRead({ limit: TODAY_LIMIT }), parsePending);
+  const pending = useDesignRead(base, pendingRead({ limit: TODAY_LIMIT }), parsePending, OF_TODAY);
   const today = todayOf(ctx, pending.data);
   const slots = useDesignRead(base, POST_SLOTS_READ, parsePostSlots, OPTIONAL).data;
   const posts = useDesignRead(base, served.social ? socialTodayRead(today) : null, parseSocialPosts, OPTIONAL).data;

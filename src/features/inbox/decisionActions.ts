@@ -82,9 +82,10 @@ export function conflictOk({ statusOf, discard }: ActionPorts, rowId: string): v
   if (statusOf(rowId) === 'conflict') discard(rowId);
 }
 
-/** The approver has read that the server refused the decision. */
+/** The employee has read that the change was refused, or is too old to be sent. */
 export function failedDiscard({ statusOf, discard }: ActionPorts, rowId: string, confirmed: boolean): boolean {
-  if (!confirmed || statusOf(rowId) !== 'failed') return false;
+  const status = statusOf(rowId);
+  if (!confirmed || (status !== 'failed' && status !== 'expired')) return false;
   discard(rowId);
   return true;
 }

@@ -119,7 +119,7 @@ export const ar: Texts = {
   'inbox.reapprove_hint': 'الطلب مرفوض حالياً. إذا وافقت، يوصل لصاحبه القرار الجديد وسببه.',
   'inbox.reapprove_reason': 'ليش تغيّر القرار؟',
   'inbox.document_no': 'رقم الصادر',
-  'inbox.document_no_hint': 'هذا الرقم التالي بالسجل. غيّره إذا عندك رقم ثاني',
+  'inbox.document_no_hint': 'الرقم التالي بالسجل ينكتب وحده. غيّره إذا عندك رقم ثاني',
   'inbox.decision_not_kept': 'قرارك ما انحفظ بالتلفون. سد التطبيق وافتحه وجرّب مرة ثانية',
   'inbox.server_not_reached': 'ما كدرنا نجيب الطلب بعد ما تغيّر. جرّب مرة ثانية بعد شوية',
 

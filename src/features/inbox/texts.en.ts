@@ -118,7 +118,7 @@ export const en = {
     'The request is rejected now. If you approve it, the requester gets the new decision and its reason.',
   'inbox.reapprove_reason': 'Why has the decision changed?',
   'inbox.document_no': 'Document number',
-  'inbox.document_no_hint': 'The next number of the register. Change it if you have another one',
+  'inbox.document_no_hint': 'The next number of the register is filled in. Change it if you have another one',
   'inbox.decision_not_kept': 'Your decision was not saved on the phone. Close the app, open it and try again',
   'inbox.server_not_reached': 'The new version could not be loaded. Try again in a moment',
 

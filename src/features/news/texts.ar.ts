@@ -216,7 +216,7 @@ export const ar: Texts = {
   'news.new_people_reach_few': '{{count}} أشخاص إضافيين',
   'news.new_people_reach_many': '{{count}} شخص إضافي',
   'news.new_people_reach_other': '{{count}} شخص إضافي',
-  'news.new_people_notified': 'يوصلهم إشعار.',
+  'news.new_people_notified': 'ويوصل إشعار بيه.',
   'news.arabic_and_english': 'عربي وإنكليزي',
   'news.each_person_sees_their_language': 'كل واحد يشوفه بلغته.',
   'news.arabic_only': 'عربي بس',

@@ -164,6 +164,7 @@ export const ar: Texts = {
   'po.st_cancelled': 'ملغاة',
   'po.mark_done': 'أنجزتها',
   'po.marked_done': 'خلصت المهمة',
+  'po.done_unsure': 'ما وصل رد. شوف حالة المهمة قبل ما تضغط مرة ثانية',
   'po.undo': 'تراجع',
   'po.reopen': 'افتحها من جديد',
   'po.decide': 'قرّر',

@@ -131,6 +131,7 @@ export const en = {
   'po.st_cancelled': 'Cancelled',
   'po.mark_done': 'Mark as done',
   'po.marked_done': 'Marked as done',
+  'po.done_unsure': 'No answer came. See where the task stands before you tap again',
   'po.undo': 'Undo',
   'po.reopen': 'Reopen',
   'po.decide': 'Decide',

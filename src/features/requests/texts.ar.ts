@@ -138,7 +138,7 @@ export const ar: Texts = {
   'services.error_file_count': 'عدد الملفات أكثر من المسموح',
   'services.error_file_gone': 'أكو ملف ما وصل. أرفقه من جديد',
   'services.error_file_type': 'تكدر ترفق صور وملفات PDF فقط',
-  'services.error_file_size': 'الملف كبير. الحد 15 ميغا',
+  'services.error_file_size': 'الملف فارغ أو أكبر من 15 ميغا',
   'services.error_file_unreadable': 'الملف ما انفتح. جرّب غيره',
   'services.overlaps_your_request_dates': 'عندك إجازة ثانية بهالأيام: {{dates}}',
   'services.error_filed_already':
@@ -387,7 +387,7 @@ export const ar: Texts = {
   'services.days_awaiting_decision_few': '{{count}} أيام تنتظر قرار',
   'services.days_awaiting_decision_many': '{{count}} يوم ينتظر قرار',
   'services.days_awaiting_decision_other': '{{count}} يوم ينتظر قرار',
-  'services.balance_appears_once_hr_posts': 'رصيدك يطلع من الموارد البشرية تدخله',
+  'services.balance_appears_once_hr_posts': 'رصيدك يطلع أول ما يوصل من الموارد البشرية',
   'services.used': 'المستخدم',
   'services.awaiting': 'ينتظر قرار',
   'services.sick_this_year': 'مرضية هالسنة',

@@ -117,7 +117,7 @@ export const en = {
   'services.error_file_count': 'There are too many files',
   'services.error_file_gone': 'A file did not arrive. Attach it again',
   'services.error_file_type': 'Only photos and PDF files can be attached',
-  'services.error_file_size': 'The file is too large. At most 15 MB',
+  'services.error_file_size': 'The file is empty or larger than 15 MB',
   'services.error_file_unreadable': 'The file could not be opened. Try another one',
   'services.overlaps_your_request_dates': 'You have another leave then: {{dates}}',
   'services.error_filed_already':
@@ -330,7 +330,7 @@ export const en = {
   'services.days_left_of_total_other': 'days left of {{total}}',
   'services.days_awaiting_decision_one': '{{count}} day awaits a decision',
   'services.days_awaiting_decision_other': '{{count}} days await a decision',
-  'services.balance_appears_once_hr_posts': 'Your balance shows once HR has entered it',
+  'services.balance_appears_once_hr_posts': 'Your balance shows once it arrives from HR',
   'services.used': 'Used',
   'services.awaiting': 'Awaiting',
   'services.sick_this_year': 'Sick this year',

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNav } from '@/core/feature/useNav';
 import { useEntitlement } from '@/core/session/entitlements';
+import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import { decidedHere } from '@/features/inbox/decidedHere';
 import { useRqMe } from '@/features/requests/useRqMe';
 import { useServices } from '@/features/requests/useServices';
@@ -28,7 +29,7 @@ export function useServicesHub() {
   const withOwner = (decides ? toDecide.length : 0) + mine.filter(({ status }) => status === 'pending').length;
   const withManager = useMemo(() => withManagerCount(data, requests), [data, requests]);
   const waiting = useMemo(() => openRequestsCount(data, requests, withOwner), [data, requests, withOwner]);
-  const failed = local.filter(({ status }) => status === 'failed').length;
+  const failed = local.filter(({ status }) => RESUBMITTABLE.includes(status)).length;
 
   // on the figures, not on the snapshot: that is a new one at every step of a sync
   const page = useMemo(

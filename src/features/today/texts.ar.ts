@@ -127,6 +127,7 @@ export const ar: Texts = {
   'today.conflict_approved_before_you': 'الطلب انقبل قبلك: {{name}}، الساعة {{time}}',
   'today.conflict_rejected_before_you': 'الطلب انرفض قبلك: {{name}}، الساعة {{time}}',
   'today.edit_claim': 'صحّح الكشف',
+  'today.waited_too_long': 'بقى بالتلفون هواي، وما ينرسل بعد من نفسه.',
   'today.edit_request': 'صحّح الطلب',
   'today.view_request': 'شوف الطلب',
   'today.discard': 'احذفه',

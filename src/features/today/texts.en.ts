@@ -85,6 +85,7 @@ export const en = {
   'today.conflict_approved_before_you': '{{name}} approved this before you, at {{time}}',
   'today.conflict_rejected_before_you': '{{name}} declined this before you, at {{time}}',
   'today.edit_claim': 'Correct it',
+  'today.waited_too_long': 'It waited on this phone for too long, and no longer goes out by itself.',
   'today.edit_request': 'Correct it',
   'today.view_request': 'View request',
   'today.discard': 'Discard',

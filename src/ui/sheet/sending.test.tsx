@@ -41,6 +41,7 @@ beforeEach(() => void onClose.mockClear());
 afterEach(() => {
   act(() => currentQuestion()?.answer(null));
   vi.restoreAllMocks();
+  vi.useRealTimers();
 });
 
 test('a sheet and its page stay while it sends, and then say why it was refused', async () => {
@@ -71,9 +72,12 @@ test.each<[string, WriteOutcome, string | undefined]>([
   ['a lost answer', localFailure('offline', 'network', true), translate('sync.left_unsure_body')],
   ['a success', { kind: 'ok', body: null }, undefined],
 ])('whoever has gone elsewhere hears of %s', async (_what, outcome, told) => {
+  vi.useFakeTimers();
   const { unmount } = open();
   fireEvent.click(screen.getByText('send'));
   unmount();
+  await end(outcome);
+  await act(() => vi.advanceTimersByTimeAsync(2000)); // it asks once more by itself
   await end(outcome);
   expect(currentQuestion()?.body ?? undefined).toBe(told);
 });

@@ -44,7 +44,7 @@ function Playing({ ctx, resolveUrl, sound }: Props & { readonly sound: NonNullab
       failed={failed}
       onPress={() => void player.tap(resolveUrl)}
     >
-      <View style={styles.track} {...hidden()}>
+      <View style={[styles.track, { direction: 'ltr' }]} {...hidden()}>
         <View style={[styles.fill, { width: `${percent}%` }]} />
       </View>
       <Text variant="caption" style={styles.quiet}>
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
   },
   body: { flex: 1, gap: 4 },
   // time runs the same way in both languages
-  track: { direction: 'ltr', flexDirection: 'row', height: 4, borderRadius: 2, backgroundColor: tokens.flat.dotIdle },
+  track: { flexDirection: 'row', height: 4, borderRadius: 2, backgroundColor: tokens.flat.dotIdle },
   fill: { borderRadius: 2, backgroundColor: tokens.brand.trust },
   quiet: { color: tokens.textColors.secondary },
   warn: { color: tokens.textColors.warningInk },

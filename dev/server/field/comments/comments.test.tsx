@@ -56,7 +56,7 @@ async function open() {
 
 test('after a lost answer the same text is one comment, and a changed one is told from it', async () => {
   const thread = await open();
-  app.controls.fail({ path: '/field/visit-comments', method: 'POST', drop: 'after', times: 2 });
+  app.controls.fail({ path: '/field/visit-comments', method: 'POST', drop: 'after', times: 4 });
   await thread.send('First');
   expect([thread.now().notice === null, thread.now().draft]).toEqual([false, 'First']);
   await thread.send('First, and more');

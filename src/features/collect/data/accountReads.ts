@@ -148,12 +148,12 @@ const DebtsAnswer = z.object({
 export type DebtsData = z.output<typeof DebtsAnswer>;
 
 const parseAccounts = parserOf(z.object({ as_of: maybeText, accounts: mainList(Row) }));
-const parseAccount = parserOf(AccountSchema);
+export const parseAccount = parserOf(AccountSchema);
 const parseInvoice = parserOf(InvoiceAnswer);
 const parseDebts = parserOf(DebtsAnswer);
-const parseReceipt = (body: unknown) => parseWith(Receipt, recordOf(body)['receipt'] ?? body);
+export const parseReceipt = (body: unknown) => parseWith(Receipt, recordOf(body)['receipt'] ?? body);
 const parseContacts = parserOf(z.object({ phones: mainList(z.object({ phone: code, wrong: flag })) }));
-const parseMore = parserOf(
+export const parseMore = parserOf(
   z.object({
     receipts: lenientList(
       z.object({ id: figure, pay_no: textOrEmpty, at: textOrEmpty, received_iqd: figure, status: maybeText }),

@@ -11,6 +11,7 @@ import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
 import { dropCached } from '@/core/storage/readCache';
 
+import { bookReceipt } from './bookReceipt';
 import { COLLECT_QUERY_ROOT } from './cachedRead';
 
 /** Nothing is queued: money is only taken while the server can say that it was. */
@@ -113,8 +114,10 @@ export const collectWrites = {
         { about: body.cust_acc, ...placeOf(place) },
       ),
       after(end) {
+        const isOwn = owner === getOfflineOwner();
+        if (isOwn && 'answer' in end) bookReceipt(end.answer);
         after(end);
-        if (owner === getOfflineOwner()) keepReceipt(end);
+        if (isOwn) keepReceipt(end);
       },
     };
   },

@@ -85,7 +85,7 @@ const StockAnswer = z.object({
 });
 export type CollectStock = z.output<typeof StockAnswer>;
 
-const parseHome = parserOf(HomeAnswer);
+export const parseHome = parserOf(HomeAnswer);
 const parseExpiry = parserOf(z.object({ as_of: maybeText, invoices: mainList(Expiring) }));
 const parseCalendar = parserOf(z.object({ events: mainList(DayEvent) }));
 const parseStock = parserOf(StockAnswer);

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { I18nManager, Image, StyleSheet, View } from 'react-native';
 
+import { textDirection } from '@/core/format/bidi';
 import { TARVO_LOGO_PNG } from '@/ui/paper/logoPng';
 import { Text } from '@/ui/text/Text';
 import { hidden } from '@/ui/theme/hidden';
@@ -22,7 +23,11 @@ const Ink = ({ text, size, bold = true }: { text: string; size: number; bold?: b
   <Text
     fixed
     weight={bold ? 'bold' : 'semibold'}
-    style={[styles.ink, { fontSize: size, lineHeight: Math.ceil(size * 1.6) }]}
+    // in a text that runs the other way, a browser's capture draws each letter alone, and Arabic ones don't join
+    style={[
+      styles.ink,
+      { fontSize: size, lineHeight: Math.ceil(size * 1.6), writingDirection: textDirection(text) ?? 'rtl' },
+    ]}
   >
     {isolateWritten(text)}
   </Text>

@@ -14,6 +14,8 @@ export function BlacklistSheet({ custAcc, ...sheet }: SheetProps & { custAcc: st
     if (!reason.trim()) return write.refuse(t('collect.err_reason'));
     const end = await write.send(collectWrites.proposeBlacklist(custAcc, reason.trim()));
     if (end?.kind === 'done') sheet.onClose();
+    // the first reason stands, and a second is not added to it
+    if (end?.kind === 'earlier') write.refuse(t('collect.blacklist_proposed'));
   }
   return (
     <Shell

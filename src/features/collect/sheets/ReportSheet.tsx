@@ -22,6 +22,8 @@ export function ReportSheet({ invKey, ...sheet }: SheetProps & { invKey: string 
     if (needsNote(reason) && !note.trim()) return write.refuse(t('collect.rep_err_note'));
     const end = await write.send(collectWrites.report({ key: invKey, reason, note: noteOf(note) }, place));
     if (end?.kind === 'done') sheet.onClose();
+    // an invoice has one report, so a corrected one is not added to it
+    if (end?.kind === 'earlier') write.refuse(t('collect.rep_err_reported'));
   }
   return (
     <Shell

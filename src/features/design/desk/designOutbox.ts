@@ -6,7 +6,7 @@ import { settle, type Settled } from '@/core/feature/settle';
 import { useGate } from '@/core/feature/useGate';
 import { isLive, isUnseen, onWritten, realWritePorts } from '@/core/feature/writePorts';
 import { parseJson } from '@/core/storage/vault';
-import { errorOf } from '@/core/sync/outbox/mutationQueue';
+import { errorOf, RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { comesBack } from '@/core/sync/outbox/retryTimes';
 import type { InvalidField } from '@/core/sync/pull/readState';
@@ -35,7 +35,7 @@ export function localRows(type: DesignMutation, listAt?: string | null): LocalDe
   const isListed = (row: OutboxRow) => (listAt === undefined ? isLive(row.status) : isUnseen(row, listAt));
   try {
     return realWritePorts.outbox().flatMap((row) => {
-      const cameBack = row.status === 'failed' || row.status === 'conflict';
+      const cameBack = RESUBMITTABLE.includes(row.status);
       if (row.entity !== type || !(cameBack || isListed(row))) return [];
       const payload = recordOf(recordOf(row.payload)['body']);
       const sent = row.status === 'done';

@@ -1,5 +1,6 @@
 import { createContext, use } from 'react';
 
+import type { Span } from '@/core/feature/isStillOf';
 import type { PathSource } from '@/core/feature/pathSource';
 import { useCtx } from '@/core/feature/useCtx';
 import { useHeld } from '@/core/feature/useHeld';
@@ -71,7 +72,7 @@ export function useDesignRead<Data>(
   { source, isServed }: DesignBase | StudioBase,
   path: string | null,
   parse: (body: unknown) => Data | null,
-  options?: { optional?: boolean; dim?: boolean },
+  options?: { optional?: boolean; dim?: boolean; of?: Span },
 ): ReadState<Data> {
   return useHeld(usePathRead<Data>(source as PathSource, isServed ? path : null, null, { parse, ...options }));
 }

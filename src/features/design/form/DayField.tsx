@@ -9,17 +9,19 @@ interface Props {
   readonly label: string;
   readonly value: string | null;
   readonly error?: string | null;
+  /** The first day of what this day ends. */
+  readonly from?: string | null;
   readonly onChange: (day: string) => void;
 }
 
 /** Any day from today on. */
-export const DayField = ({ ctx, error, ...field }: Props) => (
+export const DayField = ({ ctx, error, from, ...field }: Props) => (
   <FormField error={error}>
     <DateField
       {...field}
       display={dateShort(ctx, field.value)}
       invalid={Boolean(error)}
-      minimumDate={`${baghdadDay(ctx.now)}T12:00:00Z`}
+      minimumDate={`${from ?? baghdadDay(ctx.now)}T12:00:00Z`}
     />
   </FormField>
 );

@@ -101,7 +101,14 @@ const SummaryCard = ({ vm }: { vm: SummaryVM }) => (
     <View style={styles.kpis}>
       {vm.kpis.map(({ value, label, hot }) => (
         <View key={label} accessible style={[styles.kpi, hot && { backgroundColor: tokens.surfaces.warningFill }]}>
-          <Text variant="figureSm" narrow style={hot && { color: tokens.textColors.warningInk }}>
+          <Text
+            variant="figureSm"
+            narrow
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.6}
+            style={hot && { color: tokens.textColors.warningInk }}
+          >
             {value}
           </Text>
           <Caption text={label} />

@@ -187,6 +187,7 @@ export function DurationFields({ onChange, ...props }: WholeProps) {
             ctx={ctx}
             label={t('design.boost_ends_on')}
             value={draft.endsOn}
+            from={draft.startsOn}
             error={error('ends_on', 'design.boost_err_dates')}
             onChange={(endsOn) => onChange({ endsOn })}
           />

@@ -86,7 +86,8 @@ function Pad({ onChange, onDrawing }: Props) {
       onResponderMove={({ nativeEvent: at }) => addPoint(at.pageX - pen.current.x, at.pageY - pen.current.y)}
       onResponderRelease={end}
       onResponderTerminate={end}
-      style={[styles.pad, IN_BROWSER]}
+      // a signature runs the same way in both languages
+      style={[styles.pad, { direction: 'ltr' }, IN_BROWSER]}
     >
       <View {...hidden()} style={styles.baseline} />
       <View {...hidden()} style={styles.ink}>
@@ -118,10 +119,8 @@ const Ink = memo(({ stroke }: { stroke: Stroke }) => (
 const IN_BROWSER =
   Platform.OS === 'web' ? ({ touchAction: 'none', userSelect: 'none', cursor: 'crosshair' } as object) : null;
 const styles = StyleSheet.create({
-  // a signature runs the same way in both languages
   pad: {
     height: HEIGHT,
-    direction: 'ltr',
     width: '100%',
     overflow: 'hidden',
     borderRadius: 16,

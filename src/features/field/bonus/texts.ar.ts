@@ -87,6 +87,7 @@ export const ar: Texts = {
   'bonusApp.submit': 'أرسل الطلب',
   'bonusApp.earlier': 'انحفظت المواد اللي أرسلتها أول',
   'bonusApp.earlierBody': 'تعديلك بعدها ما انحفظ. شوف شنو مطلوب بالطلب.',
+  'bonusApp.filedEarlier': 'الطلب وصل مثل ما أرسلته أول، بدون تعديلك. راجعه، وأرسل مواده حتى يكمل.',
   'bonusApp.itemsMissing': 'الطلب وصل، ومواده بعدها ما تأكدت. أرسل مرة ثانية حتى يكمل.',
 
   'bonusApp.entered': 'الداخل',

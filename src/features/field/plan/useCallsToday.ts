@@ -9,8 +9,10 @@ import { listPendingLocalVisits, type LocalVisitRow } from '../workday/localVisi
 const isEndedToday = ({ data }: LocalVisitRow): boolean => data.status === 'completed' && isLocalToday(data.started_at);
 
 async function countCalls(): Promise<number> {
-  const { open } = recordOf(await crmBff('/field/day'));
-  return (numberOf(recordOf(open)['visits']) ?? 0) + listPendingLocalVisits().filter(isEndedToday).length;
+  const open = recordOf(recordOf(await crmBff('/field/day'))['open']);
+  // a day that was never ended is still open, and its visits are another day's
+  const made = isLocalToday(String(open['started_at'])) ? numberOf(open['visits']) : null;
+  return (made ?? 0) + listPendingLocalVisits().filter(isEndedToday).length;
 }
 
 /** Those that the server has, and those that wait. Its key makes every change of a visit count anew. */

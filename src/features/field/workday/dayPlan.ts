@@ -107,12 +107,11 @@ export function useDayPlan(position: Point | null) {
       enabled: user.enabled,
       staleTime: 60_000,
     },
-    { isFromPhone: ({ isKept }) => isKept === true, isShown: ({ date }) => date === baghdadToday() },
+    // one that came today counts whatever its date: the phone's clock may be wrong
+    { of: 'day', isFromPhone: ({ isKept }) => isKept === true },
   );
-  const { data: own, dataUpdatedAt, isError, isFetching, error, refetch } = query;
-  // one that came today counts whatever its date: the phone's clock may be wrong
-  const isCurrent = own && (own.date === baghdadToday() || baghdadDay(dataUpdatedAt) === baghdadToday());
-  const data = isCurrent ? own : cachedTodayPlan(queryClient, user.id);
+  const { data: own, isError, isFetching, error, refetch } = query;
+  const data = own ?? cachedTodayPlan(queryClient, user.id);
   return { data, isLoading: !data && !isError, isError, isFetching, error, refetch };
 }
 

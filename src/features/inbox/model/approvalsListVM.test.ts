@@ -49,6 +49,8 @@ test('those that have waited too long come first, and the oldest has a name', ()
     'w:leave:done',
   ]);
   expect(vm.oldest).toBe('inbox.oldest_type_since_weekday common.leave_kind_annual common.weekday_4');
+  const long = list([asked('long', 4, { submitted_at: '2026-02-18T05:00:00Z' })]);
+  expect(long.oldest).toMatch(/18 common\.month_2$/);
   expect([vm.total, vm.shownChips]).toEqual([3, ['all 4 on']]);
   expect(list([asked('new', 9)])).toMatchObject({ oldest: null, rows: ['inbox.waiting_for_you', 'w:leave:new'] });
   const changed = { ...queued('leave:new', 'conflict'), last_error: 'final:conflict' };

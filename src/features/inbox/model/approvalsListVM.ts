@@ -1,5 +1,5 @@
 import { weekdayKey } from '@/core/format/calendarKeys';
-import { baghdadParts } from '@/core/format/dates';
+import { baghdadDay, dateRange, dayDiff, weekdayOf } from '@/core/format/days';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
@@ -59,10 +59,13 @@ function chipsOf(ctx: ViewContext, rows: Rows, wanted: TypeChip): readonly Inbox
 
 function oldestLine(ctx: ViewContext, approvals: readonly ApprovalRow[], row: WaitingApproval | undefined) {
   const approval = approvals.find(({ ref }) => ref === row?.ref);
-  const day = row && baghdadParts(row.submittedMs);
+  const day = row && baghdadDay(row.submittedMs);
   const type = approval && itemNoun(ctx, approval);
-  const weekday = day && tx(ctx, weekdayKey(day.weekday));
-  return type && weekday ? tx(ctx, 'inbox.oldest_type_since_weekday', { type, weekday }) : null;
+  if (!type || !day) return null;
+  // after a week its name would mean a later day
+  const isThisWeek = dayDiff(day, baghdadDay(ctx.now)) < 7;
+  const weekday = isThisWeek ? tx(ctx, weekdayKey(weekdayOf(day))) : dateRange(ctx.t, day);
+  return weekday && tx(ctx, 'inbox.oldest_type_since_weekday', { type, weekday });
 }
 
 function group(

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { isRecord, recordOf } from '@/core/feature/parse';
 import { realWritePorts } from '@/core/feature/writePorts';
 import { isViewingAs, noteViewOnly } from '@/core/session/view-as/viewAs';
+import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { writePrefs } from '@/core/sync/preferences/preferences';
 import { prefsPorts } from '@/core/sync/preferences/prefsPorts';
@@ -20,7 +21,7 @@ export function lastPrefsChange(outbox: readonly OutboxRow[]): { readonly pendin
   const status = outbox.findLast(isNotifications)?.status;
   return {
     pending: status === 'pending' || status === 'inflight' || status === 'parked',
-    failed: status === 'failed' || status === 'conflict' || status === 'expired',
+    failed: status !== undefined && RESUBMITTABLE.includes(status),
   };
 }
 

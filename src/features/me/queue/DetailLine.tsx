@@ -13,7 +13,7 @@ export function DetailLine({ label, value, isData = false }: QueueDetail) {
       <Text variant="micro" weight="bold" style={styles.label}>
         {label}
       </Text>
-      <Text variant="meta" selectable style={[styles.value, isData && styles.data]}>
+      <Text variant="meta" selectable style={[styles.value, isData && [styles.data, { direction: 'ltr' }]]}>
         {value}
       </Text>
     </View>
@@ -27,7 +27,6 @@ const styles = StyleSheet.create({
   // brackets and quotation marks would change places among Arabic
   data: {
     writingDirection: 'ltr',
-    direction: 'ltr',
     padding: 10,
     borderRadius: 12,
     backgroundColor: tokens.surfaces.sunken,

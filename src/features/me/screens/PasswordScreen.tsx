@@ -1,6 +1,8 @@
-import { useState } from 'react';
+import { NavigationContext } from 'expo-router/build/react-navigation/core/NavigationContext';
+import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { sendBegins } from '@/core/feature/sendsUnderway';
 import { useT } from '@/core/lang/useT';
 import { changePassword } from '@/core/session/auth';
 import { createChangePasswordForm } from '@/core/session/password/changePasswordForm';
@@ -11,6 +13,7 @@ import { PasswordFields } from '@/features/access/PasswordFields';
 import { usePasswordState } from '@/features/access/usePasswordState';
 import { HelpLink } from '@/ui/button/HelpLink';
 import { PulseCta } from '@/ui/button/PulseCta';
+import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { StateCard } from '@/ui/status/StateCard';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -33,6 +36,12 @@ export function PasswordScreen() {
   const [form] = useState(makeForm);
   const { state, isOnline, errorKey } = usePasswordState(form);
   const [helpOpen, setHelpOpen] = useState(false);
+  const screen = use(NavigationContext);
+  /** Who has left would not hear which password counts. */
+  async function save(): Promise<void> {
+    const isOver = sendBegins(screen);
+    await form.save().finally(isOver);
+  }
   return (
     <SettingsPage
       dock={false}
@@ -44,7 +53,7 @@ export function PasswordScreen() {
           <PulseCta label={t('me.done')} onPress={back} />
         </StateCard>
       ) : (
-        <>
+        <StillWhileSending>
           <Text variant="para" style={styles.intro}>
             {t('me.new_password_intro')}
           </Text>
@@ -56,12 +65,12 @@ export function PasswordScreen() {
             differsLabel={t('me.password_differs')}
             saveLabel={t('me.save_password')}
             errorKey={errorKey}
-            onSave={() => void (inert || form.save())}
+            onSave={() => void (inert || save())}
           />
           <View style={styles.help}>
             <HelpLink label={t('login.forgot_your_password_contact_hr')} onPress={() => setHelpOpen(true)} />
           </View>
-        </>
+        </StillWhileSending>
       )}
     </SettingsPage>
   );

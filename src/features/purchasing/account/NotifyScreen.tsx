@@ -57,10 +57,10 @@ function Form({ saved }: { saved: PoNotifySettings }) {
   const { busy, notice, send } = usePoWrite();
   // only what was touched: the rest follows what is saved
   const [touched, setTouched] = useState<Partial<PoNotifySettings>>({});
-  const [isSaved, setIsSaved] = useState(false);
+  const [wasSent, setWasSent] = useState(false);
   function set(change: Partial<PoNotifySettings>): void {
     setTouched({ ...touched, ...change });
-    setIsSaved(false);
+    setWasSent(false);
   }
   const { app_linked, ...form } = { ...saved, ...touched };
   const [chatId, address] = [form.telegram_chat_id ?? '', form.notify_email_address ?? ''];
@@ -70,9 +70,10 @@ function Form({ saved }: { saved: PoNotifySettings }) {
   const isChanged = Object.entries(body).some(([name, value]) => value !== saved[name as keyof typeof body]);
 
   async function save(): Promise<void> {
-    if ((await send(poWrites.saveNotifySettings(body)))?.kind !== 'done') return;
-    memo.patch<PoNotifySettings>(NOTIFY_KEY, (before) => ({ ...before, ...body }));
-    setIsSaved(true);
+    const end = await send(poWrites.saveNotifySettings(body));
+    if (end?.kind === 'done') memo.patch<PoNotifySettings>(NOTIFY_KEY, (before) => ({ ...before, ...body }));
+    // without an answer, the settings tell once they are read again
+    setWasSent(end?.kind === 'done' || end?.kind === 'unsure');
   }
 
   return (
@@ -120,8 +121,8 @@ function Form({ saved }: { saved: PoNotifySettings }) {
       </Section>
       {chatProblem && <Alert tone="amber" text={t(chatProblem)} />}
       {mailProblem && <Alert tone="amber" text={t(mailProblem)} />}
-      <ErrorText text={notice} />
-      {isSaved && !isChanged && <Alert tone="green" icon="check" text={t('po.nf_saved')} />}
+      <ErrorText text={isChanged ? notice : null} />
+      {wasSent && !isChanged && <Alert tone="green" icon="check" text={t('po.nf_saved')} />}
       <PulseCta
         label={t('po.nf_save')}
         busy={busy}

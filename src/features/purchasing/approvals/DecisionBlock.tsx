@@ -40,12 +40,14 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
   });
   const [decided, setDecided] = useState<Decision | null>(null);
   const isDecided = useRef(false);
+  const [isUnsure, setIsUnsure] = useState(false);
   const isPayment = approval.kind === 'payment';
   const { approveWhy: why } = approvalButtons(approval, { note: '', bankId, currency });
 
   async function decide(decision: Decision, note = ''): Promise<void> {
     if (isDecided.current) return;
     const end = await send(poWrites.decide(approval.id, decisionBody(approval, decision, { note, bankId, currency })));
+    setIsUnsure(end?.kind === 'unsure');
     if (end?.kind !== 'done') return;
     isDecided.current = true;
     setDecided(decision);
@@ -60,7 +62,8 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
         text={t(decided === 'approve' && isPayment ? 'po.ap_done_pay' : DONE_KEYS[decided])}
       />
     );
-  if (why?.kind === 'decided') return <ErrorText text={notice} />;
+  // the page above tells the decision and whose it is: only a refusal is still news
+  if (why?.kind === 'decided') return <ErrorText text={isUnsure ? null : notice} />;
   return (
     <>
       {isPayment && why?.kind !== 'check' && (

@@ -106,8 +106,9 @@ export const poWrites = {
       after(end) {
         const home = 'answer' in end ? readHome(end.answer) : null;
         if (home) session.rememberHome(home);
-        const isLinked = home !== null || ('failure' in end && poReason(end.failure) === 'already_linked');
-        if (isLinked && session.isCurrent()) void refreshPoHome(true);
+        const mayBeLinked =
+          home !== null || end.kind === 'unsure' || ('failure' in end && poReason(end.failure) === 'already_linked');
+        if (mayBeLinked && session.isCurrent()) void refreshPoHome(true);
       },
     };
   },

@@ -23,7 +23,7 @@ import { regChainSteps, registrationRows } from './registration';
 import { poTabs } from './rights';
 import { arrivingThisWeek, datesChanged, shipRoute } from './shipRoute';
 import { taskTimeline } from './taskEvents';
-import { applyPatch, revertPatch, type TaskPatch } from './taskPatch';
+import { applyPatch, isApplied, revertPatch, type TaskPatch } from './taskPatch';
 import { buildNewTaskBody, buildUpdateBody, happenedDate } from './tasks';
 import { groupToday } from './today';
 
@@ -192,7 +192,7 @@ test.each<TaskPatch>([
 ])('a refused edit ($kind) goes, and a later one stays', (patch) => {
   const task = readTask({ id: 't', assignee_user_id: 'z', helpers: [{ id: 'a' }] })!;
   const edited = applyPatch(task, patch);
-  expect(edited).not.toEqual(task);
+  expect([task, edited].map((each) => isApplied(each, patch))).toEqual([false, true]);
   expect(revertPatch(applyPatch(edited, { kind: 'status', status: 'done' }), task, patch)).toEqual({
     ...task,
     status: 'done',

@@ -50,6 +50,24 @@ export function applyPatch(task: AnyTask, patch: TaskPatch): AnyTask {
   }
 }
 
+/** Whether the task already is as the patch wants it. An update is looked for by its own button. */
+export function isApplied(task: AnyTask, patch: TaskPatch): boolean {
+  switch (patch.kind) {
+    case 'status':
+      return task.status === patch.status;
+    case 'result':
+      return task.result === patch.result;
+    case 'assignee':
+      return patch.user ? task.assignee_user_id === patch.user.id : task.assignee_role === patch.role;
+    case 'addPerson':
+      return task[patch.list].some(({ id }) => id === patch.person.id);
+    case 'removePerson':
+      return [...task.helpers, ...task.followers].every(({ id }) => id !== patch.id);
+    case 'comment':
+      return false;
+  }
+}
+
 /** Takes back the fields that the patch touched and no others: the task may carry later edits. */
 export function revertPatch(current: AnyTask, before: PoTask, patch: TaskPatch): AnyTask {
   switch (patch.kind) {

@@ -14,9 +14,16 @@ export function useMarkDone() {
   const t = useT();
   const { notice, refuse, send } = usePoWriteInTurn();
   const [undo, setUndo] = useState<Undo | null>(null);
+  // by then another row may lie under the finger: "press again" would mark that one
+  const [isUnsure, setIsUnsure] = useState(false);
   const onDone = useCallback(
     (task: PoTask) => {
-      const edit = markDone(task, send);
+      const sendIt: typeof send = async (write) => {
+        const end = await send(write);
+        setIsUnsure(end?.kind === 'unsure');
+        return end;
+      };
+      const edit = markDone(task, sendIt);
       setUndo(() => edit.undo);
       void edit.done.then((isDone) => isDone || setUndo((now) => (now === edit.undo ? null : now)));
     },
@@ -25,7 +32,10 @@ export function useMarkDone() {
   // a new function starts the toast's time anew
   const hide = useCallback(() => setUndo((now) => (now === undo ? null : now)), [undo]);
   const hideNotice = useCallback(() => refuse(null), [refuse]);
-  if (notice) return { onDone, toast: <Toast text={notice} onDone={hideNotice} bottom={32} shownMs={6000} /> };
+  if (notice) {
+    const text = isUnsure ? t('po.done_unsure') : notice;
+    return { onDone, toast: <Toast text={text} onDone={hideNotice} bottom={32} shownMs={6000} /> };
+  }
   if (!undo) return { onDone, toast: null };
   const onPress = () => {
     setUndo(null);

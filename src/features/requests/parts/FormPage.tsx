@@ -52,11 +52,12 @@ function Bar({ ctx, form: { editTarget, sent }, onSend }: PartProps & Pick<Props
 }
 
 function FailureBanner({ ctx: { t }, form: { failure, editRow } }: PartProps) {
-  const isTooLate = editRow !== null && isFiledAlready(editRow);
+  // it may also have gone while the form was open
+  const isTooLate = failure ? failure.error === 'not_editable' : editRow !== null && isFiledAlready(editRow);
   if (!failure && !isTooLate) return null;
   return (
     <View style={styles.failure}>
-      <ErrorBanner text={t(failure ? 'today.action_couldnt_be_sent' : 'services.error_filed_already')} />
+      <ErrorBanner text={t(isTooLate ? 'services.error_filed_already' : 'today.action_couldnt_be_sent')} />
     </View>
   );
 }

@@ -191,6 +191,7 @@ function Days({ ctx, draft, errors, onChange }: Pick<Props, 'ctx' | 'draft' | 'e
               value={to}
               display={fieldDate(ctx, to)}
               invalid={Boolean(toError)}
+              {...(from ? { minimumDate: `${from}T12:00:00Z` } : {})}
               onChange={(day) => onChange({ to: day })}
             />
           )}

@@ -23,7 +23,7 @@ export function SmallPercent({ label, value, placeholder, onChange, invalid, str
   const ink = strong ? textColors.redInk : textColors.primary;
   const isMarked = invalid || (strong && !disabled);
   return (
-    <View style={[styles.box, isMarked && styles.marked, disabled && styles.disabled]}>
+    <View style={[styles.box, { direction: 'ltr' }, isMarked && styles.marked, disabled && styles.disabled]}>
       <TextInput
         {...accessory}
         ref={mark}
@@ -55,7 +55,6 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: 6,
     flexDirection: 'row',
-    direction: 'ltr',
     alignItems: 'center',
     borderRadius: 12,
     borderWidth: 1,

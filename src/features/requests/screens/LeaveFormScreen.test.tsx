@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { beforeAll, expect, test } from 'vitest';
 
@@ -18,10 +18,11 @@ beforeAll(async () => {
   return async () => void (await i18n.changeLanguage('ar'));
 });
 
-const BODY = { employee: { name: 'Sara' }, supported_mutations: ['leave.create'] };
+const today = { leave_balance: [{ type: 'annual', remaining_days: 16, total_days: 22 }] };
+const BODY = { employee: { name: 'Sara' }, supported_mutations: ['leave.create'], today };
 const FRIDAY = '2026-03-06';
 
-function open(edit: string | null = null, kind: string | null = 'work_day_off') {
+function open(edit: string | null = null, kind: string | null = 'work_day_off', day = FRIDAY) {
   const phone = createMemoryQueue();
   const state: { gate: AppGate } = { gate: 'open' };
   const source = createServicesSource(
@@ -30,7 +31,7 @@ function open(edit: string | null = null, kind: string | null = 'work_day_off') 
   const env: ServicesEnv = {
     source,
     online: false,
-    now: () => Date.parse(`${FRIDAY}T07:00:00Z`),
+    now: () => Date.parse(`${day}T07:00:00Z`),
     quote: { get: () => Promise.reject(new Error('offline')), isOnline: () => false, setTimer: () => () => undefined },
     outbox: {
       enqueue: phone.enqueueMutation,
@@ -63,6 +64,14 @@ test('offline a leave is on the phone after one press, and a second one adds not
   expect(phone.listOutbox().map(({ payload }) => payload)).toMatchObject([
     { type: 'leave.create', body: { leave_type: 'work_day_off', from: FRIDAY, to: FRIDAY } },
   ]);
+});
+
+test('in a new year the days that were left of the last one are not offered', () => {
+  open(null, null);
+  expect(screen.getByText('16 days left this year')).toBeTruthy();
+  cleanup();
+  open(null, null, '2027-01-02');
+  expect(screen.queryByText(/left this year/)).toBeNull();
 });
 
 test('what is missing is said after the first press, and nothing is sent', () => {

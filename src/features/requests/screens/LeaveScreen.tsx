@@ -31,7 +31,8 @@ export function LeaveScreen() {
 function OpenLeave({ view, snapshot }: { view: ServicesView; snapshot: OpenSnapshot }) {
   const ctx = useCtx(view.now);
   const { open, back } = useNav(view.inert);
-  const { data, requests, local } = snapshot;
+  const { data } = view;
+  const { requests, local } = snapshot;
   const { comingUp, history } = useMemo(() => leaveListsVM(ctx, requests, local), [ctx, requests, local]);
   const cells = useMemo(() => cardCells('history' as const, history?.rows ?? []), [history]);
   useCatchUp(view, snapshot);

@@ -1,5 +1,6 @@
 import { isolate } from '@/core/format/bidi';
 import { run } from '@/core/format/names';
+import { searchIncludes } from '@/core/format/search';
 import type { ViewContext } from '@/core/format/viewContext';
 
 import type { Person } from './PersonSchema';
@@ -17,7 +18,7 @@ export const personVM = ({ lang }: ViewContext, { id, name, team }: Person): Per
 });
 
 /** The test of a search: the text is part of the name, in either language. */
-export function namedLike(query: string): (person: Person) => boolean {
-  const wanted = query.trim().toLowerCase();
-  return ({ name }) => `${name.ar} ${name.en}`.toLowerCase().includes(wanted);
-}
+export const namedLike =
+  (query: string) =>
+  ({ name }: Person): boolean =>
+    searchIncludes(`${name.ar} ${name.en}`, query);

@@ -75,6 +75,12 @@ test.each([
   expect(decided(theirs)).toMatchObject({ kind: 'conflict', title: null, body, secondary: { action: 'view' } });
 });
 
+test('what was too old to be sent comes back with its reason, and as refused by nobody', () => {
+  const [leave, decision] = ['leave.create', 'approval.decide'].map((entity) => card({ entity, status: 'expired' }));
+  expect(leave).toMatchObject({ title: 'today.leave_request_couldnt_be_sent', body: 'today.waited_too_long' });
+  expect(decision).toMatchObject({ title: 'today.action_couldnt_be_sent', secondary: { action: 'discard' } });
+});
+
 test('a conflict that cannot be read still has its button', () => {
   const vm = card({ entity: 'approval.decide', status: 'conflict', conflict_json: '{' }, problemCardVM);
   expect(vm).toMatchObject({ body: null, primary: { action: 'ok' }, secondary: null });

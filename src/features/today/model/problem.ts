@@ -82,10 +82,11 @@ const FAILED_TITLES = [
 
 const isWithdrawal = (mutationType: string): boolean => isKeyOf(CANCEL_ID_KEY, mutationType);
 
-function failedTitleKey(mutationType: string): TextKey {
+function failedTitleKey({ entity: mutationType, status }: Pick<ProblemRow, 'entity' | 'status'>): TextKey {
   // in both cases the request itself has arrived
   if (isWithdrawal(mutationType)) return 'today.not_withdrawn';
   if (mutationType === 'leave.photos_add') return 'services.photos_failed';
+  if (status === 'expired' && mutationType.endsWith('.decide')) return 'today.action_couldnt_be_sent'; // nobody refused it
   return FAILED_TITLES.find(([start]) => mutationType.startsWith(start))?.[1] ?? 'today.action_couldnt_be_sent';
 }
 
@@ -104,7 +105,7 @@ function failedCard(ctx: ViewContext, row: ProblemRow, links: ProblemLinks, deta
   return {
     rowId: id,
     kind: 'failed',
-    title: t(failedTitleKey(entity)),
+    title: t(failedTitleKey(row)),
     body: isClaim(entity) ? overLimitText(ctx, details) : design,
     primary: links.editRequest
       ? { label: t(editKey), action: 'edit' }
@@ -186,5 +187,6 @@ export function shownProblem(ctx: ViewContext, row: OutboxRow, links: ProblemLin
   // nobody else decides on a request that is not sent yet, so it was refused
   const isRefused = row.status === 'conflict' && (EDITABLE_TYPES.has(row.entity) || row.entity === REQUEST_MUTATION);
   const card = problemCardVM(ctx, isRefused ? { ...row, status: 'failed' } : row, links);
-  return { ...card, body: card.body ?? (card.title ? whichLeave(ctx, row) : ctx.t(failedTitleKey(row.entity))) };
+  const body = row.status === 'expired' ? ctx.t('today.waited_too_long') : card.body;
+  return { ...card, body: body ?? (card.title ? whichLeave(ctx, row) : ctx.t(failedTitleKey(row))) };
 }

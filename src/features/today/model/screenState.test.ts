@@ -25,15 +25,16 @@ test('the banner tells the most important thing, and a photo is not told beside 
   const outbox = [
     outboxRow({ id: 'a', status: 'failed', updated_at: minutesAgo(9) }),
     outboxRow({ id: 'b', status: 'conflict', updated_at: minutesAgo(3) }),
+    outboxRow({ id: 'old', status: 'expired', updated_at: minutesAgo(20) }),
     outboxRow({ id: 'photo', entity: 'file.upload', status: 'failed' }),
     outboxRow({ id: 'unanswered', status: 'failed', last_error: 'transient:http_504' }),
     outboxRow({ id: 'c' }),
     outboxRow({ id: 'visit', kind: 'legacy' }),
   ];
   const bannerOf = (given: Parameters<typeof stateOf>[0]) => stateOf(given).banner;
-  expect(stateOf({ outbox }).problems.map(({ id }) => id)).toEqual(['b', 'a']);
+  expect(stateOf({ outbox }).problems.map(({ id }) => id)).toEqual(['b', 'a', 'old']);
   expect(bannerOf({ outbox, online: false })).toEqual({ kind: 'offline', queued: 2 });
-  expect(bannerOf({ outbox, library: 'storage_low' })).toEqual({ kind: 'attention', count: 2 });
+  expect(bannerOf({ outbox, library: 'storage_low' })).toEqual({ kind: 'attention', count: 3 });
   const sending = [outboxRow({ id: 'c', status: 'inflight' })];
   expect(bannerOf({ outbox: sending, drain: { ids: ['c'] }, library: 'waiting_wifi' })).toEqual({
     kind: 'sending',

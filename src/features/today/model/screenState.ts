@@ -5,6 +5,7 @@ import { numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { toldOf } from '@/core/feature/settle';
 import type { LibraryState } from '@/core/session/vaultStatus';
 import { parseJson } from '@/core/storage/vault';
+import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { JsonRecord } from '@/core/sync/record';
 import type { TodayBanner, Freshness } from '@/core/sync/statusLines';
@@ -164,7 +165,7 @@ export function todayScreenState(inputs: Inputs): TodayScreenState {
         : row,
     );
   const problems = rows
-    .filter((row) => (row.status === 'conflict' || row.status === 'failed') && !isFile(row))
+    .filter((row) => RESUBMITTABLE.includes(row.status) && !isFile(row))
     .toSorted((a, b) => Date.parse(b.updated_at) - Date.parse(a.updated_at));
   const local = {
     items: itemsOf(rows, receivedAt),

@@ -1,3 +1,5 @@
+import { isStillOf } from '@/core/feature/isStillOf';
+
 import { leaveFullVM } from '../model/leaveVM';
 import { firstPayslipVM } from '../model/payrollVM';
 import { CalmCard } from '../parts/CalmCard';
@@ -16,11 +18,12 @@ export const CalmSection = ({ view: { ctx } }: SectionProps) => (
 
 /** A day with nothing in it has room for what the employee would otherwise look up. */
 export function EmptyToday({ view }: SectionProps) {
-  const { ctx, data, state, links, act } = view;
+  const { ctx, data, receivedAt, state, links, act } = view;
   const { requestLeave } = links;
   const payroll = firstPayslipVM(ctx);
-  const leave = leaveFullVM(ctx, data.leave, state.queuedLeave, {
-    emptyNote: data.leave.some(({ remaining_days: days }) => days === 0),
+  const balances = isStillOf('year', receivedAt, ctx.now) ? data.leave : [];
+  const leave = leaveFullVM(ctx, balances, state.queuedLeave, {
+    emptyNote: balances.some(({ remaining_days: days }) => days === 0),
     requestLeave: requestLeave !== null,
   });
   return (

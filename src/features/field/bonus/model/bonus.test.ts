@@ -5,7 +5,7 @@ import { parseDispensed } from '../data/dispensed';
 import { alertLimits } from './alertLimits';
 import { bonusCounts, bonusRejectReason } from './bonusWords';
 import { bonusSheets } from './bonusWorkbook';
-import { EMPTY_DRAFT, itemsIn, missingIn, requestRow, withBrand } from './requestDraft';
+import { asFiled, EMPTY_DRAFT, itemsIn, missingIn, requestRow, withBrand } from './requestDraft';
 
 test('samples count by their trimmed name, and one without a number is one', () => {
   const list = [{ product: ' A ', qty: 2 }, { name: 'B' }, { product: '', name: 'B', qty: -3 }, { qty: 9 }];
@@ -48,6 +48,9 @@ test('a draft loses its items with its brand, and leaves out what is empty', () 
   expect(itemsIn(draft)).toEqual([{ item_id: 'i', requested_qty: 2 }]);
   expect(withBrand(draft, 'a')).toBe(draft);
   expect(missingIn(withBrand(draft, 'b'), 2)).toBe('items');
+  // the answer was lost, and the request that is there is from before a correction
+  const there = asFiled(draft, { brand_id: 'b', type: 'gifts', client_name: 'Y', notes: null });
+  expect(there).toMatchObject({ brand_id: 'b', type: 'gifts', clientName: 'Y', notes: '', quantities: {} });
   const row = requestRow(draft, '7');
   expect(JSON.parse(JSON.stringify(row))).toEqual({
     brand_id: 'a',

@@ -1,7 +1,9 @@
+import { type JsonRecord, textOf, textOrEmpty } from '@/core/feature/parse';
 import type { KeyAfter } from '@/core/lang/i18n';
 
 import type { BonusType } from '../data/bonusRecords';
 import type { NewItem, NewRequest } from '../data/bonusWrites';
+import { BONUS_TYPES } from './bonusWords';
 
 export const BONUS_STEPS = [
   'bonusApp.stepBrandType',
@@ -32,6 +34,15 @@ export const EMPTY_DRAFT: BonusRequestDraft = {
 /** The items belong to the brand. */
 export const withBrand = (draft: BonusRequestDraft, brand_id: string): BonusRequestDraft =>
   brand_id === draft.brand_id ? draft : { ...draft, brand_id, quantities: {} };
+
+/** The draft as the server has its request: what was corrected after a lost answer has not reached it. */
+export const asFiled = (draft: BonusRequestDraft, row: JsonRecord): BonusRequestDraft => ({
+  ...withBrand(draft, textOf(row['brand_id']) ?? ''),
+  type: BONUS_TYPES.find(({ value }) => value === row['type'])?.value ?? draft.type,
+  clientName: textOrEmpty(row['client_name']),
+  clientPhone: textOrEmpty(row['client_phone']),
+  notes: textOrEmpty(row['notes']),
+});
 
 export const itemsIn = ({ quantities }: BonusRequestDraft): NewItem[] =>
   Object.entries(quantities).flatMap(([item_id, requested_qty]) =>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { recordOf } from '@/core/feature/parse';
 import { useNav } from '@/core/feature/useNav';
 import { isolateNumber } from '@/core/format/bidi';
 import { joined } from '@/core/format/joined';
@@ -19,7 +20,7 @@ import { addItems, fileRequest, requestIdOf } from '../data/bonusWrites';
 import { removePhotos, uploadProofs } from '../data/uploadProofs';
 import { useBonusBrands } from '../data/useBonusBrands';
 import { stepRefusal } from '../model/bonusWords';
-import { BONUS_STEPS, EMPTY_DRAFT, itemsIn, missingIn, requestRow } from '../model/requestDraft';
+import { asFiled, BONUS_STEPS, EMPTY_DRAFT, itemsIn, missingIn, requestRow } from '../model/requestDraft';
 import { useProofs } from '../parts/ProofPhotos';
 import { BrandTypeStep, ClientStep, ItemsStep, ReviewStep } from '../parts/requestSteps';
 
@@ -37,12 +38,12 @@ export function NewBonusRequestScreen() {
   const proofs = useProofs();
   const { photos } = proofs;
   // the request is there and its items are not: only they can still change
-  const [filed, setFiled] = useState<string | null>(null);
+  const [filed, setFiled] = useState<{ readonly id: string; readonly isAsSent: boolean } | null>(null);
   const first = filed === null ? 0 : ITEMS;
   const missing = missingIn(draft, step);
 
-  /** Where the server has the request, and whether as it stands here. */
-  async function file() {
+  /** The request that waits for its items. */
+  async function file(): Promise<string | null> {
     const { user } = useAuthStore.getState();
     const requestedBy = String(user?.tg_user_id ?? user?.id);
     const row = requestRow(draft, requestedBy);
@@ -54,19 +55,25 @@ export function NewBonusRequestScreen() {
         pathOf: (index) => bonusPhotoPath(row.brand_id, requestedBy, index),
       });
     const end = await write.send(fileRequest(row, photos, upload));
-    const isThere = end?.kind === 'done' || (end?.kind === 'earlier' && !end.isSame);
-    const id = isThere ? requestIdOf(end.answer) : null;
-    return id && { id, isAsSent: end?.kind === 'done' };
+    const isEarlier = end?.kind === 'earlier' && !end.isSame;
+    const id = isEarlier || end?.kind === 'done' ? requestIdOf(end.answer) : null;
+    if (id) setFiled({ id, isAsSent: !isEarlier });
+    if (!id || !isEarlier) return id;
+    // the items of this draft may be another brand's, or for another client
+    const there = asFiled(draft, recordOf(end.answer));
+    setDraft(there);
+    if (missingIn(there, ITEMS)) setStep(ITEMS);
+    write.refuse(null);
+    return null;
   }
   async function handleSubmit(): Promise<void> {
-    const request = filed === null ? await file() : { id: filed, isAsSent: true };
-    if (!request) return;
-    setFiled(request.id);
-    const end = await write.send(addItems(request.id, itemsIn(draft)));
+    const id = filed?.id ?? (await file());
+    if (!id) return;
+    const end = await write.send(addItems(id, itemsIn(draft)));
     if (end?.kind !== 'done' && end?.kind !== 'earlier') return;
     removePhotos(photos);
-    nav.replace(bonusRequestPath(request.id));
-    if (end.kind === 'earlier' || !request.isAsSent) tell(t('bonusApp.earlier'), t('bonusApp.earlierBody'));
+    nav.replace(bonusRequestPath(id));
+    if (end.kind === 'earlier') tell(t('bonusApp.earlier'), t('bonusApp.earlierBody'));
   }
   function back(): void {
     if (write.busy || proofs.isTaking) return;
@@ -99,7 +106,9 @@ export function NewBonusRequestScreen() {
       }
     >
       <CrmScroll key={step}>
-        {filed !== null && !write.busy && <Notice warn text={t('bonusApp.itemsMissing')} />}
+        {filed !== null && !write.busy && (
+          <Notice warn text={t(filed.isAsSent ? 'bonusApp.itemsMissing' : 'bonusApp.filedEarlier')} />
+        )}
         {step === 0 && <BrandTypeStep draft={draft} setDraft={setDraft} brands={brands} />}
         {step === 1 && <ClientStep draft={draft} setDraft={setDraft} />}
         {step === ITEMS && <ItemsStep draft={draft} setDraft={setDraft} />}

@@ -20,7 +20,7 @@ interface Props {
 
 export const AdminFrame = ({ title, onBack, end, children }: PropsWithChildren<Props>) => (
   <TabPage>
-    <View style={styles.page}>
+    <View style={[styles.page, { direction: 'ltr' }]}>
       <View style={styles.head}>
         <GlassIconBtn icon="chevron-back" label="Back" onPress={onBack} />
         <Say variant="heading" accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -51,7 +51,7 @@ export function Waiting({ read: { error, refetch } }: { read: Pick<CachedRead<un
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, direction: 'ltr' },
+  page: { flex: 1 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 10 },
   title: { flex: 1 },
   body: { gap: 14 },

@@ -19,9 +19,10 @@ interface Props {
 export function EnclaveHeader({ title, chip, backLabel, onBack }: Props) {
   const [measures, setMeasures] = useState<Measures>({});
   const measure = (name: keyof Measures) => (event: LayoutChangeEvent) => {
-    const width = (name === 'avail' ? Math.floor : Math.ceil)(event.nativeEvent.layout.width);
+    // the browser tells whole points: a title that lacks a fraction of one would break
+    const width = Math.floor(event.nativeEvent.layout.width) + (name === 'avail' ? 0 : 1);
     // a covered screen measures nothing in the browser
-    if (width > 0) setMeasures((known) => (known[name] === width ? known : { ...known, [name]: width }));
+    if (width > 1) setMeasures((known) => (known[name] === width ? known : { ...known, [name]: width }));
   };
   const place = chip && chipLayout(chip, measures);
   return (

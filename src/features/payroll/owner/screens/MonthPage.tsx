@@ -100,7 +100,10 @@ export function MonthPage({ ctx, month, onPage }: Props) {
           onSave={(adjustment) =>
             void act.adjust(page, row.employeeId, adjustment).then((isSaved) => isSaved && hide())
           }
-          onClose={hide}
+          onClose={() => {
+            hide();
+            act.leaveForm();
+          }}
           onClosed={() => setPerson((open) => (open?.visible ? open : null))}
         />
       )}

@@ -72,6 +72,10 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
     busy: busy || exporting.busy,
     note: problem ? { ok: false, text: problem } : done ? { ok: true, text: done } : null,
     clearNote,
+    /** Without the form nothing can be pressed again, so the page itself tells whether it was saved. */
+    leaveForm(): void {
+      if (doubt !== null && doubt === shown) void reload();
+    },
     adjust: ({ month }: PayrollPage, employeeId: string, adjustment: Adjustment | null) =>
       run(
         payrollWrites.adjust(month, employeeId, adjustment),

@@ -22,7 +22,7 @@ export interface BoardHandlers {
 }
 
 /** One item of the board's list. */
-export function BoardCell({ item, on }: { item: BoardItem; on: BoardHandlers }) {
+export function BoardCell({ item: { key, ...item }, on }: { item: BoardItem; on: BoardHandlers }) {
   switch (item.type) {
     case 'total':
       return <TotalCard {...item.total} />;

@@ -74,7 +74,7 @@ function Review({ base: { ctx, brands, served }, op, brandId, period }: ReviewPr
   const items = useMemo(() => reviewItems(view), [view]);
   const draw = useMemo(
     () =>
-      ({ item }: { item: ReviewItem }) => {
+      ({ item: { key, ...item } }: { item: ReviewItem }) => {
         if (item.type === 'head') return <ReviewHead view={item.view} onRetry={retry} />;
         return item.type === 'title' ? <SectionTitle title={item.text} /> : <DiffLine {...item} />;
       },

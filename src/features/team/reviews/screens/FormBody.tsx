@@ -1,5 +1,6 @@
 import { Fragment, useCallback, useMemo, useState } from 'react';
 
+import { realReadPorts } from '@/core/feature/readPorts';
 import { useLeaveAfter } from '@/core/feature/useLeaveAfter';
 import { useWrite } from '@/core/feature/useWrite';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -59,7 +60,10 @@ export function FormBody({ ctx, id, form, onRefused }: Props) {
     if (!body) return;
     const end = await send({
       ...reviewWrites.submit(id, body),
-      after: ({ kind }) => (kind === 'done' || kind === 'earlier') && drop(),
+      after({ kind }) {
+        if (kind === 'done' || kind === 'earlier') drop();
+        void realReadPorts.fetchBootstrap().catch(() => undefined); // Today counts the forms too
+      },
     });
     setIsThere(end?.kind === 'done' || end?.kind === 'earlier');
     if (end?.kind === 'done') leave();

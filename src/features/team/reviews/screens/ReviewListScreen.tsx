@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
-import { realReadPorts } from '@/core/feature/readPorts';
 import { useCtx } from '@/core/feature/useCtx';
 import { useInView } from '@/core/feature/useInView';
 import { useNav } from '@/core/feature/useNav';
@@ -19,15 +18,12 @@ import { ReviewFrame } from '../parts/ReviewFrame';
 import { ReviewGroups } from '../parts/ReviewGroups';
 import { Unread } from '../parts/Unread';
 
-/** Today counts the forms too, and thanks for the last one. */
+/** Today thanks for the last one. */
 function useTellToday(list: ReviewList | null): void {
   const left = list?.items.length ? list.items.filter(({ status }) => status === 'pending').length : null;
   const before = useRef(left);
   const tell = useEffectEvent((now: number | null) => {
-    if (now !== null && before.current !== null && now < before.current) {
-      if (now === 0) markReviewDone();
-      void realReadPorts.fetchBootstrap().catch(() => undefined);
-    }
+    if (now === 0 && before.current) markReviewDone();
     before.current = now;
   });
   useEffect(() => tell(left), [left]);

@@ -15,6 +15,7 @@ const source = createSnapshotSource(realReadPorts, {
 });
 
 export interface UnseenChange {
+  readonly rowId: string;
   readonly type: (typeof TASK_EDITS)[number];
   /** Whom a decision is about. */
   readonly employee: unknown;
@@ -28,7 +29,7 @@ export const unseenChanges = (outbox: readonly OutboxRow[], task: string, listAt
     const type = oneOf(row.entity, TASK_EDITS);
     const body = recordOf(recordOf(row.payload)['body']);
     if (!type || body['task_id'] !== task || !isUnseen(row, listAt)) return [];
-    return { type, employee: body['employee_id'], isWaiting: isLive(row.status) };
+    return { rowId: row.id, type, employee: body['employee_id'], isWaiting: isLive(row.status) };
   });
 
 export function useUnseenChanges(task: string, listAt: string | null): readonly UnseenChange[] {

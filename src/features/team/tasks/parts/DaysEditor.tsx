@@ -13,11 +13,13 @@ import type { TaskDays } from '../data/newTaskForm';
 interface Props {
   days: TaskDays;
   busy: boolean;
+  /** The page waits for these days. */
+  isSending: boolean;
   /** Answers whether the new days were taken or queued. */
   onSave: (startsOn: string, endsOn: string) => Promise<boolean>;
 }
 
-export function DaysEditor({ days, busy, onSave }: Props) {
+export function DaysEditor({ days, busy, isSending, onSave }: Props) {
   const t = useT();
   const [edit, setEdit] = useState<TaskDays | null>(null);
   if (!edit)
@@ -40,7 +42,12 @@ export function DaysEditor({ days, busy, onSave }: Props) {
           onChange={(day) => setEdit({ starts_on: from, ends_on: day })}
         />
       </View>
-      <PulseCta label={t('tasks.save_dates')} disabled={isSame} busy={busy} onPress={() => void save()} />
+      <PulseCta
+        label={t('tasks.save_dates')}
+        disabled={isSame || (busy && !isSending)}
+        busy={isSending}
+        onPress={() => void save()}
+      />
       <GhostButton label={t('common.cancel')} disabled={busy} onPress={() => setEdit(null)} />
     </Block>
   );

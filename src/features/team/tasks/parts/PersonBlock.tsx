@@ -19,6 +19,8 @@ import { SentFiles } from './SentFiles';
 interface Props {
   person: TaskPersonVM;
   busy: boolean;
+  /** The page waits for the decision on this person. */
+  isSending: boolean;
   /** The manager's own, which the person's part does not show yet. */
   decision: UnseenChange | undefined;
   /** Answers whether the decision was taken or queued. */
@@ -26,14 +28,15 @@ interface Props {
   onOpen: (path: string) => void;
 }
 
-function Decision({ busy, onDecide }: Pick<Props, 'busy' | 'onDecide'>) {
+function Decision({ busy, isSending, onDecide }: Pick<Props, 'busy' | 'isSending' | 'onDecide'>) {
   const t = useT();
+  const isOff = busy && !isSending;
   /** Null until the manager wants to send the report back. */
   const [note, setNote] = useState<string | null>(null);
   if (note === null) {
     return (
       <View style={layout.stack}>
-        <PulseCta label={t('tasks.complete')} busy={busy} onPress={() => void onDecide(true)} />
+        <PulseCta label={t('tasks.complete')} disabled={isOff} busy={isSending} onPress={() => void onDecide(true)} />
         <GhostButton danger label={t('tasks.reject')} disabled={busy} onPress={() => setNote('')} />
       </View>
     );
@@ -44,7 +47,12 @@ function Decision({ busy, onDecide }: Pick<Props, 'busy' | 'onDecide'>) {
       <FormField label={t('tasks.reject_why')} required={t('common.required')}>
         <LimitedText label={t('tasks.reject_why')} value={note} max={NOTE_MAX} onChange={setNote} />
       </FormField>
-      <PulseCta label={t('tasks.reject_send')} disabled={!note.trim()} busy={busy} onPress={() => void sendBack()} />
+      <PulseCta
+        label={t('tasks.reject_send')}
+        disabled={isOff || !note.trim()}
+        busy={isSending}
+        onPress={() => void sendBack()}
+      />
       <GhostButton label={t('common.cancel')} disabled={busy} onPress={() => setNote(null)} />
     </View>
   );

@@ -7,7 +7,7 @@ import { Note } from '@/ui/status/Note';
 import { Block } from '../../kit/Block';
 import type { ManagerTask } from '../data/parseTasks';
 import { sendDecide, sendDone, sendEditDates, sendRemove } from '../data/sendTask';
-import { TASK_DECIDE, TASK_DONE, TASK_REMOVE } from '../data/taskTypes';
+import { TASK_DECIDE, TASK_DONE, TASK_EDIT_DATES, TASK_REMOVE } from '../data/taskTypes';
 import { useUnseenChanges } from '../data/useUnseenChanges';
 import { detailVM } from '../model/detailVM';
 import { errorLine } from '../model/errorLine';
@@ -32,10 +32,11 @@ interface Props {
 export function TaskBody({ ctx, item, listAt, meId, change, refresh, onRemoved, onOpen }: Props) {
   const { t } = ctx;
   const { id } = item;
-  const { busy, issues } = change;
+  const { busy, waitsFor, issues } = change;
   const changes = useUnseenChanges(id, listAt);
+  const sending = changes.find(({ rowId }) => rowId === waitsFor);
   // while the page waits for the verdict, the change is not yet "for later"
-  const unseen = busy ? [] : changes;
+  const unseen = changes.filter((each) => each !== sending);
   const unseenOf = (wanted: string) => unseen.find(({ type }) => type === wanted);
   const [report, removal] = [unseenOf(TASK_DONE), unseenOf(TASK_REMOVE)];
   // whoever has removed it has nothing left to do here
@@ -75,6 +76,7 @@ export function TaskBody({ ctx, item, listAt, meId, change, refresh, onRemoved, 
               key={person.id}
               person={person}
               busy={busy}
+              isSending={sending?.type === TASK_DECIDE && sending.employee === person.id}
               decision={unseen.find(({ type, employee }) => type === TASK_DECIDE && employee === person.id)}
               onOpen={onOpen}
               onDecide={(approve, note) => run((ports) => sendDecide(ports, id, person.id, approve, note))}
@@ -83,7 +85,12 @@ export function TaskBody({ ctx, item, listAt, meId, change, refresh, onRemoved, 
         </Block>
       )}
       {manage?.canEditDates && (
-        <DaysEditor days={item} busy={busy} onSave={(from, to) => run((ports) => sendEditDates(ports, id, from, to))} />
+        <DaysEditor
+          days={item}
+          busy={busy}
+          isSending={sending?.type === TASK_EDIT_DATES}
+          onSave={(from, to) => run((ports) => sendEditDates(ports, id, from, to))}
+        />
       )}
       {manage?.canCancel && (
         <GhostButton danger icon="trash" label={t('tasks.delete')} disabled={busy} onPress={() => void remove()} />

@@ -15,6 +15,7 @@ export function useTaskChange(phone: TaskPorts & Pick<WritePorts, 'discard'> = r
   const send = useSend();
   /** Null while nothing was refused. */
   const [issues, setIssues] = useState<readonly Issue[] | null>(null);
+  const [lastRow, setLastRow] = useState<string | null>(null);
   const isLookedAt = useIsLookedAt();
   const isSeen = useRef(isLookedAt);
   useEffect(() => void (isSeen.current = isLookedAt), [isLookedAt]);
@@ -24,6 +25,7 @@ export function useTaskChange(phone: TaskPorts & Pick<WritePorts, 'discard'> = r
     const sent = await send.run(async () => {
       setIssues(null);
       const result = queue(phone);
+      setLastRow(result.ok ? result.rowId : null);
       return result.ok ? { rowId: result.rowId, end: await verdictOn(result.rowId, WAIT) } : 'not_queued';
     });
     if (sent === null) return null;
@@ -40,5 +42,5 @@ export function useTaskChange(phone: TaskPorts & Pick<WritePorts, 'discard'> = r
     return 'refused';
   }
 
-  return { busy: send.busy, issues, run };
+  return { busy: send.busy, waitsFor: send.busy ? lastRow : null, issues, run };
 }

@@ -17,7 +17,7 @@ export function CoursesScreen() {
   const { ctx, nav, section: list } = page;
   const items = useMemo(() => coursesItems(ctx, { tab, list }), [ctx, tab, list]);
   const draw = useCallback(
-    (item: CoursesItem) => {
+    ({ key, ...item }: CoursesItem) => {
       if (item.type === 'tabs')
         return <FlatChipRow chips={item.tabs} onSelect={(next) => nav.replace(coursesPath({ tab: next, tag }))} />;
       const { vm } = item;

@@ -29,7 +29,7 @@ export function TrainingHomeScreen() {
   return <TrainingListPage page={page} title={ctx.t('training.title')} items={items} draw={draw} />;
 }
 
-function Cell({ item, onOpen }: { item: HomeItem; onOpen: Open }) {
+function Cell({ item: { key, ...item }, onOpen }: { item: HomeItem; onOpen: Open }) {
   switch (item.type) {
     case 'entries':
       return <Entries entries={item.entries} onOpen={onOpen} />;

@@ -26,7 +26,7 @@ export interface TeamHandlers {
 }
 
 /** Draws one entry of a manager's screen. */
-export function TeamCell({ item, h }: { item: TeamItem; h: TeamHandlers }) {
+export function TeamCell({ item: { key, ...item }, h }: { item: TeamItem; h: TeamHandlers }) {
   switch (item.type) {
     case 'section':
       return item.title ? <SectionTitle title={item.title} aside={item.aside} /> : <View style={styles.space} />;
@@ -34,7 +34,7 @@ export function TeamCell({ item, h }: { item: TeamItem; h: TeamHandlers }) {
       return <KpiTiles tiles={item.tiles} />;
     case 'chips':
     case 'tabs':
-      return <Chips chips={item.chips} onSelect={(key) => h.onChoose?.(key)} />;
+      return <Chips chips={item.chips} onSelect={(chip) => h.onChoose?.(chip)} />;
     case 'cta':
       return <GhostButton icon="plus" label={item.label} onPress={() => h.onOpen(item.target)} />;
     case 'person':

@@ -1,0 +1,37 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { localFailure } from './failureOf';
+import { findingOut } from './findingOut';
+import { createSender, type OnlineWrite } from './onlineWrite';
+import type { WriteOutcome } from './pathSource';
+
+const LOST = localFailure('offline', 'network', true);
+const SAVED: WriteOutcome = { kind: 'ok', body: { id: 7 } };
+const REFUSED = { ...localFailure('invalid', 'already_decided'), status: 409 };
+
+beforeEach(() => void vi.useFakeTimers());
+
+/** What the form hears, and how often something went out. */
+async function outcomeOf(repeat: OnlineWrite['repeat'], ...outcomes: WriteOutcome[]) {
+  const ports = { isOnline: () => true, now: Date.now, newKey: () => 'k', tries: new NoTries() };
+  const via = vi.fn(async () => outcomes.shift() ?? LOST);
+  const sending = findingOut(createSender(ports))({ method: 'POST', path: '/x', body: { amount: 5 }, repeat, via });
+  await vi.runAllTimersAsync();
+  return [(await sending).kind, via.mock.calls.length];
+}
+class NoTries {
+  find = () => null;
+  put = () => undefined;
+  drop = () => undefined;
+}
+
+test('one lost answer is found out without another press, and nothing is sent twice for it', async () => {
+  const isAsSent = () => true;
+  expect(await outcomeOf({ key: 'client_uuid', isAsSent }, LOST, SAVED)).toEqual(['done', 2]);
+  expect(await outcomeOf('harmless', LOST, SAVED)).toEqual(['done', 2]);
+  // its own decision has counted
+  expect(await outcomeOf('harmless', LOST, REFUSED)).toEqual(['unsure', 2]);
+  expect(await outcomeOf({ look: async () => ({ id: 7 }) }, LOST)).toEqual(['done', 1]);
+  // the server may still be at it
+  expect(await outcomeOf({ look: async () => null }, LOST)).toEqual(['unsure', 1]);
+});

@@ -1,0 +1,22 @@
+import { clock } from '@/platform/clock/clock';
+
+import type { createSender, SendEnd } from './onlineWrite';
+import { employeeTurn } from './perOwner';
+
+const PAUSE_MS = 1500;
+/** Whoever has waited longer than that hears at once that nobody knows. */
+const PATIENCE_MS = 6000;
+
+/** Mostly it is one answer that is lost: the form finds out by itself, once, before it asks for another press. */
+export function findingOut(send: ReturnType<typeof createSender>): typeof send {
+  return async (write): Promise<SendEnd> => {
+    const [turn, began] = [employeeTurn(), clock.now()];
+    const end = await send(write);
+    if (end.kind !== 'unsure' || clock.now() - began > PATIENCE_MS) return end;
+    await new Promise<void>((resolve) => void clock.after(PAUSE_MS, resolve));
+    if (turn !== employeeTurn()) return end;
+    const found = await send(write, true);
+    // a decision that has counted is refused the second time
+    return write.repeat === 'harmless' && found.kind !== 'done' ? end : found;
+  };
+}

@@ -1,0 +1,54 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { queryClient } from '@/core/storage/queryCache';
+
+import { bookReceipt } from './bookReceipt';
+
+const PATH = '/collect/accounts/41';
+const ACCOUNT = ['collect', 'account', '41', PATH];
+const MORE = ['collect', 'more', '41', `${PATH}/more`];
+const HOME = ['collect', 'home', '/collect/home'];
+const receipt = {
+  id: 7,
+  pay_no: 'PAY-7',
+  at: '2026-12-27T10:00:00Z',
+  cust_acc: '41',
+  total_iqd: 700,
+  discount_iqd: 50,
+  received_iqd: 650,
+  remaining_after_iqd: 800,
+  items: [
+    { key: 'a', no: 'a', amount_iqd: 500 },
+    { key: 'b', no: 'b', amount_iqd: 200 },
+  ],
+};
+beforeEach(() => queryClient.clear());
+
+test('the figures that are shown have a payment at once, and only once', () => {
+  const shownAt = { updatedAt: 5 };
+  const invoices = [
+    { key: 'a', no: 'a', remaining_iqd: 500, days_left: -3 },
+    { key: 'b', no: 'b', remaining_iqd: 1000, days_left: 9 },
+  ];
+  const account = { cust_acc: '41', open_iqd: 1500 };
+  const days = [{ date: '2026-12-27', collected_iqd: 100 }];
+  const home = { open_iqd: 9000, overdue_iqd: 600, collected_today_iqd: 100, collected_month_iqd: 300, days };
+  queryClient.setQueryData(ACCOUNT, { kind: 'pharmacy', account, invoices }, shownAt);
+  queryClient.setQueryData(MORE, { receipts: [] }, shownAt);
+  queryClient.setQueryData(HOME, home, shownAt);
+
+  for (const _ of [1, 2]) bookReceipt({ receipt });
+  expect(queryClient.getQueryData(ACCOUNT)).toMatchObject({
+    account: { open_iqd: 800 },
+    invoices: [{ key: 'b', paid_iqd: 200, remaining_iqd: 800 }],
+  });
+  expect(queryClient.getQueryData(MORE)).toMatchObject({ receipts: [{ id: 7, received_iqd: 650 }] });
+  expect(queryClient.getQueryData(HOME)).toMatchObject({
+    open_iqd: 8300,
+    overdue_iqd: 100,
+    collected_today_iqd: 750,
+    collected_month_iqd: 950,
+    days: [{ collected_iqd: 750 }],
+  });
+  expect(queryClient.getQueryState(HOME)?.dataUpdatedAt).toBe(5);
+});

@@ -30,7 +30,7 @@ test('a notice opens the targets that are missing; what is typed outlasts the lo
   await expect.poll(() => controls.requests({ path: '/sales/targets/brand/b-dermalin' }).length).toBeGreaterThan(1);
   expect(await pieces.inputValue()).toBe('400');
 
-  controls.fail({ path: '/sales/targets/brand', method: 'POST', cut: true });
+  controls.fail({ path: '/sales/targets/brand', method: 'POST', cut: true, times: 2 });
   await press(page, 'احفظه للكل');
   await page.getByText(/ما وصل رد/).waitFor();
   await press(page, 'احفظه للكل');

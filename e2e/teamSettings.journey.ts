@@ -17,7 +17,7 @@ test('a right whose answer was lost shows as it stands, and a refused change goe
     await press(page, 'احفظ');
   };
 
-  controls.fail({ path: '/sales/team-settings', method: 'PUT', cut: true });
+  controls.fail({ path: '/sales/team-settings', method: 'PUT', cut: true, times: 2 });
   await addTo('first', /زينب عباس/, /^مسموح/);
   await page.getByText(/ما وصل رد/).waitFor();
   await page.getByRole('button', { name: /زينب عباس.*مسموح/ }).waitFor();

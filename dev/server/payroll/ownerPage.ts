@@ -132,6 +132,12 @@ function rowOf(state: State, { person, pay }: Paid, month: string, { language }:
   };
 }
 
+/** The month that the owner has to approve: the last one stays until it is done. */
+export function openMonthOf(state: State): string {
+  const [now, last] = [monthAt(state), monthAt(state, -1)];
+  return approvalsOf(state).has(last) ? now : last;
+}
+
 /** A month as the owner sees it. */
 export function ownerPage(state: State, owner: Person, month: string) {
   const paid = paidIn(state, month);

@@ -14,8 +14,8 @@ import { notify } from '../inbox/notify';
 import { isOwner, type Person } from '../people';
 import { nextNumber, registerApproval } from '../requests/register';
 import { signaturesOf } from '../requests/signature';
-import { dayAt, monthAt } from '../sampleTime';
-import { approvalsOf, monthsOf, netBefore, ownerPage, paidIn } from './ownerPage';
+import { dayAt } from '../sampleTime';
+import { approvalsOf, monthsOf, netBefore, openMonthOf, ownerPage, paidIn } from './ownerPage';
 import { entryOf } from './pay';
 import { hasPayslip, publishPayslip } from './payslips';
 
@@ -78,7 +78,7 @@ function approve(ask: Ask, owner: Person, month: string): void {
 const action = (name: string, work: typeof approve) =>
   signedIn('POST', `/owner/payroll/${name}`, (ask) => {
     const { state, body, caller } = ask;
-    const month = monthAt(state);
+    const month = openMonthOf(state);
     if (body['month'] !== month) conflict('month', 'not_open');
     approvalsOf(state); // the samples' approvals are of the figures before any change
     work(ask, caller.person, month);
@@ -109,7 +109,7 @@ const exportRoute = signedIn('POST', '/owner/payroll/export', async (ask) => {
 export const ownerRoutes = [
   ...[
     signedIn('GET', '/owner/payroll', ({ state, query, caller }) => ({
-      body: ownerPage(state, caller.person, knownMonth(state, query.get('month') ?? monthAt(state))),
+      body: ownerPage(state, caller.person, knownMonth(state, query.get('month') ?? openMonthOf(state))),
     })),
     action('adjust', adjust),
     action('approve', approve),

@@ -51,7 +51,7 @@ export function statusAt(step: StepName | undefined): Request['status'] {
 const LEADERS: ReadonlySet<string> = new Set(['supervisor', 'team_leader']);
 const FOR_LEADERS: ReadonlySet<string> = new Set(['leave', 'design_request', 'outside_invoice']);
 
-function managerFor(state: State, requester: string, type: string): string | null {
+export function managerFor(state: State, requester: string, type: string): string | null {
   const above = state.people.get(state.people.get(requester)?.manager ?? '');
   if (!above) return null;
   return LEADERS.has(above.role) && !FOR_LEADERS.has(type) ? managerFor(state, above.id, type) : above.id;
@@ -116,7 +116,8 @@ export function actionsOf(state: State, request: Request, person: Person) {
   const step = openStep(request);
   const mine = Boolean(step && approversOf(state, request, step).includes(person));
   const last = request.route.findLast(({ decided_at }) => decided_at);
-  const reapprove = request.status === 'rejected' && last?.decided_by?.employee_id === person.id;
+  const reapprove =
+    request.status === 'rejected' && last?.decided_by?.employee_id === person.id && !isForWeb(request, last);
   if (mine && isForWeb(request, step)) return { approve: false, reject: true, reapprove, web_only: 'decide_on_web' };
   return { approve: mine, reject: mine, reapprove };
 }

@@ -22,6 +22,7 @@ import {
   approverView,
   filesIn,
   isWaiting,
+  managerFor,
   openStep,
   publish,
   requestsOf,
@@ -193,7 +194,10 @@ function share(person: Person, state: State) {
       };
   const open = [...requestsOf(state).values()].filter((each) => each.requester === person.id && isWaiting(each));
   const awaiting = open.filter(({ detail }) => detail['leave_type'] === 'annual');
+  const approver = state.people.get(managerFor(state, person.id, 'reimbursement') ?? '');
+  const first = approver && approver.role !== 'country_manager' ? 'manager' : 'country_manager';
   return {
+    employee: { claim_route: { first, approver: approver && { name: approver.name } } },
     counts: { approvals_waiting: waiting.length },
     today: {
       ...today,

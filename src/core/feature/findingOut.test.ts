@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { localFailure } from './failureOf';
 import { findingOut } from './findingOut';
@@ -10,14 +10,26 @@ const SAVED: WriteOutcome = { kind: 'ok', body: { id: 7 } };
 const REFUSED = { ...localFailure('invalid', 'already_decided'), status: 409 };
 
 beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
 
 /** What the form hears, and how often something went out. */
 async function outcomeOf(repeat: OnlineWrite['repeat'], ...outcomes: WriteOutcome[]) {
+  const after = vi.fn();
   const ports = { isOnline: () => true, now: Date.now, newKey: () => 'k', tries: new NoTries() };
   const via = vi.fn(async () => outcomes.shift() ?? LOST);
-  const sending = findingOut(createSender(ports))({ method: 'POST', path: '/x', body: { amount: 5 }, repeat, via });
+  const sending = findingOut(createSender(ports))({
+    method: 'POST',
+    path: '/x',
+    body: { amount: 5 },
+    repeat,
+    via,
+    after,
+  });
   await vi.runAllTimersAsync();
-  return [(await sending).kind, via.mock.calls.length];
+  const end = await sending;
+  // the row that asks may go with the next list, so that is read last
+  expect(after.mock.calls).toEqual([[end]]);
+  return [end.kind, via.mock.calls.length];
 }
 class NoTries {
   find = () => null;

@@ -1,6 +1,6 @@
 import { clock } from '@/platform/clock/clock';
 
-import type { createSender, SendEnd } from './onlineWrite';
+import type { createSender, OnlineWrite, SendEnd } from './onlineWrite';
 import { employeeTurn } from './perOwner';
 
 const PAUSE_MS = 1500;
@@ -9,7 +9,7 @@ const PATIENCE_MS = 6000;
 
 /** Mostly it is one answer that is lost: the form finds out by itself, once, before it asks for another press. */
 export function findingOut(send: ReturnType<typeof createSender>): typeof send {
-  return async (write): Promise<SendEnd> => {
+  async function findOut<Body extends object>(write: OnlineWrite<Body>): Promise<SendEnd> {
     const [turn, began] = [employeeTurn(), clock.now()];
     const end = await send(write);
     if (end.kind !== 'unsure' || clock.now() - began > PATIENCE_MS) return end;
@@ -18,5 +18,11 @@ export function findingOut(send: ReturnType<typeof createSender>): typeof send {
     const found = await send(write, true);
     // a decision that has counted is refused the second time
     return write.repeat === 'harmless' && found.kind !== 'done' ? end : found;
+  }
+  return async ({ after, ...write }) => {
+    const end = await findOut(write);
+    // not before: a list that is read again takes a decided row away, and with it the one who asks
+    if (end.kind !== 'offline') after?.(end);
+    return end;
   };
 }

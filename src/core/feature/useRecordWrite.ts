@@ -18,9 +18,9 @@ interface Options {
  */
 export function useRecordWrite({ refusal, shown, onMoved }: Options): Write {
   const { send: sendOne, refuse: say, notice, ...write } = useWrite({ refusal });
-  const [doubt, setDoubt] = useState<string | null>(null);
+  const [doubt, setDoubt] = useState<{ readonly path: string; readonly shown: string } | null>(null);
   const now = JSON.stringify(shown) ?? '';
-  const hasMoved = doubt !== null && doubt !== now;
+  const hasMoved = doubt !== null && doubt.shown !== now;
   const tell = useEffectEvent(() => onMoved?.());
   useEffect(() => {
     if (hasMoved) tell();
@@ -34,11 +34,15 @@ export function useRecordWrite({ refusal, shown, onMoved }: Options): Write {
   );
   const send = useCallback(
     async <Body extends object>(one: OnlineWrite<Body>): Promise<SendEnd | null> => {
-      const end = await sendOne(one);
-      setDoubt(end?.kind === 'unsure' ? now : null);
+      let end = await sendOne(one);
+      // pressed again, what has counted is refused: the page is about to show it
+      const isRepeated = doubt?.path === one.path && doubt.shown === now;
+      if (isRepeated && end?.kind === 'refused' && end.failure.kind === 'conflict')
+        end = { kind: 'unsure', failure: end.failure };
+      setDoubt(end?.kind === 'unsure' ? { path: one.path, shown: now } : null);
       return end;
     },
-    [sendOne, now],
+    [sendOne, now, doubt],
   );
   return { ...write, refuse, send, notice: hasMoved ? null : notice };
 }

@@ -188,7 +188,7 @@ export const ar: Texts = {
   'view_as.empty': 'ما لقينا أحد',
   'view_as.opening': 'نفتح التطبيق…',
   'view_as.error_forbidden': 'ما عندك صلاحية تشوف هذا',
-  'view_as.error_offline': 'هذا يحتاج إنترنت، وهسه ماكو',
+  'view_as.error_offline': 'ما وصل رد. تأكد من الإنترنت وجرّب مرة ثانية',
   'view_as.error': 'ما فتح. جرّب مرة ثانية',
   'view_as.refused': 'هذا تطبيق {{name}}، تكدر تشوفه بس ما تغيّر بيه شي',
 };

@@ -175,7 +175,7 @@ export const en = {
   'view_as.empty': 'Nobody found',
   'view_as.opening': 'Opening…',
   'view_as.error_forbidden': "You aren't allowed to view this",
-  'view_as.error_offline': "You're offline. This needs a connection",
+  'view_as.error_offline': 'No answer came. Check your connection and try again',
   'view_as.error': "That didn't work. Try again",
   'view_as.refused': "This is {{name}}'s app. You can't change anything here",
 };

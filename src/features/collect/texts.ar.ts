@@ -9,7 +9,7 @@ export const ar: Texts = {
   'collect.updated_now': 'تحدّثت هسه',
   'collect.updated_ago': 'تحدّثت {{ago}}',
   'collect.sold_by': 'البائع: {{driver}}',
-  'collect.rep_in_time': 'وصل قبل الموعد',
+  'collect.rep_in_time': 'البلاغ قبل الموعد',
   'collect.rep_pill_extended': 'تمدّد إلى {{date}}',
   'collect.rep_pill_handles': 'عند مدير التحصيل',
   'collect.rep_pill_stop': 'توقّف التجهيز',

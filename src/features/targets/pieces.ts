@@ -1,4 +1,4 @@
-import { toLatinDigits } from '@/core/format/bidi';
+import { readWhole } from '@/core/format/typed';
 
 /** The largest target of one product. */
 export const MAX_PIECES = 1_000_000;
@@ -14,9 +14,9 @@ export function clampPieces(value: Pieces): Pieces {
 
 /** What was typed: null for an empty field. */
 export function parsePieces(text: string): Pieces | 'invalid' {
-  const typed = toLatinDigits(text).replace(/[,٬\s]/g, '');
-  if (!typed) return null;
-  return /^\d{1,7}$/.test(typed) ? clampPieces(Number(typed)) : 'invalid';
+  if (!text.trim()) return null;
+  const typed = readWhole(text);
+  return typed === null || typed >= 10_000_000 ? 'invalid' : clampPieces(typed);
 }
 
 /** To the server both 0 and nothing mean "no target". */

@@ -1,6 +1,14 @@
 import { FlashList } from '@shopify/flash-list';
 import { Fragment, type ReactElement, useCallback, useMemo } from 'react';
-import { type FlatList, Platform, type RefreshControlProps, useWindowDimensions } from 'react-native';
+import {
+  type FlatList,
+  type LayoutChangeEvent,
+  Platform,
+  type RefreshControlProps,
+  useWindowDimensions,
+  View,
+  type ViewProps,
+} from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { pageInset } from '@/ui/dock/pageInset';
@@ -44,6 +52,21 @@ const BATCH = { initialDrawBatchSize: LIST_TUNING.initialNumToRender } as const;
 // in a browser, a list with nothing to press in it could not be scrolled by keys
 const KEYBOARD = Platform.OS === 'web' ? ({ tabIndex: 0 } as const) : null;
 
+/** A cell tells its height a moment later. A list that has become shorter by then would throw. */
+function Cell({ onLayout, ...cell }: ViewProps) {
+  const tell = useCallback(
+    (event: LayoutChangeEvent) => {
+      try {
+        onLayout?.(event);
+      } catch (error) {
+        if (!String(error).includes('index out of bounds')) throw error;
+      }
+    },
+    [onLayout],
+  );
+  return <View {...cell} onLayout={tell} />;
+}
+
 /** A list of any length, in a tab or outside one. It fills its parent, and mounts only the items around the view. */
 export function LongList<Item extends ListItem>({
   renderItem,
@@ -73,6 +96,7 @@ export function LongList<Item extends ListItem>({
       renderItem={draw}
       keyExtractor={keyOf}
       getItemType={typeOf}
+      CellRendererComponent={Cell}
       drawDistance={((windowSize - 1) / 2) * screen}
       overrideProps={BATCH}
       onEndReachedThreshold={1}

@@ -147,7 +147,7 @@ const DebtsAnswer = z.object({
 });
 export type DebtsData = z.output<typeof DebtsAnswer>;
 
-const parseAccounts = parserOf(z.object({ as_of: maybeText, accounts: mainList(Row) }));
+export const parseAccounts = parserOf(z.object({ as_of: maybeText, accounts: mainList(Row) }));
 export const parseAccount = parserOf(AccountSchema);
 const parseInvoice = parserOf(InvoiceAnswer);
 const parseDebts = parserOf(DebtsAnswer);

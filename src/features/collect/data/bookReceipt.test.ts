@@ -7,6 +7,7 @@ import { bookReceipt } from './bookReceipt';
 const PATH = '/collect/accounts/41';
 const ACCOUNT = ['collect', 'account', '41', PATH];
 const MORE = ['collect', 'more', '41', `${PATH}/more`];
+const LIST = ['collect', 'accounts', null, '/collect/accounts'];
 const HOME = ['collect', 'home', '/collect/home'];
 const receipt = {
   id: 7,
@@ -32,10 +33,26 @@ test('the figures that are shown have a payment at once, and only once', () => {
   ];
   const account = { cust_acc: '41', open_iqd: 1500 };
   const days = [{ date: '2026-12-27', collected_iqd: 100 }];
-  const home = { open_iqd: 9000, overdue_iqd: 600, collected_today_iqd: 100, collected_month_iqd: 300, days };
+  const attention = [
+    { kind: 'due_today', cust_acc: '41', no: 'a', amount_iqd: 500 },
+    { kind: 'due_today', cust_acc: '41', no: 'b', amount_iqd: 1000 },
+    { kind: 'due_today', cust_acc: '42', no: 'a', amount_iqd: 60 },
+    { kind: 'near_end', cust_acc: '41', count: 1, amount_iqd: 1500 },
+  ];
+  const home = {
+    attention,
+    open_iqd: 9000,
+    overdue_iqd: 600,
+    collected_today_iqd: 100,
+    collected_month_iqd: 300,
+    days,
+  };
   queryClient.setQueryData(ACCOUNT, { kind: 'pharmacy', account, invoices }, shownAt);
   queryClient.setQueryData(MORE, { receipts: [] }, shownAt);
   queryClient.setQueryData(HOME, home, shownAt);
+  const other = { cust_acc: '42', open_iqd: 60, count: 1 };
+  const listed = { cust_acc: '41', open_iqd: 1500, count: 2, overdue: 1, near_end: 0, min_days_left: -3 };
+  queryClient.setQueryData(LIST, { accounts: [listed, other] }, shownAt);
 
   for (const _ of [1, 2]) bookReceipt({ receipt });
   expect(queryClient.getQueryData(ACCOUNT)).toMatchObject({
@@ -43,7 +60,14 @@ test('the figures that are shown have a payment at once, and only once', () => {
     invoices: [{ key: 'b', paid_iqd: 200, remaining_iqd: 800 }],
   });
   expect(queryClient.getQueryData(MORE)).toMatchObject({ receipts: [{ id: 7, received_iqd: 650 }] });
+  expect(queryClient.getQueryData(LIST)).toMatchObject({
+    accounts: [{ cust_acc: '41', open_iqd: 800, count: 1, overdue: 0, near_end: 0, min_days_left: 9 }, other],
+  });
   expect(queryClient.getQueryData(HOME)).toMatchObject({
+    attention: [
+      { no: 'b', amount_iqd: 800 },
+      { no: 'a', cust_acc: '42', amount_iqd: 60 },
+    ],
     open_iqd: 8300,
     overdue_iqd: 100,
     collected_today_iqd: 750,
@@ -51,4 +75,14 @@ test('the figures that are shown have a payment at once, and only once', () => {
     days: [{ collected_iqd: 750 }],
   });
   expect(queryClient.getQueryState(HOME)?.dataUpdatedAt).toBe(5);
+});
+
+test('a total that was read after the payment does not count it twice', () => {
+  const account = { cust_acc: '41', open_iqd: 1500 };
+  const home = { as_of: '2026-12-27T10:00:05Z', open_iqd: 8300, overdue_iqd: 0, collected_today_iqd: 750 };
+  queryClient.setQueryData(ACCOUNT, { kind: 'pharmacy', account, invoices: [] });
+  queryClient.setQueryData(HOME, { ...home, collected_month_iqd: 950 });
+  bookReceipt({ receipt });
+  expect(queryClient.getQueryData(ACCOUNT)).toMatchObject({ account: { open_iqd: 800 } });
+  expect(queryClient.getQueryData(HOME)).toMatchObject(home);
 });

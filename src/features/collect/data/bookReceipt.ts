@@ -1,29 +1,69 @@
 import { putRead, type ReadKey } from '@/core/feature/cachedQuery';
-import { baghdadDay } from '@/core/format/days';
+import { baghdadDay, dayDiff } from '@/core/format/days';
 import { sumOf } from '@/core/format/sumOf';
 import { pathOf } from '@/core/net/paths';
+import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
+import { writeCached } from '@/core/storage/readCache';
+import { isoTime } from '@/core/storage/vault';
 
-import { parseAccount, parseMore, parseReceipt } from './accountReads';
+import { type AccountRow, type Invoice, parseAccount, parseAccounts, parseMore, parseReceipt } from './accountReads';
 import { COLLECT_QUERY_ROOT } from './cachedRead';
-import { parseHome } from './homeReads';
+import { daysLeftOn, SOON_DAYS } from './daysPill';
+import { worstExpiry } from './expiry';
+import { type AttentionItem, parseHome } from './homeReads';
+import { bucketSums } from './money';
 
-/** Changes what is shown, if it is there; `next` gives null for what has the payment already. Answers whether it did. */
+/**
+ * Changes what is shown and its offline copy, if it is there; `next` gives null for what has the payment already, and
+ * `day` is when the answer was counted. Answers whether it did.
+ */
 function change<Data>(
-  parts: readonly string[],
+  parts: readonly (string | null)[],
   path: string,
   parse: (body: unknown) => Data | null,
-  next: (data: Data) => Data | null,
+  next: (data: Data, day: string) => Data | null,
 ): boolean {
   const key: ReadKey = [COLLECT_QUERY_ROOT, ...parts];
   const query = queryClient.getQueryCache().find({ queryKey: [...key, path], exact: true });
   const data = parse(query?.state.data);
-  const changed = data && next(data);
+  const { dataUpdatedAt = 0 } = query?.state ?? {};
+  const changed = data && next(data, baghdadDay(dataUpdatedAt));
   if (!query || !changed) return false;
-  const { dataUpdatedAt } = query.state;
   putRead(key, path, changed, { copy: false });
   query.setState({ dataUpdatedAt }); // "today" and the days left are still counted from then
+  writeCached(getOfflineOwner(), `${COLLECT_QUERY_ROOT}:${path}`, changed, isoTime(dataUpdatedAt), true);
   return true;
+}
+
+/** The account in the list, by the invoices that it still owes. */
+function rowOf(row: AccountRow, invoices: readonly Invoice[], day: string): AccountRow {
+  const left = invoices.flatMap((invoice) => daysLeftOn(day, invoice) ?? []);
+  const [oldest_date = null] = invoices.flatMap(({ date }) => date || []).toSorted();
+  const worst = worstExpiry(invoices);
+  return {
+    ...row,
+    count: invoices.length,
+    min_days_left: left.length > 0 ? Math.min(...left) : null,
+    near_end: left.filter((days) => days >= 0 && days <= SOON_DAYS).length,
+    overdue: left.filter((days) => days < 0).length,
+    oldest_date,
+    oldest_days: dayDiff(oldest_date ?? day, day),
+    expiry: worst && row.expiry && { ...row.expiry, level: worst.level, soonest: worst.soonest },
+    aging: bucketSums(invoices),
+  };
+}
+
+/** What asks for a visit; null when no invoice that it speaks of is left. */
+function attentionOf(item: AttentionItem, invoices: readonly Invoice[], day: string): AttentionItem | null {
+  const { kind, no: named } = item;
+  if (kind !== 'due_today' && kind !== 'near_end') return item;
+  const daysOf = (invoice: Invoice) => daysLeftOn(day, invoice) ?? 0;
+  const isNear = (days: number) => days > 0 && days <= SOON_DAYS;
+  const due = invoices.filter((invoice) => (kind === 'due_today' ? invoice.no === named : isNear(daysOf(invoice))));
+  if (due.length === 0) return null;
+  const amount_iqd = sumOf(due, ({ remaining_iqd }) => remaining_iqd);
+  return { ...item, count: due.length, days_left: Math.min(...due.map(daysOf)), amount_iqd };
 }
 
 /**
@@ -38,6 +78,7 @@ export function bookReceipt(answer: unknown): void {
   const paid = new Map(receipt.items.map(({ key, amount_iqd }) => [key, amount_iqd]));
   const paidOn = ({ key }: { key: string }) => paid.get(key) ?? 0;
   let overdue = 0;
+  let owed: Invoice[] = [];
 
   const isNew = change(['account', cust_acc], path, parseAccount, ({ account, invoices, ...rest }) => {
     if (account.open_iqd - total_iqd !== remaining_after_iqd) return null;
@@ -47,25 +88,36 @@ export function bookReceipt(answer: unknown): void {
       paid_iqd: invoice.paid_iqd + paidOn(invoice),
       remaining_iqd: invoice.remaining_iqd - paidOn(invoice),
     }));
-    return {
-      ...rest,
-      account: { ...account, open_iqd: remaining_after_iqd },
-      invoices: left.filter(({ remaining_iqd }) => remaining_iqd > 0),
-    };
+    owed = left.filter(({ remaining_iqd }) => remaining_iqd > 0);
+    return { ...rest, account: { ...account, open_iqd: remaining_after_iqd }, invoices: owed };
   });
   change(['more', cust_acc], `${path}/more`, parseMore, ({ receipts, ...rest }) =>
     receipts.some(({ id }) => id === receipt.id) ? null : { ...rest, receipts: [receipt, ...receipts] },
   );
   if (!isNew) return;
-  change(['home'], '/collect/home', parseHome, (home) => ({
-    ...home,
-    open_iqd: home.open_iqd - total_iqd,
-    overdue_iqd: home.overdue_iqd - overdue,
-    collected_today_iqd: home.collected_today_iqd + received_iqd,
-    collected_month_iqd: home.collected_month_iqd + received_iqd,
-    days: home.days.map(({ date, collected_iqd }) => ({
-      date,
-      collected_iqd: collected_iqd + (date === baghdadDay(at) ? received_iqd : 0),
-    })),
+  change(['accounts', null], '/collect/accounts', parseAccounts, ({ accounts, ...rest }, day) => ({
+    ...rest,
+    accounts: accounts.flatMap((row) => {
+      if (row.cust_acc !== cust_acc) return [row];
+      return owed.length > 0 ? [rowOf({ ...row, open_iqd: remaining_after_iqd }, owed, day)] : [];
+    }),
   }));
+  change(['home'], '/collect/home', parseHome, (home, day) => {
+    // after a lost answer it may have been read again while the account was not
+    if (Date.parse(home.as_of ?? '') >= Date.parse(at)) return null;
+    return {
+      ...home,
+      attention: home.attention.flatMap((item) =>
+        item.cust_acc === cust_acc ? (attentionOf(item, owed, day) ?? []) : item,
+      ),
+      open_iqd: home.open_iqd - total_iqd,
+      overdue_iqd: home.overdue_iqd - overdue,
+      collected_today_iqd: home.collected_today_iqd + received_iqd,
+      collected_month_iqd: home.collected_month_iqd + received_iqd,
+      days: home.days.map(({ date, collected_iqd }) => ({
+        date,
+        collected_iqd: collected_iqd + (date === baghdadDay(at) ? received_iqd : 0),
+      })),
+    };
+  });
 }

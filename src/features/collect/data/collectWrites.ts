@@ -9,15 +9,19 @@ import type { TextKey } from '@/core/lang/i18n';
 import { pathOf, withQuery } from '@/core/net/paths';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
-import { dropCached } from '@/core/storage/readCache';
+import { dropCachedWhere } from '@/core/storage/readCache';
 
 import { bookReceipt } from './bookReceipt';
 import { COLLECT_QUERY_ROOT } from './cachedRead';
 
-/** Nothing is queued: money is only taken while the server can say that it was. */
-function after(end: SendEnd): void {
+/** What somebody may do here: no write changes it, and without it the tabs are gone when the signal is. */
+const KEPT = `${COLLECT_QUERY_ROOT}:/collect/me`;
+
+/** Nothing is queued: money is only taken while the server can say that it was. `book` changes what is shown. */
+function after(end: SendEnd, book?: () => void): void {
   if (end.kind === 'done' || end.kind === 'earlier') {
-    dropCached(getOfflineOwner(), `${COLLECT_QUERY_ROOT}:`);
+    dropCachedWhere(getOfflineOwner(), (key) => key.startsWith(`${COLLECT_QUERY_ROOT}:`) && key !== KEPT);
+    book?.();
     queryClient.removeQueries({ queryKey: [COLLECT_QUERY_ROOT], type: 'inactive' });
   }
   // it may have been saved, or somebody else was quicker: what is on show is in doubt either way
@@ -115,8 +119,7 @@ export const collectWrites = {
       ),
       after(end) {
         const isOwn = owner === getOfflineOwner();
-        if (isOwn && 'answer' in end) bookReceipt(end.answer);
-        after(end);
+        after(end, () => isOwn && 'answer' in end && bookReceipt(end.answer));
         if (isOwn) keepReceipt(end);
       },
     };

@@ -76,11 +76,16 @@ export function pctAmount(total: number, text: string): number {
   return Number((BigInt(Math.round(total)) * BigInt(whole + decimals) * 2n + hundred) / (hundred * 2n));
 }
 
-/** What is owed, as shares of the four ages. */
-export function bucketShares(invoices: readonly Pick<Invoice, 'bucket' | 'remaining_iqd'>[]): number[] {
-  const sums = [1, 2, 3, 4].map((age) =>
+type Aged = Pick<Invoice, 'bucket' | 'remaining_iqd'>;
+
+/** What is owed, by its four ages. */
+export const bucketSums = (invoices: readonly Aged[]): number[] =>
+  [1, 2, 3, 4].map((age) =>
     sumOf(invoices, ({ bucket, remaining_iqd }) => (bucket === age ? Math.max(0, remaining_iqd) : 0)),
   );
+
+export function bucketShares(invoices: readonly Aged[]): number[] {
+  const sums = bucketSums(invoices);
   const total = sumOf(sums, (sum) => sum);
   return sums.map((sum) => (total > 0 ? sum / total : 0));
 }

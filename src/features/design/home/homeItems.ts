@@ -1,4 +1,5 @@
 import { compareStamps } from '@/core/format/compareStamps';
+import { baghdadDay } from '@/core/format/days';
 import { counted, num } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
@@ -46,7 +47,8 @@ export interface HomeInput {
 }
 
 function summary(ctx: ViewContext, { account, mine }: Overview, boosts: BoostsBody | null) {
-  const budget = boosts && budgetLeftTotal(boosts);
+  // each month has its own budget
+  const budget = boosts?.month === baghdadDay(ctx.now).slice(0, 7) ? budgetLeftTotal(boosts) : null;
   const kpis = [
     { value: num(ctx, mine?.open), label: ctx.t('design.stat_in_design'), hot: false },
     { value: num(ctx, mine?.needs_you), label: ctx.t('design.stat_waiting'), hot: (mine?.needs_you ?? 0) > 0 },

@@ -67,10 +67,20 @@ export function boostWrite(
 }
 
 /** One plan a brand and month: sent again, it is the same one. */
-export const campaignWrite = (source: DesignSource, draft: CampaignDraft, existing: Campaign | null): OnlineWrite => ({
-  method: 'POST',
-  path: CAMPAIGNS_READ,
-  body: campaignBody(draft, existing),
-  repeat: 'harmless',
-  via: source.write,
-});
+export function campaignWrite(source: DesignSource, draft: CampaignDraft, existing: Campaign | null): OnlineWrite {
+  let isInDoubt = false;
+  return {
+    method: 'POST',
+    path: CAMPAIGNS_READ,
+    body: campaignBody(draft, existing),
+    repeat: 'harmless',
+    async via(method, path, body) {
+      const outcome = await source.write(method, path, body);
+      const isBoosted = outcome.kind === 'invalid' && outcome.fields.some(({ code }) => code === 'already_boosted');
+      // a plan is boosted once, and the try whose answer was lost has done it
+      if (isInDoubt && isBoosted) return source.write(method, path, { ...recordOf(body), boost_usd: undefined });
+      isInDoubt = outcome.kind !== 'ok' && outcome.unanswered;
+      return outcome;
+    },
+  };
+}

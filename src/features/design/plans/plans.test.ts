@@ -1,9 +1,14 @@
 import { expect, test } from 'vitest';
 
+import { localFailure } from '@/core/feature/failureOf';
+import type { WriteOutcome } from '@/core/feature/pathSource';
+
+import type { DesignSource } from '../desk/designSource';
 import { type BoostDraft, type BoostItem, boostProblems, emptyBoost, emptyItem, itemProblems } from './boostRules';
 import { campaignBody, campaignOf, campaignProblems, draftFor } from './campaignRules';
 import { parseAmount } from './dollars';
 import { BoostsSchema, CampaignsSchema } from './planSchemas';
+import { campaignWrite } from './planWrites';
 
 const brand = { id: 'b', name: 'B' };
 const data = BoostsSchema.parse({
@@ -57,4 +62,14 @@ test('a plan without a boost can be saved when the month is overspent', () => {
   const body = CampaignsSchema.parse({ campaigns: [], brands: [{ ...brand, products: [brand], budgets }] });
   const plan = { ...draftFor(body, 'b', '2026-04'), productIds: ['b'] };
   expect(['', '1'].map((boost) => campaignProblems({ ...plan, boost }, body.brands[0]!))).toEqual([[], ['boost_over']]);
+});
+
+test('a boosted plan whose answer was lost is there when it is sent again', async () => {
+  const boosted = { ...localFailure('invalid'), fields: [{ field: 'boost_usd', code: 'already_boosted' }] };
+  const answers: WriteOutcome[] = [localFailure('offline', 'network', true), boosted, { kind: 'ok', body: 'saved' }];
+  const source = { write: async () => answers.shift() } as unknown as DesignSource;
+  const plan = { brandId: 'b', month: '2026-04', productIds: ['p'], perWeek: 1, notes: '', boost: '20' };
+  const { via, method, path, body } = campaignWrite(source, plan, null);
+  await via?.(method, path, body);
+  expect(await via?.(method, path, body)).toEqual({ kind: 'ok', body: 'saved' });
 });

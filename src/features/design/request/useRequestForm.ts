@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { lastValue } from '@/core/feature/lastValue';
 import { textOf } from '@/core/feature/parse';
@@ -43,6 +43,11 @@ export function useRequestForm(base: DesignBase, start: RequestForm, retried: Lo
   const brands = overview.data?.account.brands ?? [];
   const brandId = chosenOrOnly(typed.brandId, brands);
   const catalog = useDesignRead(base, brandId && catalogRead(brandId), parseCatalog);
+  const readAnew = useEffectEvent(() => catalog.refresh());
+  useEffect(() => {
+    // the stored calendar may still offer the day that was taken meanwhile
+    if (retried && dateRefusal(retried.fields)) readAnew();
+  }, [retried]);
   const productIds = useOffered(typed.productIds, catalog.data?.products);
   const form = { ...typed, brandId, productIds };
   const category = categoryOf(catalog.data, form.category);

@@ -41,11 +41,13 @@ export function SignatureScreen() {
 
   async function save(body: object): Promise<void> {
     setSaved(false);
-    if ((await send(signatureWrite(body)))?.kind !== 'done') return;
-    setSaved(true);
-    clear();
+    const end = await send(signatureWrite(body));
+    if (end?.kind !== 'done' && end?.kind !== 'unsure') return;
     void saved.reload();
     void realReadPorts.fetchBootstrap().catch(() => undefined); // Today no longer asks for one
+    if (end.kind === 'unsure') return;
+    setSaved(true);
+    clear();
   }
 
   async function photograph(source: 'camera' | 'library'): Promise<void> {

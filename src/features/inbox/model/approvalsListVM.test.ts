@@ -57,6 +57,15 @@ test('those that have waited too long come first, and the oldest has a name', ()
   expect(list([asked('new', 9)], { outbox: [changed] }).rows).toEqual(['inbox.waiting_for_you', 'w:leave:new']);
 });
 
+test('the desks are told apart only for whoever has both', () => {
+  const atHr = (mine: boolean) => asked('b', 8, { status: 'pending_hr', actions: { approve: mine, reject: mine } });
+  const pillsOf = (vm: ReturnType<typeof list>) =>
+    vm.cells.flatMap((cell) => (cell.kind === 'waiting' ? [cell.row.pill?.label ?? null] : []));
+  expect(pillsOf(list([asked('a', 9), atHr(true)]))).toEqual(['inbox.hr_step', 'inbox.your_team']);
+  // approved here, and gone on
+  expect(pillsOf(list([asked('a', 9), atHr(false)]))[0]).toBeNull();
+});
+
 test('types are chips once there are two of them', () => {
   const both = [asked('a', 9), asked('b', 9, { type: 'design_request' })];
   expect(list(both, { type: 'design_request' })).toMatchObject({

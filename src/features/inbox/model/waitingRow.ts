@@ -135,7 +135,9 @@ export function waitingRows(
   latest: LatestDecisions,
   splitBySteps = false,
 ): readonly WaitingApproval[] {
-  const steps = new Set(splitBySteps ? approvals.filter(({ status }) => isWaitingStatus(status)).map(stepOf) : []);
+  // what went on to HR from here lies on neither
+  const here = approvals.filter((row) => isWaitingStatus(row.status) && isMyTurn(row));
+  const steps = new Set(splitBySteps ? here.map(stepOf) : []);
   const hasTwoDesks = steps.has('hr') && steps.has('team');
   const labelOf = (row: ApprovalRow): StepLabel => (stepOf(row) === 'hr' ? 'hr_step' : 'your_team');
   return approvals

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import { latchedSubmit } from '@/core/feature/latchedSubmit';
 import { useHaptic } from '@/core/feature/useHaptic';
+import { isViewingAs } from '@/core/session/view-as/viewAs';
 import type { ApprovalRow } from '@/features/requests/approvalRows';
 
 import type { DecisionState, LatestDecisions } from '../data/decisionState';
@@ -44,8 +45,8 @@ export function useDecide({ item, state, latest, ports, online, inert }: Review)
   }
 
   return {
-    /** The decision was not even kept on the phone. */
-    isLost: error === 'vault_unavailable' || error === 'failed',
+    /** The decision was not even kept on the phone. Whoever looks as somebody else is told why by the app. */
+    isLost: (error === 'vault_unavailable' || error === 'failed') && !isViewingAs(),
     approve: (options: ApproveOptions): void =>
       submit((on) => decideApprove(ports, { item: on, online, latest }, options)),
     reject: (reason: string, optional: boolean): void =>

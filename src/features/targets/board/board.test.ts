@@ -81,6 +81,7 @@ test.each([
   ['  ', null],
   ['-5', 'invalid'],
   ['12.5', 'invalid'],
+  ['1,5', 'invalid'],
 ])('«%s» is %s pieces', (text, pieces) => expect(parsePieces(text)).toBe(pieces));
 
 test('a supervisor without modes: the sums tell what is right under him', () => {

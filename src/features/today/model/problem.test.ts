@@ -75,6 +75,13 @@ test.each([
   expect(decided(theirs)).toMatchObject({ kind: 'conflict', title: null, body, secondary: { action: 'view' } });
 });
 
+test('a decision on a request that was withdrawn meanwhile says why it did not count', () => {
+  expect(card({ entity: 'approval.decide', last_error: 'final:not_found' })).toMatchObject({
+    title: 'today.decision_couldnt_be_sent',
+    body: 'inbox.no_longer_waiting',
+  });
+});
+
 test('what was too old to be sent comes back with its reason, and as refused by nobody', () => {
   const [leave, decision] = ['leave.create', 'approval.decide'].map((entity) => card({ entity, status: 'expired' }));
   expect(leave).toMatchObject({ title: 'today.leave_request_couldnt_be_sent', body: 'today.waited_too_long' });

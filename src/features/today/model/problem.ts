@@ -163,6 +163,13 @@ function whichLeave(ctx: ViewContext, row: ProblemRow): string | null {
   return [type, dates].filter(Boolean).join(' · ');
 }
 
+/** Why nothing came of it, where the card does not know. */
+function reasonOf({ t }: ViewContext, { entity, status, last_error }: OutboxRow): string | null {
+  if (status === 'expired') return t('today.waited_too_long');
+  // withdrawn meanwhile, or with somebody else
+  return entity === 'approval.decide' && errorCode(last_error) === 'not_found' ? t('inbox.no_longer_waiting') : null;
+}
+
 /** The card as Today shows it: with words whatever the server has said, and with a way to correct one's own request. */
 export function shownProblem(ctx: ViewContext, row: OutboxRow, links: ProblemLinks): ProblemCard {
   const hasEarlier = toldOf(row) === 'filed_earlier';
@@ -187,6 +194,6 @@ export function shownProblem(ctx: ViewContext, row: OutboxRow, links: ProblemLin
   // nobody else decides on a request that is not sent yet, so it was refused
   const isRefused = row.status === 'conflict' && (EDITABLE_TYPES.has(row.entity) || row.entity === REQUEST_MUTATION);
   const card = problemCardVM(ctx, isRefused ? { ...row, status: 'failed' } : row, links);
-  const body = row.status === 'expired' ? ctx.t('today.waited_too_long') : card.body;
+  const body = reasonOf(ctx, row) ?? card.body;
   return { ...card, body: body ?? (card.title ? whichLeave(ctx, row) : ctx.t(failedTitleKey(row))) };
 }

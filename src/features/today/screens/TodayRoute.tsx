@@ -20,6 +20,7 @@ import { type Today, useToday } from '../data/useToday';
 import { headerVM } from '../model/headerVM';
 import { createTodayMount, realMountPorts, SILENT_MOUNT_PORTS } from '../model/mount';
 import { approvalsFreshFor, pulseVM } from '../model/pulseVM';
+import { withoutPace } from '../model/withoutPace';
 import { AndroidUpdateAsk } from '../parts/AndroidUpdateAsk';
 import { LoadingFirstSync } from '../parts/LoadingFirstSync';
 import { ReviewDoneToast } from '../parts/ReviewDoneToast';
@@ -61,7 +62,8 @@ function useView({ snapshot, state, now }: Today, act: TodayActions): TodayView 
   const links = useTodayLinks();
   return useMemo(() => {
     if (snapshot.gated || !snapshot.data) return null;
-    const { data, approvals, approvalsPulledAt, receivedAt, requests } = snapshot;
+    const { approvals, approvalsPulledAt, receivedAt, requests } = snapshot;
+    const data = withoutPace(snapshot.data, receivedAt, ctx.now);
     const pulse = leftOutIfBroken('today.pulse', () =>
       pulseVM(ctx, {
         variant: data.variant,

@@ -117,7 +117,7 @@ export function cmRepVMs(
       const count = waiting.find(({ employee_id }) => employee_id === rep.employee_id)?.waiting ?? 0;
       const counts = ctx.t('field.clists_counts_n1_n2', { n1: num(ctx, rep.main), n2: num(ctx, rep.total) });
       const [name, team] = [nameOf(ctx, rep.name), isolated(rep.team)];
-      const leftNote = rep.left ? ctx.t('field.clists_left_note') : null;
+      const leftNote = rep.left && rep.total > 0 ? ctx.t('field.clists_left_note') : null;
       const waitingText = count > 0 ? ctx.t('field.assign_waiting_n1', { n1: num(ctx, count) }) : null;
       return {
         key: rep.employee_id,

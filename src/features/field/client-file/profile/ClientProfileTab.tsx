@@ -51,7 +51,7 @@ export function ClientProfileTab({ clientId, read }: { clientId: string; read: U
       <AboutCard {...card} />
       <ContactCard {...card} />
       <NotesCard {...card} />
-      <LadderCard {...card} />
+      {isOnServer && <LadderCard {...card} />}
       <LinksCard {...card} />
       {isOnServer && <VisitsOrdersCard {...card} />}
       {buys && <VendaroOrdersCard clientId={clientId} />}

@@ -56,7 +56,9 @@ export function NewTaskBody({ preset, onCreated }: Props) {
 
   async function create(): Promise<void> {
     const end = body && (await send(poWrites.createTask(body)));
-    const id = end?.kind === 'done' ? createdTask(end.answer) : null;
+    // the same task of a form that was closed before anybody knew that it had arrived: its file never left the phone
+    const isThere = end?.kind === 'done' || (added !== null && end?.kind === 'earlier' && end.isSame);
+    const id = isThere ? createdTask(end.answer) : null;
     if (!id) return;
     setIsDone(true);
     const file =

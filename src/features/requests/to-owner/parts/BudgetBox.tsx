@@ -10,13 +10,14 @@ import { rt } from '../formats';
 
 interface Props {
   ctx: ViewContext;
-  d: Pick<ConfDetail, 'brand'> & { readonly budget: ConfBudget };
+  d: Pick<ConfDetail, 'brand' | 'status'> & { readonly budget: ConfBudget };
 }
 
 /** What the brand has for conferences this year, and what is left after this one. */
 export function BudgetBox({ ctx, d }: Props) {
   const t = rt(ctx);
   const view = confBudgetView(d.budget);
+  const takesMoney = d.status === 'pending' || d.status === 'approved';
   const year = isolate(String(view.year));
   const sum = (amount: number | null) => isolate(iqd(amount ?? 0));
   const of = (amount: number, count: number) => ({ amount: sum(amount), n: isolate(String(count)) });
@@ -35,9 +36,11 @@ export function BudgetBox({ ctx, d }: Props) {
           <Text variant="meta" style={SECONDARY}>
             {t('conf_budget_waiting', of(view.waiting, view.waitingCount))}
           </Text>
-          <Text variant="body" weight="semibold" style={view.overBudget ? DANGER : PRIMARY}>
-            {t('conf_budget_after', { amount: sum(view.remainingAfter) })}
-          </Text>
+          {takesMoney ? (
+            <Text variant="body" weight="semibold" style={view.overBudget ? DANGER : PRIMARY}>
+              {t('conf_budget_after', { amount: sum(view.remainingAfter) })}
+            </Text>
+          ) : null}
         </>
       ) : null}
     </CardRow>

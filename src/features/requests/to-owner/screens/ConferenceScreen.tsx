@@ -50,7 +50,7 @@ function Detail({ ctx, d }: { ctx: ViewContext; d: ConfDetail }) {
           [t('amount'), amountText(ctx, d.amount_iqd)],
         ]}
       />
-      {budget ? <BudgetBox ctx={ctx} d={{ brand: d.brand, budget }} /> : null}
+      {budget ? <BudgetBox ctx={ctx} d={{ ...d, budget }} /> : null}
       {d.files.length ? (
         <Card>
           {d.files.map(({ file_id: id, mime, size }, at) => {

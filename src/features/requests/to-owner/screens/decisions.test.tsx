@@ -87,14 +87,14 @@ test('when somebody else was faster, the page says so and shows what was decided
 });
 
 test.each([
-  ['its answer', /^POST/, /You approved this request/],
-  ['the read after it', /^GET/, /The server has it/],
-])('an approval is not offered again when only %s was lost', async (_, drops, words) => {
+  ['its answer', /^POST/, /You approved this request/, 2], // it asks once more by itself
+  ['the read after it', /^GET/, /The server has it/, 1],
+])('an approval is not offered again when only %s was lost', async (_, drops, words, times) => {
   await show(FmsScreen);
   server.drops = drops;
   await press('Approve');
-  await screen.findByText(words);
-  expect([server.sent.length, screen.queryByRole('button', { name: 'Approve' })]).toEqual([1, null]);
+  await screen.findByText(words, undefined, { timeout: 5000 });
+  expect([server.sent.length, screen.queryByRole('button', { name: 'Approve' })]).toEqual([times, null]);
 });
 
 test('a paper that did not come says so, and can be asked for again', async () => {

@@ -74,7 +74,7 @@ test('a visit that is fined leaves at once; a fault brings it back, and the othe
   await act(() => fining!);
   expect([result.current.fine.gone.size, result.current.ids]).toEqual([0, expect.arrayContaining([id])]);
   // so that nobody fines what was changed meanwhile
-  expect(app.controls.requests({ path })).toMatchObject(Array(2).fill({ body: { version: expect.any(Number) } }));
+  expect(app.controls.requests({ path })).toMatchObject([1, 2].map(() => ({ body: { version: expect.any(Number) } })));
 
   await testPhone(app, 1091).ask('POST', path, {});
   act(() => void (fining = result.current.fine.run(id)));

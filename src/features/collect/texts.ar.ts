@@ -105,7 +105,7 @@ export const ar: Texts = {
   'collect.claim_button': 'سجّل نقد مستلم',
   'collect.claim_send': 'احفظ',
   'collect.remind_title': 'تذكير',
-  'collect.remind_when': 'اليوم',
+  'collect.remind_when': 'يوم التذكير',
   'collect.remind_repeat': 'التكرار',
   'collect.remind_no_repeat': 'مرة وحدة',
   'collect.remind_days_zero': 'كل {{n}} يوم',

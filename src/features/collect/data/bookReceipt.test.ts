@@ -40,6 +40,7 @@ test('the figures that are shown have a payment at once, and only once', () => {
     { kind: 'near_end', cust_acc: '41', count: 1, amount_iqd: 1500 },
   ];
   const home = {
+    as_of: '2026-12-27T09:00:00Z',
     attention,
     open_iqd: 9000,
     overdue_iqd: 600,
@@ -84,5 +85,16 @@ test('a total that was read after the payment does not count it twice', () => {
   queryClient.setQueryData(HOME, { ...home, collected_month_iqd: 950 });
   bookReceipt({ receipt });
   expect(queryClient.getQueryData(ACCOUNT)).toMatchObject({ account: { open_iqd: 800 } });
+  expect(queryClient.getQueryData(HOME)).toMatchObject(home);
+});
+
+test('a payment that cannot be added keeps the later ones out of the totals, until they are read again', () => {
+  const home = { open_iqd: 9000, overdue_iqd: 0, collected_today_iqd: 100, collected_month_iqd: 300 };
+  const account = { cust_acc: '41', open_iqd: 800 };
+  queryClient.setQueryData(HOME, { ...home, as_of: '2026-12-27T09:00:00Z' });
+  queryClient.setQueryData(ACCOUNT, { kind: 'pharmacy', account, invoices: [] });
+  bookReceipt({ receipt }); // its answer was lost, and the account alone has been read since
+  bookReceipt({ receipt: { ...receipt, id: 8, remaining_after_iqd: 100 } });
+  expect(queryClient.getQueryData(ACCOUNT)).toMatchObject({ account: { open_iqd: 100 } });
   expect(queryClient.getQueryData(HOME)).toMatchObject(home);
 });

@@ -15,25 +15,25 @@ import { type AttentionItem, parseHome } from './homeReads';
 import { bucketSums } from './money';
 
 /**
- * Changes what is shown and its offline copy, if it is there; `next` gives null for what has the payment already, and
- * `day` is when the answer was counted. Answers whether it did.
+ * Changes what is shown and its offline copy, if it is there. `next` gives the same for what has the payment already, and null
+ * where nobody can tell; `day` is when the answer was counted.
  */
 function change<Data>(
   parts: readonly (string | null)[],
   path: string,
   parse: (body: unknown) => Data | null,
   next: (data: Data, day: string) => Data | null,
-): boolean {
+): Data | null {
   const key: ReadKey = [COLLECT_QUERY_ROOT, ...parts];
   const query = queryClient.getQueryCache().find({ queryKey: [...key, path], exact: true });
   const data = parse(query?.state.data);
   const { dataUpdatedAt = 0 } = query?.state ?? {};
   const changed = data && next(data, baghdadDay(dataUpdatedAt));
-  if (!query || !changed) return false;
+  if (!query || !changed) return null;
   putRead(key, path, changed, { copy: false });
   query.setState({ dataUpdatedAt }); // "today" and the days left are still counted from then
   writeCached(getOfflineOwner(), `${COLLECT_QUERY_ROOT}:${path}`, changed, isoTime(dataUpdatedAt), true);
-  return true;
+  return changed;
 }
 
 /** The account in the list, by the invoices that it still owes. */
@@ -77,41 +77,48 @@ export function bookReceipt(answer: unknown): void {
   const path = pathOf('/collect/accounts', cust_acc);
   const paid = new Map(receipt.items.map(({ key, amount_iqd }) => [key, amount_iqd]));
   const paidOn = ({ key }: { key: string }) => paid.get(key) ?? 0;
-  let overdue = 0;
-  let owed: Invoice[] = [];
+  /** As they stood before the payment; none when the account has been read since. */
+  let before: readonly Invoice[] = [];
 
-  const isNew = change(['account', cust_acc], path, parseAccount, ({ account, invoices, ...rest }) => {
+  const owed = change(['account', cust_acc], path, parseAccount, (data) => {
+    const { account, invoices } = data;
+    if (account.open_iqd === remaining_after_iqd) return data;
     if (account.open_iqd - total_iqd !== remaining_after_iqd) return null;
-    overdue = sumOf(invoices, (invoice) => ((invoice.days_left ?? 0) < 0 ? paidOn(invoice) : 0));
     const left = invoices.map((invoice) => ({
       ...invoice,
       paid_iqd: invoice.paid_iqd + paidOn(invoice),
       remaining_iqd: invoice.remaining_iqd - paidOn(invoice),
     }));
-    owed = left.filter(({ remaining_iqd }) => remaining_iqd > 0);
-    return { ...rest, account: { ...account, open_iqd: remaining_after_iqd }, invoices: owed };
-  });
-  change(['more', cust_acc], `${path}/more`, parseMore, ({ receipts, ...rest }) =>
-    receipts.some(({ id }) => id === receipt.id) ? null : { ...rest, receipts: [receipt, ...receipts] },
+    before = invoices;
+    return {
+      ...data,
+      account: { ...account, open_iqd: remaining_after_iqd },
+      invoices: left.filter(({ remaining_iqd }) => remaining_iqd > 0),
+    };
+  })?.invoices;
+  change(['more', cust_acc], `${path}/more`, parseMore, (more) =>
+    more.receipts.some(({ id }) => id === receipt.id) ? more : { ...more, receipts: [receipt, ...more.receipts] },
   );
-  if (!isNew) return;
-  change(['accounts', null], '/collect/accounts', parseAccounts, ({ accounts, ...rest }, day) => ({
-    ...rest,
-    accounts: accounts.flatMap((row) => {
-      if (row.cust_acc !== cust_acc) return [row];
-      return owed.length > 0 ? [rowOf({ ...row, open_iqd: remaining_after_iqd }, owed, day)] : [];
-    }),
-  }));
+  if (owed)
+    change(['accounts', null], '/collect/accounts', parseAccounts, ({ accounts, ...rest }, day) => ({
+      ...rest,
+      accounts: accounts.flatMap((row) => {
+        if (row.cust_acc !== cust_acc) return [row];
+        return owed.length > 0 ? [rowOf({ ...row, open_iqd: remaining_after_iqd }, owed, day)] : [];
+      }),
+    }));
   change(['home'], '/collect/home', parseHome, (home, day) => {
     // after a lost answer it may have been read again while the account was not
-    if (Date.parse(home.as_of ?? '') >= Date.parse(at)) return null;
+    if (Date.parse(home.as_of ?? '') >= Date.parse(at)) return home;
+    if (home.is_behind || !home.as_of || !owed || before.length === 0) return { ...home, is_behind: true };
+    const isOverdue = (invoice: Invoice) => (daysLeftOn(day, invoice) ?? 0) < 0;
     return {
       ...home,
       attention: home.attention.flatMap((item) =>
         item.cust_acc === cust_acc ? (attentionOf(item, owed, day) ?? []) : item,
       ),
       open_iqd: home.open_iqd - total_iqd,
-      overdue_iqd: home.overdue_iqd - overdue,
+      overdue_iqd: home.overdue_iqd - sumOf(before.filter(isOverdue), paidOn),
       collected_today_iqd: home.collected_today_iqd + received_iqd,
       collected_month_iqd: home.collected_month_iqd + received_iqd,
       days: home.days.map(({ date, collected_iqd }) => ({

@@ -30,6 +30,8 @@ const HomeAnswer = z.object({
   collected_month_iqd: figure,
   days: lenientList(z.object({ date: code, collected_iqd: figureOrZero })),
   attention: lenientList(Attention),
+  /** The phone's own mark: a payment could not be added, so no later one is, until the server's figures come. */
+  is_behind: flag,
 });
 export type HomeData = z.output<typeof HomeAnswer>;
 

@@ -1,6 +1,7 @@
 import { type Failure, localFailure } from '@/core/feature/failureOf';
 import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { listOf, recordOf } from '@/core/feature/parse';
+import { perOwner } from '@/core/feature/perOwner';
 import { readNow } from '@/core/feature/readNow';
 
 import { BOOSTS_READ, CAMPAIGNS_READ, OVERVIEW_READ } from '../desk/apiPaths';
@@ -66,20 +67,26 @@ export function boostWrite(
   };
 }
 
+/** Boosted plans whose answer was lost. The next press makes a new write of the same plan. */
+const inDoubt = perOwner(() => new Set<string>());
+
 /** One plan a brand and month: sent again, it is the same one. */
 export function campaignWrite(source: DesignSource, draft: CampaignDraft, existing: Campaign | null): OnlineWrite {
-  let isInDoubt = false;
+  const boost = [draft.brandId, draft.month, draft.boost].join('|');
   return {
     method: 'POST',
     path: CAMPAIGNS_READ,
     body: campaignBody(draft, existing),
     repeat: 'harmless',
     async via(method, path, body) {
-      const outcome = await source.write(method, path, body);
+      const doubts = inDoubt();
+      let outcome = await source.write(method, path, body);
       const isBoosted = outcome.kind === 'invalid' && outcome.fields.some(({ code }) => code === 'already_boosted');
       // a plan is boosted once, and the try whose answer was lost has done it
-      if (isInDoubt && isBoosted) return source.write(method, path, { ...recordOf(body), boost_usd: undefined });
-      isInDoubt = outcome.kind !== 'ok' && outcome.unanswered;
+      if (isBoosted && doubts.has(boost))
+        outcome = await source.write(method, path, { ...recordOf(body), boost_usd: undefined });
+      if (outcome.kind === 'ok') doubts.delete(boost);
+      else if (outcome.unanswered) doubts.add(boost);
       return outcome;
     },
   };

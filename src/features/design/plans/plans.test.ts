@@ -66,10 +66,19 @@ test('a plan without a boost can be saved when the month is overspent', () => {
 
 test('a boosted plan whose answer was lost is there when it is sent again', async () => {
   const boosted = { ...localFailure('invalid'), fields: [{ field: 'boost_usd', code: 'already_boosted' }] };
-  const answers: WriteOutcome[] = [localFailure('offline', 'network', true), boosted, { kind: 'ok', body: 'saved' }];
+  const answers: WriteOutcome[] = [
+    localFailure('offline', 'network', true),
+    boosted,
+    boosted,
+    { kind: 'ok', body: 'saved' },
+  ];
   const source = { write: async () => answers.shift() } as unknown as DesignSource;
   const plan = { brandId: 'b', month: '2026-04', productIds: ['p'], perWeek: 1, notes: '', boost: '20' };
-  const { via, method, path, body } = campaignWrite(source, plan, null);
-  await via?.(method, path, body);
-  expect(await via?.(method, path, body)).toEqual({ kind: 'ok', body: 'saved' });
+  const press = (boost: string) => {
+    const { via, method, path, body } = campaignWrite(source, { ...plan, boost }, null);
+    return via?.(method, path, body);
+  };
+  await press('20');
+  expect(await press('30')).toBe(boosted); // another amount has not arrived
+  expect(await press('20')).toEqual({ kind: 'ok', body: 'saved' });
 });

@@ -36,6 +36,9 @@ export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
   const [done, setDone] = useState<number | null>(null);
   const [refusal, setRefusal] = useState<string | null>(null);
   const isFixed = useIsPicking() || sheet.busy;
+  // after a lost answer the page may know the version already that this sheet still asks about
+  const [tried, setTried] = useState(next);
+  const version = sheet.busy || error ? tried : next;
 
   async function add(from: 'library' | 'pdf'): Promise<void> {
     // one more than fits, so that the designer is told of the limit
@@ -51,6 +54,7 @@ export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
 
   async function send(): Promise<void> {
     setRefusal(null);
+    setTried(version);
     if (!(await onSend(held, message, setDone))) return;
     hold([]);
     setMessage('');
@@ -64,7 +68,7 @@ export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
     <ActionSheet
       {...sheet}
       error={refusal ?? error}
-      confirm={t('design.deliver_version', { version: next })}
+      confirm={t('design.deliver_version', { version })}
       disabled={held.length === 0}
       onConfirm={() => void send()}
     >

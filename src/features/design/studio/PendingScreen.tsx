@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
+import { isStillOf } from '@/core/feature/isStillOf';
 import { oneOf } from '@/core/feature/parse';
 import { isRealDate } from '@/core/format/days';
 import { FilterPills } from '@/ui/form/FilterPills';
@@ -45,10 +46,13 @@ export function PendingScreen() {
   const [search, setSearch] = useState('');
   const { read, rows, isWhole, state, more } = usePendingPages(base, filters);
   const first = read.data;
-  const items = useMemo(
-    () => (first && rows ? pendingItems(ctx, first, rows, filters, isWhole) : []),
-    [ctx, first, rows, filters, isWhole],
-  );
+  const { receivedAt } = read;
+  const items = useMemo(() => {
+    if (!first || !rows) return [];
+    // its day and its piles are those of the day on which it came
+    const ofToday = isStillOf('day', receivedAt, ctx.now) ? first : { ...first, today: null, counts: null };
+    return pendingItems(ctx, ofToday, rows, filters, isWhole);
+  }, [ctx, first, rows, receivedAt, filters, isWhole]);
 
   const renderItem = useCallback(
     ({ item }: { item: PendingItem }) => {

@@ -11,7 +11,7 @@ import type { Named } from '../desk/members';
 import { nameIn } from '../desk/requestTexts';
 import { onlookerPill } from '../desk/status';
 import { studioRequestPath } from '../links';
-import { dueChip, priorityText, requestFrom, rowTitle, todayOf, URGENCY_TONES } from './rowTexts';
+import { dueChip, onDay, priorityText, requestFrom, rowTitle, todayOf, URGENCY_TONES } from './rowTexts';
 import { type PendingAnswer, type PendingRow, type Stage, STAGES, URGENCIES, type Urgency } from './studioAnswers';
 
 const STAGE_LABELS = {
@@ -48,7 +48,9 @@ export function pendingItems(
   { brand, stage, day }: PendingFilters,
   isWhole: boolean,
 ): PendingItem[] {
-  const rows = day ? loaded.filter((row) => row.due_date === day) : loaded;
+  const today = todayOf(ctx, first);
+  const chosen = day ? loaded.filter((row) => row.due_date === day) : loaded;
+  const rows = first.today ? chosen : chosen.map((row) => onDay(row, today));
   if (rows.length === 0)
     return isWhole
       ? [
@@ -59,7 +61,6 @@ export function pendingItems(
           },
         ]
       : [];
-  const today = todayOf(ctx, first);
   function section(urgency: Urgency): PendingItem[] {
     const pile = rows.filter((row) => row.urgency === urgency);
     if (pile.length === 0) return [];

@@ -15,6 +15,13 @@ export const URGENCY_TONES = { overdue: 'red', due_today: 'amber', has_time: 'gr
 export const todayOf = (ctx: ViewContext, answer: { readonly today: string | null } | null): string =>
   answer?.today ?? baghdadDay(ctx.now);
 
+/** Its urgency on that day: a stored answer tells that of an earlier one. */
+export function onDay<Row extends PendingRow>(row: Row, today: string): Row {
+  const left = row.due_date ? dayDiff(today, row.due_date) : null;
+  if (left !== null && left < 0) return { ...row, urgency: 'overdue' };
+  return left === 0 && row.urgency === 'has_time' ? { ...row, urgency: 'due_today' } : row;
+}
+
 /** Without a person the company itself has asked. */
 export const requesterName = (ctx: ViewContext, row: PendingRow): string =>
   run(row.requester?.name, ctx.lang) || ctx.t('design.requester_tarvo');

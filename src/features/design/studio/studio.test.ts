@@ -31,6 +31,15 @@ test('a day has "nothing" only once every page is there', () => {
   expect([keysOf(false), keysOf(true)]).toEqual([[], ['empty']]);
 });
 
+test('a list of an earlier day calls late what has become late since', () => {
+  const rows = ['2026-03-09', '2026-03-10', '2026-03-11'].map((due_date) => ({ id: due_date, status: '', due_date }));
+  const old = { ...parsePending({ items: rows })!, today: null };
+  const items = pendingItems(english(), old, old.items, { brand: null, stage: null, day: null }, true);
+  expect(items.map(({ key }) => key).join(' ')).toBe(
+    's:overdue 2026-03-09 s:due_today 2026-03-10 s:has_time 2026-03-11',
+  );
+});
+
 test('Today lists changes first and each request once', () => {
   expect(designerCardVM(english(), answer)).toMatchObject({
     headline: '1 design is overdue',

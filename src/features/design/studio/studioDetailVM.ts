@@ -11,7 +11,7 @@ import type { PillRecord } from '@/ui/status/Pill';
 import { fact, nameIn } from '../desk/requestTexts';
 import { isDone, onlookerPill } from '../desk/status';
 import { requestFields } from './requestFields';
-import { askedChange, dueChip, priorityText, requesterName, requestFrom, rowTitle, timeOfDay } from './rowTexts';
+import { askedChange, dueChip, onDay, priorityText, requesterName, requestFrom, rowTitle, timeOfDay } from './rowTexts';
 import type { StudioDetail } from './studioAnswers';
 import { allFiles, isSavable, studioFiles } from './studioFiles';
 
@@ -52,9 +52,10 @@ export function studioDetailVM(
   const [priority, asked] = [priorityText(ctx, request), dateShort(ctx, request.requested_by_date)];
   const waiting = status === 'delivered' && detail.versions.find((version) => version.is_current && version.announced);
   const actions = actionsOf(ctx, detail);
+  const today = baghdadDay(ctx.now);
   const pills: (PillRecord | null)[] = [
     onlookerPill(ctx, status),
-    isDone(status) ? null : dueChip(ctx, request, baghdadDay(ctx.now)),
+    isDone(status) ? null : dueChip(ctx, fresh ? request : onDay(request, today), today),
     priority ? { tone: 'stone', label: priority } : null,
   ];
   return {

@@ -72,11 +72,11 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     if (!inert) markInboxReadByRef(`${type}:${id}`);
   }, [inert, type, id]);
 
-  // the lists shall know as well who was faster
+  // the lists and the counts shall know as well who was faster
   const isLate = state.kind === 'already_decided';
-  const pull = useEffectEvent(pullApprovals);
+  const refresh = useEffectEvent(inbox.refresh);
   useEffect(() => {
-    if (isLate) void pull();
+    if (isLate) void refresh();
   }, [isLate]);
 
   /** The owner's approval stands on a paper, and needs his signature first. */

@@ -3,11 +3,13 @@ import { View } from 'react-native';
 
 import { oneOf } from '@/core/feature/parse';
 import { useLeaveAfter } from '@/core/feature/useLeaveAfter';
+import { useRecordWrite } from '@/core/feature/useRecordWrite';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { FormField } from '@/ui/form/FormField';
 
 import type { PoApproval } from '../data/approval';
+import { refusalText } from '../data/failure';
 import { poWrites } from '../data/poWrites';
 import type { PoPerson } from '../data/task';
 import { Alert } from '../kit/Alert';
@@ -17,7 +19,6 @@ import { box } from '../kit/look';
 import { Meta } from '../kit/PoText';
 import { Section } from '../kit/Section';
 import { usePoCtx } from '../kit/usePoCtx';
-import { usePoWrite } from '../kit/usePoWrite';
 import { approvalButtons, CURRENCIES, type Decision, decisionBody } from '../model/approvals';
 import { personName } from '../model/names';
 import { ReasonSheet } from './ReasonSheet';
@@ -27,7 +28,10 @@ const WHY_KEYS = { check: 'po.no_blocked', bank: 'po.ap_need_bank', currency: 'p
 
 export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks: readonly PoPerson[] }) {
   const { t, lang } = usePoCtx();
-  const { busy, notice, send } = usePoWrite();
+  const { busy, notice, send } = useRecordWrite({
+    refusal: (failure) => refusalText(t, failure),
+    shown: approval.status,
+  });
   const leave = useLeaveAfter(1100);
   const [wantedBank, setBankId] = useState(approval.bank_id);
   const [wantedCurrency, setCurrency] = useState(approval.currency);
@@ -40,14 +44,12 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
   });
   const [decided, setDecided] = useState<Decision | null>(null);
   const isDecided = useRef(false);
-  const [isUnsure, setIsUnsure] = useState(false);
   const isPayment = approval.kind === 'payment';
   const { approveWhy: why } = approvalButtons(approval, { note: '', bankId, currency });
 
   async function decide(decision: Decision, note = ''): Promise<void> {
     if (isDecided.current) return;
     const end = await send(poWrites.decide(approval.id, decisionBody(approval, decision, { note, bankId, currency })));
-    setIsUnsure(end?.kind === 'unsure');
     if (end?.kind !== 'done') return;
     isDecided.current = true;
     setDecided(decision);
@@ -63,7 +65,7 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
       />
     );
   // the page above tells the decision and whose it is: only a refusal is still news
-  if (why?.kind === 'decided') return <ErrorText text={isUnsure ? null : notice} />;
+  if (why?.kind === 'decided') return <ErrorText text={notice} />;
   return (
     <>
       {isPayment && why?.kind !== 'check' && (

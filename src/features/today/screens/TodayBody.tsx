@@ -48,7 +48,7 @@ function sectionsOf(
 }
 
 /** The day, section by section. */
-export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) {
+function Day({ view }: { view: TodayView }) {
   // what lies below the edge of the screen must not hold up the first frame
   const isWhole = useDeferredValue(true, false);
   const isLive = useTodayEnv() === null;
@@ -101,6 +101,11 @@ export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) 
       {monthRules}
     </>
   );
+}
+
+/** The reads stand one component below: right in a `memo`, React leaves an effect event at its first render. */
+export const TodayBody = memo(function TodayBody({ view }: { view: TodayView }) {
+  return <Day view={view} />;
 });
 
 const Sections = ({ view, cards, sections }: LateSectionProps & { sections: readonly TodaySection[] }) =>

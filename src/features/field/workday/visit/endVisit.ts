@@ -12,6 +12,7 @@ import { pointOf } from '../../base/distance';
 import { demandSameSession } from '../../base/fieldUser';
 import { readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
+import { NEARBY_KEY } from '../../clientbook/clientKeys';
 import { patchPackClient } from '../../clientbook/fieldPack';
 import { stopCallWatch } from '../callWatch';
 import { fenceOf, fixMarks, refineVisitGpsAsync } from '../checkIn';
@@ -109,7 +110,7 @@ export function endVisit({ visit, fields = {} }: EndedVisit): OnlineWrite<Server
   const clientId = visit.client_id || (visit.client?.id ?? '');
   function isOver(visitId: string | null): void {
     orElse(() => markPlannedDoneForClientToday(clientId, visitId), null);
-    invalidate('planned-visits');
+    invalidate('planned-visits', NEARBY_KEY); // both know from the phone when there is no network
     void maybeAutoEndDay();
   }
   const write = {

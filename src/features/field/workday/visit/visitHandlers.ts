@@ -8,6 +8,7 @@ import { readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { errStatus } from '../../base/requestErrors';
 import { uploadedFileId } from '../../base/stagePhoto';
+import { NEARBY_KEY } from '../../clientbook/clientKeys';
 import { isWritten, parseCrmVisit } from '../crmVisit';
 import { getLocalVisit, VISITS } from '../localVisits';
 import { MY_DAY_KEYS } from '../myDayKeys';
@@ -24,7 +25,7 @@ function reconcileVisitSynced(clientUuid: string, serverId: string, ended: boole
   if (row) upsertLocal(VISITS, row.id, row.data, ended ? 'synced' : row.sync_status, serverId, ownerId);
   pruneSyncedLocalRows(VISITS, ownerId);
   invalidateVisitQueries();
-  if (ended) invalidate(MY_DAY_KEYS.plan); // the server says which rows of the plan are done
+  if (ended) invalidate(MY_DAY_KEYS.plan, NEARBY_KEY); // the server says who has been visited, also in the plan
 }
 
 /** Another phone may have ended the visit while this end was waiting. That end stands, and so does what both have written. */

@@ -52,12 +52,18 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
   const isSent = end?.kind === 'done' || (isUnsure && request.status === wanted);
   const told = isUnsure && !waits ? t('err_changed') : notice;
 
-  const submit = (change: OnlineWrite) => run(async () => setEnd(await send(change)));
+  async function sendChange(change: OnlineWrite): Promise<void> {
+    const now = await send(change);
+    // pressed again, what has counted is refused: still only the answer was lost
+    const isRepeated = isUnsure && now?.kind === 'refused' && now.failure.kind === 'conflict';
+    if (!isRepeated) setEnd(now);
+  }
+  const submit = (change: OnlineWrite) => run(() => sendChange(change));
   /** An approval stands on paper with the owner's signature, so whoever holds the phone has to be the owner. */
   const approve = () =>
     run(async () => {
       setWanted('approved');
-      if (await confirmSigning()) setEnd(await send(rqWrites.decide(path, approval(note))));
+      if (await confirmSigning()) await sendChange(rqWrites.decide(path, approval(note)));
     });
 
   function ask(next: Question): void {

@@ -97,6 +97,16 @@ test.each([
   expect([server.sent.length, screen.queryByRole('button', { name: 'Approve' })]).toEqual([times, null]);
 });
 
+test("an approval of which nobody knew is the owner's own when he presses again", async () => {
+  await show(FmsScreen);
+  server.drops = /./;
+  await press('Approve');
+  await screen.findByText(/Press again/, undefined, { timeout: 5000 });
+  Object.assign(server, { drops: /^$/, refusal: 'invalid_transition' });
+  await press('Approve');
+  await screen.findByText(/You approved this request/);
+});
+
 test('a paper that did not come says so, and can be asked for again', async () => {
   server.drops = /paper$/;
   await show(FmsScreen);

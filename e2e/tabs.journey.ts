@@ -25,9 +25,12 @@ test('the dock makes room for reading, every place is kept, back leads to it, an
   await unread.click();
 
   await page.mouse.move(195, 400);
-  for (const _ of [1, 2, 3, 4]) await page.mouse.wheel(0, 150);
   const dock = page.getByLabel('أقسام التطبيق');
-  await expect.poll(() => dock.getAttribute('aria-hidden')).toBe('true');
+  const readOn = async () => {
+    await page.mouse.wheel(0, 150); // a page that has just been uncovered takes nothing for a moment
+    return dock.getAttribute('aria-hidden');
+  };
+  await expect.poll(readOn).toBe('true');
   await page.mouse.wheel(0, -60);
   await expect.poll(() => dock.getAttribute('aria-hidden')).toBeNull();
 

@@ -12,7 +12,7 @@ const needsOf = (person: Person, state: State) =>
     ? [
         {
           kind: 'document',
-          entity_ref: `document:contract-${person.id}`,
+          entity_ref: `document:d-${person.no}-contract`,
           title: { ar: 'عقد محدّث للتوقيع', en: 'Updated contract to sign' },
           since: isoAt(state, -2, '10:10'),
         },

@@ -129,6 +129,11 @@ test('the next start shows the last data of the same employee, and nobody elseâ€
   later.setQueryCacheScope('7');
   expect(all(later)).toEqual([]);
 
+  const corrected = start(Date.now() - 24 * 3_600_000);
+  corrected.setQueryCacheScope('7');
+  const sales = corrected.queryClient.getQueryCache().find({ queryKey: ['sales'] });
+  expect([sales?.state.data, sales?.isStaleByTime(60_000)]).toEqual([[1, 2], true]);
+
   again.clearPersistedQueryCache();
   again.setQueryCacheScope(null);
   expect([all(again), kv.getAllKeys()]).toEqual([[], []]);

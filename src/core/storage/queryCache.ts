@@ -96,8 +96,10 @@ export function createQueryCache({ kv, clock, keepsMoney }: Ports) {
         | (Pick<DehydratedState, 'queries'> & { scope: string })
         | null;
       if (!saved || saved.scope !== scope) return;
-      const oldest = clock.now() - MAX_AGE_MS;
-      const queries = saved.queries.filter(({ state }) => state.dataUpdatedAt > oldest);
+      const now = clock.now();
+      const queries = saved.queries.filter(({ state }) => state.dataUpdatedAt > now - MAX_AGE_MS);
+      // stored while the phone's clock was ahead, an answer would count as fresh until that time has come
+      for (const { state } of queries) if (state.dataUpdatedAt > now) state.isInvalidated = true;
       hydrate(queryClient, { queries, mutations: [] });
       writer.reset();
       writer.markStored(current());

@@ -12,6 +12,7 @@ import {
   type ViewAsPerson,
   ViewAsStartFailed,
 } from '@/core/session/view-as/viewAsPeople';
+import { useIsOnline } from '@/core/sync/syncStore';
 import { TabPage } from '@/ui/dock/TabPage';
 import { SearchBox } from '@/ui/form/SearchBox';
 import { useDebouncedValue } from '@/ui/form/useDebouncedValue';
@@ -37,19 +38,24 @@ interface Answer {
   readonly error?: TextKey;
 }
 
-/** The answer to the newest query, or until it comes the one before. */
+/** The answer to the newest query, or until it comes the one before. It is asked again when the network returns. */
 function useAnswer(query: string): Answer | null {
+  const isOnline = useIsOnline();
   const [answer, setAnswer] = useState<Answer | null>(null);
   useEffect(() => {
     let isNewest = true;
     void listViewAsPeople(query)
       .then((people): Answer => ({ query, people }))
-      .catch((error: unknown): Answer => ({ query, people: [], error: errorKey(error) }))
+      .catch((error: unknown): Answer => ({
+        query,
+        people: [],
+        error: isOnline ? errorKey(error) : 'view_as.error_offline',
+      }))
       .then((found) => isNewest && setAnswer(found));
     return () => {
       isNewest = false;
     };
-  }, [query]);
+  }, [query, isOnline]);
   return answer?.error && answer.query !== query ? null : answer;
 }
 

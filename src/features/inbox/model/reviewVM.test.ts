@@ -107,6 +107,9 @@ test('a refused reason and an overtaken decision leave the request open to anoth
   expect([vm.reopenReject, vm.reject.error, vm.signatureMissing]).toEqual([true, 'inbox.error_reason', false]);
   const overtaken = review({ kind: 'none' }, sampleApproval(), { overtaken: true });
   expect(overtaken).toMatchObject({ banner: { kind: 'changed', body: 'inbox.decide_again' }, bar: { kind: 'decide' } });
+  const others = sampleApproval({ status: 'pending_hr', actions: { approve: false, reject: false } });
+  const decidedForThem = review({ kind: 'none' }, others, { overtaken: true });
+  expect(decidedForThem).toMatchObject({ banner: { body: 'inbox.no_longer_waiting' }, bar: { kind: 'none' } });
 });
 
 test('what was rejected can be approved after all, once', () => {

@@ -178,7 +178,11 @@ function failedBanner(ctx: ViewContext, state: Failed): Banner | null {
   return title ? { kind: 'failed', title } : null;
 }
 
-function bannerOf(ctx: ViewContext, { state, item, overtaken }: Input): Banner | null {
+/** Whoever was faster may also have decided in the employee's place. */
+const isStillTheirs = ({ item, data, variant }: Input) => item !== null && decideOffer(data, item, variant) !== null;
+
+function bannerOf(ctx: ViewContext, input: Input): Banner | null {
+  const { state, item, overtaken } = input;
   switch (state.kind) {
     case 'queued':
       return textBanner(
@@ -198,8 +202,11 @@ function bannerOf(ctx: ViewContext, { state, item, overtaken }: Input): Banner |
       return reasonFailure(state) ? null : failedBanner(ctx, state);
     case 'not_waiting':
       return decidedBanner(ctx, item) ?? textBanner(ctx, 'not_waiting', 'inbox.no_longer_waiting');
-    case 'none':
-      return overtaken ? changedBanner(ctx, 'inbox.this_request_changed', 'inbox.decide_again') : null;
+    case 'none': {
+      if (!overtaken) return null;
+      const body = isStillTheirs(input) ? 'inbox.decide_again' : 'inbox.no_longer_waiting';
+      return changedBanner(ctx, 'inbox.this_request_changed', body);
+    }
   }
 }
 

@@ -23,7 +23,14 @@ export function withoutFlag(report: FlaggedReport, flagId: string): FlaggedRepor
   };
 }
 
-const CHANGED = [foundersKeys.report('flagged'), foundersKeys.report('field'), foundersKeys.hub, foundersKeys.drill];
+/** An alert on Today counts the flagged visits too. */
+const CHANGED = [
+  foundersKeys.report('flagged'),
+  foundersKeys.report('field'),
+  foundersKeys.hub,
+  foundersKeys.drill,
+  foundersKeys.today,
+];
 
 const unlessReviewed: Road = async (...write) => {
   const outcome = await appApi(...write);

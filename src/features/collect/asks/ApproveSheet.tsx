@@ -11,18 +11,19 @@ import { Choice } from '../kit/Choice';
 import { NoteField, PercentField } from '../kit/fields';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
-import { useCollectWrite } from '../kit/useCollectWrite';
+import { useRequestWrite } from '../kit/useCollectWrite';
 
 interface Props extends SheetProps {
   kind: RequestKind;
   id: number;
+  status: string;
   /** Of a discount: the owner may grant another percentage. */
   discount?: DiscountRequest;
 }
 
-export function ApproveSheet({ kind, id, discount, ...sheet }: Props) {
+export function ApproveSheet({ kind, id, status, discount, ...sheet }: Props) {
   const { ctx, t } = useCollect();
-  const write = useCollectWrite();
+  const write = useRequestWrite(status, sheet.onClose);
   const [verdict, setVerdict] = useState<'approve' | 'reject'>('approve');
   const [typed, setTyped] = useState(String(discount?.wanted_pct ?? ''));
   const [note, setNote] = useState('');

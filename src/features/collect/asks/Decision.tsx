@@ -9,7 +9,7 @@ import { InFooter } from '@/ui/looks/collect/InFooter';
 import { collectWrites, type RequestKind } from '../data/collectWrites';
 import type { SheetProps } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
-import { useCollectWrite } from '../kit/useCollectWrite';
+import { useRequestWrite } from '../kit/useCollectWrite';
 import { useSheet } from '../kit/useSheet';
 
 interface Props {
@@ -24,7 +24,7 @@ interface Props {
 export function Decision({ kind, id, rights, children }: Props) {
   const { t } = useCollect();
   const sheet = useSheet<true>();
-  const write = useCollectWrite();
+  const write = useRequestWrite(rights);
   async function withdraw(): Promise<void> {
     const buttons = [
       { key: 'keep', label: t('collect.cancel'), style: 'cancel' },

@@ -9,13 +9,13 @@ import type { CustomerReport } from '../data/requestReads';
 import { Choice } from '../kit/Choice';
 import { type SheetProps, Shell } from '../kit/Shell';
 import { useCollect } from '../kit/useCollect';
-import { useCollectWrite } from '../kit/useCollectWrite';
+import { useRequestWrite } from '../kit/useCollectWrite';
 
 const ACTIONS = ['extend', 'handle', 'stop_supply', 'escalate'] as const;
 
 export function ReportDecisionSheet({ report, ...sheet }: SheetProps & { report: CustomerReport }) {
   const { ctx, t, today } = useCollect();
-  const write = useCollectWrite();
+  const write = useRequestWrite(report, sheet.onClose);
   // an extension counts from the last payment day, or from today when that has passed
   const from = report.end_date && report.end_date > today ? report.end_date : today;
   const [action, setAction] = useState<(typeof ACTIONS)[number]>('extend');

@@ -90,7 +90,7 @@ export function CollectDiscountScreen({ id }: { id: number | null }) {
           </DiscountCard>
           {isApproved && <PaperActions read={paper} share={shareDiscountPaper} print={printDiscountPaper} />}
           <Decision kind="discounts" id={r.id} rights={rights}>
-            {(sheet) => <ApproveSheet {...sheet} kind="discounts" id={r.id} discount={r} />}
+            {(sheet) => <ApproveSheet {...sheet} kind="discounts" id={r.id} status={r.status} discount={r} />}
           </Decision>
         </>
       )}

@@ -79,7 +79,7 @@ export function CollectReturnScreen({ id }: { id: number | null }) {
           </ReturnCard>
           {isApproved && <PaperActions read={paper} share={shareReturnPaper} print={printReturnPaper} />}
           <Decision kind="returns" id={r.id} rights={rights}>
-            {(sheet) => <ApproveSheet {...sheet} kind="returns" id={r.id} />}
+            {(sheet) => <ApproveSheet {...sheet} kind="returns" id={r.id} status={r.status} />}
           </Decision>
         </>
       )}

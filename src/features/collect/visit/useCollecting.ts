@@ -37,6 +37,7 @@ export function useCollecting(acc: string, invoices: readonly Invoice[], { picks
   function open(): void {
     setStopped(hasUnreadable);
     if (hasUnreadable) return;
+    if (!kept) write.refuse(null); // what was said of the last payment
     setDraft(kept ?? { n: (draft?.n ?? 0) + 1, of: picks, lines });
     setVisible(true);
   }

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, describe, test, type TestContext } from 'vitest';
 
 import { startServer } from '../dev/server/createServer';
 import { personOf } from '../dev/server/people';
+import { MOVE_DATE } from '../dev/testTime';
 import { matchRoute } from '../src/core/nav/resolveUrl';
 import { ROUTE_MANIFEST } from '../src/core/nav/routeManifest';
 import { loadPages, shareOut, visitsOf } from './areaPages';
@@ -81,7 +82,7 @@ async function newPhone({ expect, onTestFinished }: TestContext, language: 'ar' 
     await app.close();
     await server.close();
   });
-  await context.addInitScript(PHONE_ENGINE);
+  await context.addInitScript(MOVE_DATE + PHONE_ENGINE);
   const page = await context.newPage();
   const answered = followRequests(page);
   const errors: string[] = [];

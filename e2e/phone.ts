@@ -2,6 +2,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { afterAll, afterEach, beforeAll } from 'vitest';
 
 import { startServer } from '../dev/server/createServer';
+import { MOVE_DATE } from '../dev/testTime';
 import { LAUNCH, PHONE_ENGINE, SCREEN } from './device';
 import { serveApp } from './serveApp';
 
@@ -51,7 +52,7 @@ export function testPhone(): Phone {
     },
     async open(path = '/') {
       const context = await browser.newContext(SCREEN);
-      await context.addInitScript(PHONE_ENGINE);
+      await context.addInitScript(MOVE_DATE + PHONE_ENGINE);
       contexts.push(context);
       const page = await context.newPage();
       await page.goto(app.url + path);

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, describe, test, type TestContext } from 'vitest';
 
 import { startServer } from '../dev/server/createServer';
 import { personOf } from '../dev/server/people';
+import { MOVE_DATE } from '../dev/testTime';
 import { textsOf } from '../src/core/lang/testing/lendTexts';
 import { resolveUrl } from '../src/core/nav/resolveUrl';
 import { loadPages, shareOut, visitsOf } from './areaPages';
@@ -108,7 +109,7 @@ async function newPhone({ onTestFinished }: TestContext, employee: number) {
     await app.close();
     await server.close();
   });
-  await context.addInitScript(PHONE_ENGINE);
+  await context.addInitScript(MOVE_DATE + PHONE_ENGINE);
   await context.addInitScript(NETWORK);
   const page = await context.newPage();
   const answered = followRequests(page);

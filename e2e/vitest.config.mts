@@ -14,6 +14,7 @@ export default defineConfig({
   resolve: { alias: { '@': new URL('../src', import.meta.url).pathname } },
   test: {
     include: ['e2e/*.journey.ts'],
+    setupFiles: ['dev/testTime.ts'],
     testTimeout: 120_000,
     hookTimeout: 60_000,
     maxWorkers: 4,

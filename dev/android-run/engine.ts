@@ -2,6 +2,8 @@ import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import vm from 'node:vm';
 
+import { MOVE_DATE } from '../testTime';
+
 export type Ask = (text: string) => string;
 /** Runs the app in a new context, and returns the way to call `tellPhone` in it. */
 export type Engine = (askMachine: Ask) => Ask;
@@ -11,7 +13,8 @@ const INSIDE = ['engine', 'reactNative', 'worklets', 'expo'].map((name) =>
 );
 
 export function createEngine(bundle: string): Engine {
-  const scripts = [...INSIDE, bundle].map((filename) => new vm.Script(readFileSync(filename, 'utf8'), { filename }));
+  const files = [...INSIDE, bundle].map((filename) => new vm.Script(readFileSync(filename, 'utf8'), { filename }));
+  const scripts = [new vm.Script(MOVE_DATE), ...files];
   return (askMachine) => {
     // otherwise each use of a global goes through Node
     const context = Object.assign(vm.createContext(vm.constants.DONT_CONTEXTIFY), { askMachine }) as vm.Context;

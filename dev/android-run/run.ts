@@ -1,4 +1,5 @@
 // `npm run android -- [area …]`: builds the Android bundle and runs it. BUILD names a build that is there already.
+import '../testTime'; // before anything keeps the clock
 import { execFileSync, fork } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';

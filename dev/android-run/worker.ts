@@ -1,4 +1,5 @@
 // A process that plays one phone after another, as `run.ts` hands them out.
+import '../testTime'; // before anything keeps the clock
 import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';

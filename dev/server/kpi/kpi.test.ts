@@ -11,7 +11,8 @@ import { kpiOf } from './score';
 
 let server: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
-  server = await startServer({ port: 0 });
+  // how the sample month ends differs from month to month
+  server = await startServer({ now: () => Date.parse('2026-12-15T09:00:00Z') });
 });
 afterAll(() => server.close());
 

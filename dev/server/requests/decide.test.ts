@@ -13,13 +13,14 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-/** Decides the newest version of the first request of a type that the person has. */
+/** Decides the newest version of the first request of a type that waits for the person. */
 async function decide(person: string, type: string, payload: object, leaveType?: string) {
   const { ask, change } = testPhone(server, person);
   const { items } = (await ask('GET', '/sync/approvals')).body;
   const item = items.find(({ data }) => {
     const detail = data['detail'] as Record<string, unknown>;
-    return data['type'] === type && (!leaveType || detail['leave_type'] === leaveType);
+    const isOpen = String(data['status']).startsWith('pending_');
+    return isOpen && data['type'] === type && (!leaveType || detail['leave_type'] === leaveType);
   })!;
   const body = { entity_ref: `${type}:${item.id}`, ...payload };
   return { id: item.id, answer: await change('approval.decide', body, { version: item.version }) };

@@ -6,6 +6,7 @@ import { bookOf } from '../collect/book';
 import { makeDiscount, makeReport, makeReturn, requestsOf, returnedOf, soldLines } from '../collect/requests';
 import type { Debt } from '../company/debts';
 import { personOf } from '../people';
+import { dayAt } from '../sampleTime';
 import type { AreaWrites } from './sample';
 import { words } from './words';
 
@@ -43,7 +44,7 @@ function requestOf(kind: RequestKind, n: number, state: State) {
     returns: () =>
       makeReturn(
         filed,
-        debt,
+        { ...debt, invoice: { ...debt.invoice, day: dayAt(state) } }, // old goods need the owner's word too
         soldLines(debt)
           .slice(0, 1)
           .map((line) => returnedOf(line, 1)),
@@ -114,7 +115,7 @@ export const collect: AreaWrites = {
       make(n, state) {
         const end = (outcome: string) =>
           collectWrites.visit({ cust_acc: accountNo(n, state), outcome, note: null }, null);
-        const day = new Date(state.now()).toISOString().slice(0, 10);
+        const day = dayAt(state);
         const shown = () => words(`/collect/my-visits?day=${day}`, 'visits', 'outcome');
         return { first: end('good'), corrected: end('late'), shown, words: ['good', 'late'] };
       },

@@ -111,9 +111,9 @@ test('an end that was refused and comes back later does not close the next day',
 test('a day that was forgotten on one phone does not end the one that runs on another', async () => {
   await startDay();
   await sendAll();
-  pass(20 * 60);
+  pass(22 * 60 + 30);
   const running = await control<WorkDay>('field/openDay');
-  pass(120);
+  pass(1); // so that it began today in every zone
   expect(await maybeAutoEndDay()).toBe(true);
   await sendAll();
   expect([unsent(), (await days()).at(-1)]).toMatchObject([[], { id: running.id, ended_at: null }]);

@@ -10,12 +10,14 @@ import { recordOf, textOf } from '@/core/feature/parse';
 import { createPathSource, type PathSource } from '@/core/feature/pathSource';
 import { perOwner } from '@/core/feature/perOwner';
 import { realReadPorts } from '@/core/feature/readPorts';
+import { createSnapshotSource } from '@/core/feature/snapshotSource';
 import { storedJson } from '@/core/feature/storedJson';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { useHeld } from '@/core/feature/useHeld';
 import { usePathContext, usePathRead } from '@/core/feature/usePathRead';
 import { useScreenRead } from '@/core/feature/useScreenRead';
 import { useSend } from '@/core/feature/useSend';
+import { useSnapshot } from '@/core/feature/useSnapshot';
 import { INITIAL_LOCK, useLockStore } from '@/core/lock/lockStore';
 import { bootDecided } from '@/core/nav/signals';
 import { withQuery } from '@/core/net/paths';
@@ -319,6 +321,37 @@ test.each([
     again.unmount();
   }
   setOnline(true);
+});
+
+test('a pull leaves out what is switched off, and tells when any part of it has failed', async () => {
+  const news = createSnapshotSource(realReadPorts, {
+    parse: recordOf,
+    collections: () => ['news'],
+    lists: () => ({}),
+    pullMustWork: true,
+  });
+  const { result } = renderHook(() => {
+    const load = useCallback(async () => parse(await realReadPorts.request('GET', '/off')), []);
+    useScreenRead(load, { enabled: false });
+    useCachedRead(['posts'], '/off', { parse, enabled: false });
+    return { page: usePageReads(), news: useSnapshot('news', news, null) };
+  });
+  next('/sync/news', { status: 500, times: 0 });
+  act(() => result.current.page.refresh());
+  await waitFor(() => expect([asked('/sync/news'), result.current.news.refreshing]).toEqual([1, false]));
+  expect([result.current.news.fetch, asked('/off')]).toEqual(['error', 0]);
+});
+
+test('a new day is asked for once, also by a read that counts its own tries', async () => {
+  says('/p/1', 'yesterday');
+  const { result, rerender } = renderHook(() =>
+    useCachedRead(['posts'], '/p/1', { parse, of: 'day', countsTries: true, copy: false }),
+  );
+  await waitFor(() => expect(result.current.data).toBe('yesterday'));
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 });
+  says('/p/1', 'today');
+  rerender();
+  await waitFor(() => expect(result.current.data).toBe('today'));
 });
 
 test('a choice that the server refuses is dropped before the page hears of a refusal', async () => {

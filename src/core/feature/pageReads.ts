@@ -15,7 +15,7 @@ export interface JoinedRead extends Recovery {
   readonly hasFailed: boolean;
   /** Data is on show, and newer data on its way. */
   readonly isRefreshing: boolean;
-  /** Asks the server anew. */
+  /** Asks the server anew. A pull leaves out what may not ask. */
   refresh(): unknown;
 }
 
@@ -91,7 +91,7 @@ export function useJoinPage(read: JoinedRead): void {
   const { at, hasFailed, isRefreshing } = read;
   const page = usePage();
   const [key] = useState(() => ({}));
-  const refresh = useEffectEvent(() => read.refresh());
+  const refresh = useEffectEvent(() => (read.mayAsk ? read.refresh() : undefined));
   useEffect(() => page.put(key, { at, hasFailed, isRefreshing, refresh }), [page, key, at, hasFailed, isRefreshing]);
   useEffect(() => () => page.leave(key), [page, key]);
   useRecovery(read);

@@ -111,8 +111,8 @@ export function createPathReader(
       if (state.path !== null) void fetch(state.path, true);
     },
     /** The same, but who has asked already need not ask anew. */
-    recover(): void {
-      if (state.path !== null && !latest) void fetch(state.path);
+    async recover(): Promise<void> {
+      if (state.path !== null && !latest) await fetch(state.path);
     },
   };
 }

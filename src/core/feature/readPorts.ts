@@ -4,7 +4,6 @@ import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { dropCachedKey, readCached, writeCached } from '@/core/storage/readCache';
 import { onBootstrapStored, readStoredBootstrap } from '@/core/storage/storedBootstrap';
 import { getCollectionState, listVaultItems } from '@/core/storage/vaultItems';
-import { listOutbox } from '@/core/sync/outbox/outbox';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { pullCollection } from '@/core/sync/pull/pullCollection';
 import { syncNow } from '@/core/sync/syncEngine';
@@ -13,6 +12,7 @@ import { clock } from '@/platform/clock/clock';
 
 import { callApi } from './callApi';
 import { currentGate } from './gate';
+import { listQueued } from './queued';
 
 /** Whatever a feature reads from. A source names the few that it needs; a test brings its own. */
 export const realReadPorts = {
@@ -27,7 +27,7 @@ export const realReadPorts = {
     const owner = getOfflineOwner();
     return owner && getCollectionState(collection, owner).lastPulledAt;
   },
-  listOutbox,
+  listOutbox: listQueued,
   // a pull refreshes every source of a page at once
   fetchBootstrap: singleFlight(fetchBootstrap),
   pullCollection,

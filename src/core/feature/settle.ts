@@ -6,6 +6,7 @@ import { useSyncStore } from '@/core/sync/syncStore';
 import { type Clock, clock } from '@/platform/clock/clock';
 
 import { type JsonRecord, recordOf, textOf } from './parse';
+import type { QueuedRow } from './queued';
 import { errorCode, parseFieldErrors } from './refusal';
 
 export type Settled =
@@ -27,8 +28,7 @@ export type Settled =
 export type Told = 'waiting' | 'unsure' | 'refused' | 'filed_earlier';
 
 /** Of a row that has not been sent. */
-export function toldOf(row: OutboxRow): Told {
-  if (comesBack(row)) return 'unsure';
+export function toldOf(row: QueuedRow): Told {
   if (row.status === 'failed' || row.status === 'conflict' || row.status === 'expired')
     return errorCode(row.last_error) === 'client_uuid_reused' ? 'filed_earlier' : 'refused';
   return mayHaveArrived(row) ? 'unsure' : 'waiting';

@@ -80,7 +80,7 @@ export function useJoinQuery<Data, Query extends Result>(query: Query, rules: Ru
   });
 
   // without a network too: it has to fail before the page can say that the new day's figures are missing
-  const isMissed = isOver && mayAsk && !countsTries && error === null;
+  const isMissed = isOver && mayAsk && error === null;
   const renew = useEffectEvent(() => void ask({ cancelRefetch: false }));
   useEffect(() => {
     if (isMissed) renew();

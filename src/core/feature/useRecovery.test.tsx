@@ -42,6 +42,15 @@ test('nothing is asked that nobody looks at, or twice at a time', async () => {
   expect(await after(300)).toBe(0);
 });
 
+test('a slow try is waited for, however it ends', async () => {
+  let lose: () => void = vi.fn();
+  recover.mockReturnValueOnce(new Promise((_, reject) => (lose = () => reject(new Error('lost')))));
+  renderHook(useRecovery, { initialProps: READ });
+  expect(await after(300)).toBe(1);
+  await act(async () => lose());
+  expect([await after(14), await after(1)]).toEqual([0, 1]);
+});
+
 test('without a network somebody looks for it, and its return is enough for a read that counts its own tries', async () => {
   const recheck = vi.spyOn(connectivity, 'recheck').mockResolvedValue(false);
   setOnline(false);

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { quietly } from '@/core/async/quietly';
 import { connectivity } from '@/core/net/connectivity';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { clock } from '@/platform/clock/clock';
@@ -7,26 +8,31 @@ import { clock } from '@/platform/clock/clock';
 export interface Recovery {
   /** What is there is missing or too old, and asking again may help. */
   readonly isDue: boolean;
+  /** Somebody else has asked: the screen when it opened, or the employee. */
   readonly isBusy: boolean;
   /** Somebody looks at the page, and no lock stands before it. */
   readonly mayAsk: boolean;
   /** The read has its own rule for how often it is tried: only the return of the network starts it anew. */
   readonly countsTries?: boolean;
-  /** Reads again without a sign of it, or joins the request under way. */
-  recover(): unknown;
+  /** Reads again without a sign of it. Until that has ended, nothing is asked again. */
+  recover(): Promise<unknown>;
 }
 
 const AFTER_MS = [5000, 15_000, 45_000];
 const LATER_MS = 60_000;
 
 /** Reads again what has failed for a passing reason: when the network returns, and ever more seldom by itself. */
-export function useRecovery({ isDue, isBusy, mayAsk, countsTries = false, recover }: Recovery): void {
+export function useRecovery({ isDue, isBusy: isAsked, mayAsk, countsTries = false, recover }: Recovery): void {
   const isOnline = useIsOnline();
   const [tries, setTries] = useState(0);
+  const [isTrying, setTrying] = useState(false);
+  const isBusy = isAsked || isTrying;
   if (tries > 0 && !isDue && !isBusy) setTries(0);
 
   const again = useEffectEvent(() => {
-    if (isDue && mayAsk && !isBusy) void recover();
+    if (!isDue || !mayAsk || isBusy) return;
+    setTrying(true);
+    void quietly(recover).then(() => setTrying(false));
   });
   const wasOnline = useRef(isOnline);
   useEffect(() => {

@@ -67,7 +67,9 @@ export function useSnapshot<
   async function refresh(): Promise<void> {
     if (inert) return;
     setLast({ fetch: 'in_flight' });
-    setLast({ fetch: await source.refresh(), over: receivedAt });
+    const ended = await source.refresh();
+    // by now: the bootstrap may have come, and the lists not
+    setLast({ fetch: ended, over: source.read().receivedAt ?? null });
     readAgain();
   }
 

@@ -1,10 +1,11 @@
 import { createEmitter } from '@/core/async/emitter';
 import { liveDecisionIn } from '@/core/sync/outbox/liveDecision';
 import { discard, enqueueMutation, resubmit } from '@/core/sync/outbox/mutationQueue';
-import { getOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { refreshSyncCounts, scheduleDrain } from '@/core/sync/syncEngine';
 
 import { recordOf } from './parse';
+import { getQueued, listQueued, type QueuedRow } from './queued';
 
 const writes = createEmitter();
 
@@ -64,12 +65,12 @@ export const realWritePorts = {
   resubmit: telling(resubmit),
   /** Takes a change back, unless it is being sent or was sent. */
   discard: telling(discard),
-  outbox: (): readonly OutboxRow[] => listOutbox(),
+  outbox: (): readonly QueuedRow[] => listQueued(),
   /** Null when the row is gone. */
-  statusOf: (rowId: string): OutboxRow['status'] | null => getOutbox(rowId)?.status ?? null,
+  statusOf: (rowId: string): OutboxRow['status'] | null => getQueued(rowId)?.status ?? null,
   /** Whether a decision on the item still has to reach the server. */
-  liveDecision: (entityRef: string): boolean => liveDecisionIn(listOutbox(), entityRef),
-  hasLive: (type: string, key: string, value: unknown): boolean => hasLiveIn(listOutbox(), type, key, value),
+  liveDecision: (entityRef: string): boolean => liveDecisionIn(listQueued(), entityRef),
+  hasLive: (type: string, key: string, value: unknown): boolean => hasLiveIn(listQueued(), type, key, value),
   /** For who writes to the queue in another way. */
   changed,
   drainSoon: (): void => scheduleDrain(),

@@ -1,11 +1,12 @@
 import { lastValue } from '@/core/feature/lastValue';
 import { recordOf } from '@/core/feature/parse';
+import { listQueued } from '@/core/feature/queued';
 import { errorCode } from '@/core/feature/refusal';
 import { isUnseen } from '@/core/feature/writePorts';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { readStoredBootstrap } from '@/core/storage/storedBootstrap';
 import { parseJson } from '@/core/storage/vault';
-import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { isTheirsAgain, latestByRef } from './data/decisionState';
 
@@ -24,4 +25,4 @@ export const decidedSince = lastValue(
 
 /** The same for the counts of the stored bootstrap. */
 export const decidedHere = (): number =>
-  decidedSince(listOutbox(), readStoredBootstrap(getOfflineOwner())?.received_at ?? null);
+  decidedSince(listQueued(), readStoredBootstrap(getOfflineOwner())?.received_at ?? null);

@@ -1,7 +1,8 @@
 import { createEmitter } from '@/core/async/emitter';
 import { locallyMarked, markedBy } from '@/core/feature/markReader';
 import { perOwner } from '@/core/feature/perOwner';
-import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
+import { listQueued } from '@/core/feature/queued';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 export const MARK_READ = 'inbox.mark_read';
 
@@ -56,7 +57,7 @@ export function noteLocalRead(ids: readonly string[]): void {
 
 export function settleLocalReads(): void {
   try {
-    if (reads().settle(listOutbox())) changes.emit();
+    if (reads().settle(listQueued())) changes.emit();
   } catch {
     // the vault is locked: the next bootstrap tries again
   }

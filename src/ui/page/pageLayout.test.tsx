@@ -30,7 +30,7 @@ function Read({ at, hasFailed = false, said }: Data) {
     isBusy: false,
     isRefreshing: false,
     mayAsk: false,
-    recover: nothing,
+    recover: async () => undefined,
     refresh: nothing,
   });
   useSaysAge(said ?? null);

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 
-import { createSender } from '@/core/feature/onlineWrite';
+import { unsentCount } from '@/core/session/auth';
 import { fetchClientChanges } from '@/features/field/clientbook/clientChanges';
 import { registerClientHandlers } from '@/features/field/clientbook/install';
 import { correctEnd } from '@/features/field/visits/data/correctEnd';
-import { countKept, keepPhoto, sendKept } from '@/features/field/visits/data/keepPhoto';
+import { keepPhoto } from '@/features/field/visits/data/keepPhoto';
 import { reportPin } from '@/features/field/visits/data/reportPin';
 import { correctErrorOf } from '@/features/field/visits/model/endCorrection';
+import { dropDraft, keepDraft, leftOverDraft, readDraft } from '@/features/field/visits/model/visitDraft';
 import { endVisit } from '@/features/field/workday/visit/endVisit';
 import { fetchVisit } from '@/features/field/workday/visit/fetchVisits';
 import { fetchVisitPhotos } from '@/features/field/workday/visit/photos';
@@ -46,14 +47,22 @@ test('a visit from another phone keeps its answers and every photo, and its end 
   // one does not arrive, and the answer about the other is lost
   phone.controls().fail({ path: '/storage/v1/object/*', status: 503 });
   phone.controls().fail({ path: '/rest/v1/crm_visit_photos', method: 'POST', drop: 'after' });
-  const send = createSender();
-  await sendKept(visit.id, send);
-  expect(countKept(visit.id)).toBe(2);
-  await sendKept(visit.id, send);
-  expect(countKept(visit.id)).toBe(0);
+  expect((await fetchVisitPhotos(visit.id)).map((photo) => photo.pending_sync)).toEqual([true, true]);
+  expect(await unsentCount()).toBeGreaterThan(0); // a sign-out warns of them
+  await phone.sendAll();
+  expect([await unsentCount(), phone.unsent()]).toEqual([0, []]);
   const links = await getSignedVisitPhotoUrls((await fetchVisitPhotos(visit.id)).map((photo) => photo.storage_path));
   const pictures = await Promise.all(Object.values(links).map(async (url) => (await fetch(url)).text()));
   expect(pictures.toSorted()).toEqual(['first', 'second']);
+});
+
+test('the words for a visit that another phone has ended outlast the next visit', () => {
+  const typed = { ...readDraft('first'), notes: 'asked for samples' };
+  keepDraft(typed);
+  keepDraft(readDraft('second')); // as its form does when it opens
+  expect([leftOverDraft('first')?.notes, leftOverDraft('second')]).toEqual(['asked for samples', null]);
+  dropDraft('second');
+  expect(leftOverDraft('first')).toEqual(typed);
 });
 
 test("a wrong pin is reported from a visit with the visit's own photo, once it has a place", async () => {

@@ -17,6 +17,7 @@ import {
 import { releaseParkedOutbox } from './outboxUpkeep';
 import { BFF_OUTBOX_TTL_MS, FINAL_PREFIX, NO_RESUBMIT, PARKED_RETRY_MS } from './outcome';
 import { postToBff } from './postToBff';
+import { comesBack } from './retryTimes';
 import type { SyncHandler } from './syncHandler';
 
 export const BFF_MUTATION_OP = 'bff.mutation';
@@ -139,7 +140,8 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
 
   function waiting(rowId: string): OutboxRow {
     const row = outbox.getOutbox(rowId);
-    if (row?.operation !== BFF_MUTATION_OP || row.status !== 'pending') throw new Error('replace_not_allowed');
+    const waits = row?.status === 'pending' || (row && comesBack(row));
+    if (row?.operation !== BFF_MUTATION_OP || !waits) throw new Error('replace_not_allowed');
     return row;
   }
 

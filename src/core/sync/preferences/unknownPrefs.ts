@@ -1,4 +1,5 @@
 import type { OutboxRow } from '../outbox/outbox';
+import { comesBack } from '../outbox/retryTimes';
 import type { OutboxStatus } from '../policy';
 import { isRecord, recordOf } from '../record';
 import type { NotifPrefs } from './notifPrefs';
@@ -13,10 +14,12 @@ const ASKING_MS = 30_000;
  * server has refused does not.
  */
 export function unknownPrefs(rows: readonly OutboxRow[], receivedAt: number): readonly NotifPrefs[] {
-  const isUnknown = ({ kind, entity, status, updated_at: at }: OutboxRow) =>
-    kind === 'bff' &&
-    entity === 'prefs.update' &&
-    (UNSENT.has(status) || (status === 'done' && Date.parse(at) > receivedAt - ASKING_MS));
+  const isUnknown = (row: OutboxRow) =>
+    row.kind === 'bff' &&
+    row.entity === 'prefs.update' &&
+    (UNSENT.has(row.status) ||
+      comesBack(row) ||
+      (row.status === 'done' && Date.parse(row.updated_at) > receivedAt - ASKING_MS));
   return rows
     .filter(isUnknown)
     .map(({ payload }) => recordOf(payload)['body'])

@@ -8,7 +8,6 @@ import { isLive, isUnseen, onWritten, realWritePorts } from '@/core/feature/writ
 import { parseJson } from '@/core/storage/vault';
 import { errorOf, RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
-import { comesBack } from '@/core/sync/outbox/retryTimes';
 import type { InvalidField } from '@/core/sync/pull/readState';
 import { useSyncStore } from '@/core/sync/syncStore';
 
@@ -35,15 +34,15 @@ export function localRows(type: DesignMutation, listAt?: string | null): LocalDe
   const isListed = (row: OutboxRow) => (listAt === undefined ? isLive(row.status) : isUnseen(row, listAt));
   try {
     return realWritePorts.outbox().flatMap((row) => {
-      const cameBack = RESUBMITTABLE.includes(row.status);
-      if (row.entity !== type || !(cameBack || isListed(row))) return [];
+      const refused = RESUBMITTABLE.includes(row.status);
+      if (row.entity !== type || !(refused || isListed(row))) return [];
       const payload = recordOf(recordOf(row.payload)['body']);
       const sent = row.status === 'done';
       return {
         id: row.id,
         sent,
         sentId: sent ? textOf(recordOf(parseJson(row.result_json))['id']) : null,
-        refused: cameBack && !comesBack(row),
+        refused,
         payload,
         fields: parseFieldErrors(parseJson(row.conflict_json)),
         uploads: row.depends_on ?? [],

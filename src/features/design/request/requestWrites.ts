@@ -1,8 +1,8 @@
 import { type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import { getQueued } from '@/core/feature/queued';
 import { realWritePorts } from '@/core/feature/writePorts';
 import { cut } from '@/core/format/cut';
 import type { ViewContext } from '@/core/format/viewContext';
-import { getOutbox } from '@/core/sync/outbox/outbox';
 import { serverFileIdOfUpload, type UploadSpec } from '@/core/sync/uploads/uploadQueue';
 
 import { type DesignWriteResult, type LocalDesignRow, queueAndSettle } from '../desk/designOutbox';
@@ -89,7 +89,7 @@ function foreignIds({ payload, uploads }: LocalDesignRow): Record<string, string
 /** The files that travel with a row that came back, each with its field. */
 export function storedFiles({ t }: ViewContext, row: LocalDesignRow) {
   const queued = row.uploads.map((upload) => {
-    const { slot, name, mime } = recordOf(getOutbox(upload)?.payload);
+    const { slot, name, mime } = recordOf(getQueued(upload)?.payload);
     return {
       field: textOf(slot)?.replace('attachments.', '') ?? '',
       name: textOf(name) ?? t('design.file'),

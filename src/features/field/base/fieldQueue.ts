@@ -1,7 +1,8 @@
 import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { listQueued, type QueuedRow } from '@/core/feature/queued';
+import { isLive } from '@/core/feature/writePorts';
 import { isCrmWorkAllowed } from '@/core/session/entitlements';
-import { enqueueOutbox, listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
-import { comesBack } from '@/core/sync/outbox/retryTimes';
+import { enqueueOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
 import type { SyncHandlerResult } from '@/core/sync/outbox/syncHandler';
 import { registerSyncHandler, scheduleDrain, setRowFilter } from '@/core/sync/syncEngine';
 
@@ -66,13 +67,12 @@ export function queueFieldRow({ dependsOn, ...row }: FieldRow): OutboxRow {
 }
 
 /** Whether the row is still to go, and will without anybody's help. */
-export const isUnsent = (row: OutboxRow): boolean =>
-  row.status === 'pending' || row.status === 'inflight' || comesBack(row);
+export const isUnsent = ({ status }: QueuedRow): boolean => isLive(status);
 
 /** Whether an earlier row about the same thing is still to go, and would undo this one if it were sent at once. */
 export function isBehindUnsent(row: Pick<FieldRow, 'operation' | 'payload'>): boolean {
   const subject = subjectOf(row);
-  return subject !== null && listOutbox().some((other) => isUnsent(other) && subjectOf(other) === subject);
+  return subject !== null && listQueued().some((other) => isUnsent(other) && subjectOf(other) === subject);
 }
 
 /** Local rows are written for `ownerId`, never for whoever is signed in when the answer comes. */

@@ -3,11 +3,11 @@ import { useMemo } from 'react';
 
 import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { dayOf, type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { listQueued } from '@/core/feature/queued';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { isUnseen } from '@/core/feature/writePorts';
 import { queryClient } from '@/core/storage/queryCache';
 import { isoTime } from '@/core/storage/vault';
-import { listOutbox } from '@/core/sync/outbox/outbox';
 import { clock } from '@/platform/clock/clock';
 
 import { clientApi, crmBff } from '../base/crmBff';
@@ -52,7 +52,7 @@ const ticked = (task: ClientTask): ClientTask => ({ ...task, status: 'done', com
 /** A tick counts from the moment it is queued, whatever an older answer says. */
 function withTicks(tasks: readonly ClientTask[], listAt: string): readonly ClientTask[] {
   if (tasks.every(({ status }) => status === 'done')) return tasks;
-  const rows = listOutbox().filter(
+  const rows = listQueued().filter(
     (row) => row.operation === 'crm_task_done' && (isUnsent(row) || isUnseen(row, listAt)),
   );
   const ids = new Set(rows.map(({ payload }) => recordOf(payload)['taskId']));

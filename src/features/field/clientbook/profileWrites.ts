@@ -1,11 +1,12 @@
 import { localFailure } from '@/core/feature/failureOf';
 import { isMadeSince, type OnlineWrite, says, type SendEnd } from '@/core/feature/onlineWrite';
 import { isRecord, type JsonRecord, recordOf, recordsOf } from '@/core/feature/parse';
+import { listQueued } from '@/core/feature/queued';
 import { cut } from '@/core/format/cut';
 import { pathOf } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
 import { isoTime } from '@/core/storage/vault';
-import { deleteOutbox, listOutbox } from '@/core/sync/outbox/outbox';
+import { deleteOutbox } from '@/core/sync/outbox/outbox';
 import { clock } from '@/platform/clock/clock';
 
 import { clientApi, crmBff } from '../base/crmBff';
@@ -118,7 +119,7 @@ export function deleteNote(clientId: string, noteId: string): OnlineWrite {
     ...write,
     canWait: true,
     async via() {
-      const row = listOutbox().find(({ client_uuid: uuid }) => noteId.endsWith(uuid));
+      const row = listQueued().find(({ client_uuid: uuid }) => noteId.endsWith(uuid));
       if (!row || row.status === 'inflight' || row.status === 'done')
         return localFailure('conflict', 'note_already_sent');
       deleteOutbox(row.id);

@@ -48,7 +48,7 @@ export function useAllVisits(from: string, to: string, employeeId: string | null
     isBusy: visits.refreshing || visits.status === 'loading',
     isRefreshing: visits.refreshing && visits.status === 'ready',
     mayAsk: useIsLookedAt() && !context.gated,
-    recover: refresh,
+    recover: async () => refresh(),
     refresh,
   });
   return { ...visits, refresh };

@@ -129,8 +129,6 @@ export const en = {
   'visits.photos.take': 'Take a photo',
   'visits.photos.choose': 'From the library',
   'visits.photos.waiting': 'Some photos are waiting to be sent.',
-  'visits.photos.failed': 'Photos that were not added: {{n}}.',
-  'visits.photos.kept': 'They stay on this phone.',
   'visits.correct.title': 'Correct the end time',
   'visits.correct.sub': 'Recorded from {{from}} to {{to}}. It can be corrected once.',
   'visits.correct.time': 'When did it end?',

@@ -8,7 +8,7 @@ import { clock } from '@/platform/clock/clock';
 import { files } from '@/platform/files/files';
 
 import { type CrmOperation, queueFieldRow } from '../base/fieldQueue';
-import { signedInId } from '../base/fieldUser';
+import { demandSignedInId, signedInId } from '../base/fieldUser';
 import { invalidate } from '../base/invalidate';
 import { pendingCreateOp } from '../base/pendingCreateOp';
 import { stagePhoto } from '../base/stagePhoto';
@@ -46,12 +46,15 @@ function addTo({ id, data, sync_status }: LocalVisitRow, entry: MediaEntry, list
   upsertLocal(VISITS, id, visit, data.ended_at ? sync_status : 'pending');
 }
 
-interface NewPhoto {
-  readonly visitIdOrServerId: string;
+interface Shot {
   readonly uri: string;
   readonly takenAt?: string;
   readonly lat?: number | null;
   readonly lng?: number | null;
+}
+
+interface NewPhoto extends Shot {
+  readonly visitIdOrServerId: string;
   readonly kind?: string;
   readonly accuracyM?: number | null;
   readonly mocked?: boolean | null;
@@ -79,6 +82,24 @@ export function persistVisitPhoto({ visitIdOrServerId, uri, ...shot }: NewPhoto)
   });
   invalidate('crm-visit-photos');
   return photo;
+}
+
+/** For a visit that only the server has. Gives the row that adds it. */
+export function queuePhotoForServerVisit(visitId: string, { uri, takenAt, lat = null, lng = null }: Shot): string {
+  refuseIfViewing(); // before a file is left behind
+  const name = `${newUuid()}.jpg`;
+  const path = `${demandSignedInId()}/${visitId}/${name}`;
+  const localUri = persistToMediaDir(files, uri, `photo-${name}`);
+  const queue = (operation: CrmOperation, payload: object, after?: string) =>
+    queueFieldRow({ entity: 'visit_photo', operation, payload, dependsOn: [after] }).id;
+  const attach = getDb().transaction(() => {
+    const file = addLocalFile({ kind: 'photo', localUri, size: files.size(localUri) });
+    const upload = queue('upload_file', { file_id: file.id, bucket: 'visit-photos', path, content_type: 'image/jpeg' });
+    const photo = { visit_id: visitId, storage_path: path, taken_at: takenAt, lat, lng, local_uri: localUri };
+    return queue('crm_attach_visit_photo', photo, upload);
+  });
+  invalidate('crm-visit-photos');
+  return attach;
 }
 
 interface Recording {

@@ -5,7 +5,6 @@ import { queryClient } from '@/core/storage/queryCache';
 
 import { saveVisitVoiceNotes, updateVisit, type VisitEdit } from './visit/editVisit';
 import { ENDED_BEFORE, type EndedVisit, endVisit } from './visit/endVisit';
-import { addVisitPhoto, type UploadedPhoto } from './visit/photos';
 import { startVisit } from './visit/startVisit';
 
 // Those that are mutations fail with an error whose message is a code, such as "session_changed".
@@ -17,8 +16,6 @@ export const useSaveVisitVoiceNotes = () => useMutation({ mutationFn: saveVisitV
 export const visitWrites = {
   end: (ended: EndedVisit) => endVisit(ended),
   update: (edit: VisitEdit) => updateVisit(edit),
-  /** For a visit that only the server has, after the upload. The phone's visits take `persistVisitPhoto`. */
-  photo: (photo: UploadedPhoto) => addVisitPhoto(photo),
 };
 /** Another phone had ended the visit, with other answers: these are not saved. */
 export const wasEndedBefore = ({ code }: Failure): boolean => code === ENDED_BEFORE;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { asTold } from '@/core/feature/queued';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { keyContext } from '../testing/keyContext';
@@ -44,7 +45,7 @@ const row = (id: string, status: OutboxRow['status'], given: Partial<OutboxRow> 
 test('a lost answer is no refusal', () => {
   const lost = { last_error: 'transient:http_504', attempt_count: 10 };
   const groups = queueVM(keyContext(), [
-    row('lost', 'failed', lost),
+    asTold(row('lost', 'failed', lost)),
     row('corrected', 'failed', { last_error: 'final:client_uuid_reused' }),
     row('refused', 'conflict', { last_error: 'final:validation_failed' }),
   ]);

@@ -105,9 +105,8 @@ const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
 function rowOf(ctx: ViewContext, row: OutboxRow, isNeeded: boolean): QueueRow {
   const told = toldOf(row);
   const hasFiles = (row.depends_on?.length ?? 0) > 0;
-  const status = told === 'unsure' && row.status === 'failed' ? 'pending' : row.status;
+  const { id, status, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
   const statusKey = told === 'filed_earlier' ? 'sync.status_filed_earlier' : (`sync.status_${status}` as const);
-  const { id, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
   const details: readonly { label: TextKey; value: string | null; isData?: true }[] = [
     { label: 'sync.detail_made', value: fmtDateTime(made, ctx.lang) },
     { label: 'sync.detail_last_try', value: attempts > 0 ? fmtDateTime(changed, ctx.lang) : null },

@@ -17,9 +17,9 @@ export const newFile = ({ uri, mime }: { readonly uri: string; readonly mime: st
   file: { uri, mime },
 });
 
-/** The files of a request that came back. Editing one that still waits starts without: they go with it. */
-export const keptFiles = ({ status, dependsOn }: LocalRequestRow): readonly FormAttachment[] =>
-  RESUBMITTABLE.includes(status) ? dependsOn.map((dependencyId) => ({ kind: 'kept', dependencyId })) : [];
+/** The files of a request that came back. Editing one that may go at any moment starts without: they go with it. */
+export const keptFiles = ({ status, isResting, dependsOn }: LocalRequestRow): readonly FormAttachment[] =>
+  isResting || RESUBMITTABLE.includes(status) ? dependsOn.map((dependencyId) => ({ kind: 'kept', dependencyId })) : [];
 
 /** The row without the files that can no longer be sent: the form asks for them again. */
 export function withUsableFiles(

@@ -1,9 +1,9 @@
 import { lookUp } from '@/core/feature/lookUp';
 import { type JsonRecord, isRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import type { QueuedRow } from '@/core/feature/queued';
 import { errorCode } from '@/core/feature/refusal';
 import { parseJson } from '@/core/storage/vault';
 import type { MutationType } from '@/core/sync/outbox/mutationQueue';
-import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { OutboxStatus } from '@/core/sync/policy';
 
 interface Cancel {
@@ -41,6 +41,8 @@ export interface LocalRequestRow {
   /** Such as `leave.create`. */
   readonly type: string;
   readonly status: OutboxStatus;
+  /** It waits, and nothing of it is being sent for now. */
+  readonly isResting?: boolean;
   readonly body: JsonRecord;
   readonly expectedVersion: number | null;
   readonly createdAt: string;
@@ -61,12 +63,13 @@ export const isFiledAlready = ({ error }: LocalRequestRow): boolean => error ===
 export const hasLostFile = ({ error }: LocalRequestRow): boolean =>
   /^(dependency_unresolvable|upload_dependency_unresolved)/.test(error ?? '');
 
-function localRow(row: OutboxRow): LocalRequestRow {
+function localRow(row: QueuedRow): LocalRequestRow {
   const { body, expected_version: version } = recordOf(row.payload);
   return {
     id: row.id,
     type: row.entity,
     status: row.status,
+    isResting: row.isResting,
     body: isRecord(body) ? body : {},
     expectedVersion: numberOf(version),
     createdAt: row.created_at,
@@ -79,7 +82,7 @@ function localRow(row: OutboxRow): LocalRequestRow {
 }
 
 /** Newest first. Sent ones stay in it: their request may not have been pulled yet. */
-export const localRows = (outbox: readonly OutboxRow[]): readonly LocalRequestRow[] =>
+export const localRows = (outbox: readonly QueuedRow[]): readonly LocalRequestRow[] =>
   outbox
     .filter(({ entity, status, kind }) => REQUEST_MUTATIONS.has(entity) && status !== 'superseded' && kind !== 'legacy')
     .map(localRow)

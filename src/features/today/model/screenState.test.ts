@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { asTold } from '@/core/feature/queued';
+
 import { bootstrapOf, NOW, outboxRow } from '../testing/fakeDay';
 import { type DrainSnapshot, nextDrainSnapshot, sendingProgress, todayScreenState } from './screenState';
 import { parseToday } from './todayData';
@@ -27,7 +29,7 @@ test('the banner tells the most important thing, and a photo is not told beside 
     outboxRow({ id: 'b', status: 'conflict', updated_at: minutesAgo(3) }),
     outboxRow({ id: 'old', status: 'expired', updated_at: minutesAgo(20) }),
     outboxRow({ id: 'photo', entity: 'file.upload', status: 'failed' }),
-    outboxRow({ id: 'unanswered', status: 'failed', last_error: 'transient:http_504' }),
+    asTold(outboxRow({ id: 'unanswered', status: 'failed', last_error: 'transient:http_504' })),
     outboxRow({ id: 'c' }),
     outboxRow({ id: 'visit', kind: 'legacy' }),
   ];

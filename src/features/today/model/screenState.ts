@@ -2,7 +2,6 @@ import type { FetchState } from '@/core/feature/FeatureEnv';
 import { FRESH_MS } from '@/core/feature/freshness';
 import type { AppGate } from '@/core/feature/gate';
 import { numberOf, recordOf, textOf } from '@/core/feature/parse';
-import { toldOf } from '@/core/feature/settle';
 import type { LibraryState } from '@/core/session/vaultStatus';
 import { parseJson } from '@/core/storage/vault';
 import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
@@ -156,14 +155,7 @@ const LOCKED: TodayScreenState = {
 export function todayScreenState(inputs: Inputs): TodayScreenState {
   const { gate, data, receivedAt, fetch, outbox, firstToday } = inputs;
   if (gate !== 'open') return LOCKED;
-  const rows = outbox
-    .filter(({ kind }) => (kind ?? 'bff') === 'bff')
-    // nobody has refused it, and it goes again by itself
-    .map((row) =>
-      row.status === 'failed' && toldOf(row) === 'unsure'
-        ? Object.assign({}, row, { status: 'pending' as const })
-        : row,
-    );
+  const rows = outbox.filter(({ kind }) => (kind ?? 'bff') === 'bff');
   const problems = rows
     .filter((row) => RESUBMITTABLE.includes(row.status) && !isFile(row))
     .toSorted((a, b) => Date.parse(b.updated_at) - Date.parse(a.updated_at));

@@ -63,7 +63,10 @@ export function useLessonPackage(lessonId: string | null) {
   }, [lessonId]);
   useEffect(() => (isOpen && !isReady ? load() : undefined), [isOpen, isReady, load]);
   const isDue = state.kind === 'offline' || state.kind === 'error';
-  useRecovery({ isDue, isBusy: state === LOADING, mayAsk: useIsLookedAt() && isOpen, recover: load });
+  async function recover(): Promise<void> {
+    if (lessonId) setAnswer({ id: lessonId, state: await loadPackage(trainingSource, lessonId) });
+  }
+  useRecovery({ isDue, isBusy: state === LOADING, mayAsk: useIsLookedAt() && isOpen, recover });
 
   function retry(): void {
     setAnswer(null);

@@ -1,10 +1,11 @@
 import { quietly } from '@/core/async/quietly';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { dayOf, recordOf, textOf } from '@/core/feature/parse';
+import { listQueued } from '@/core/feature/queued';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { translate } from '@/core/lang/i18n';
 import { queryClient } from '@/core/storage/queryCache';
-import { listOutbox, newUuid } from '@/core/sync/outbox/outbox';
+import { newUuid } from '@/core/sync/outbox/outbox';
 
 import { clientApi, crmBff } from '../../base/crmBff';
 import { isUnsent } from '../../base/fieldQueue';
@@ -32,7 +33,7 @@ function reminderOf(value: unknown): Reminder | null {
 
 /** A change that is still queued is newer than any answer. */
 export async function fetchReminder(clientId: string): Promise<Reminder | null> {
-  const queued = listOutbox().findLast(
+  const queued = listQueued().findLast(
     (row) => row.operation === 'crm_reminder_set' && isUnsent(row) && recordOf(row.payload)['clientId'] === clientId,
   );
   if (queued || pendingCreateOp(clientId)) return reminderOf(queued?.payload);

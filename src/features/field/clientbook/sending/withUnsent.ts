@@ -1,7 +1,8 @@
 import { type JsonRecord, recordOf, recordsOf, textOf } from '@/core/feature/parse';
+import { listQueued } from '@/core/feature/queued';
 import { isUnseen } from '@/core/feature/writePorts';
 import { queryClient } from '@/core/storage/queryCache';
-import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { clientApi } from '../../base/crmBff';
 import { isUnsent } from '../../base/fieldQueue';
@@ -38,7 +39,7 @@ export function withUnsent<Profile extends ClientProfile>(id: string, profile: P
   const { offline } = profile;
   const notes = profile.notes.filter((note) => !isQueuedNote(note) && !note.id.startsWith(SENT));
   const isMissing = (row: OutboxRow) => isUnsent(row) || (offline !== undefined && isUnseen(row, offline.saved_at));
-  for (const row of listOutbox().filter(isMissing)) {
+  for (const row of listQueued().filter(isMissing)) {
     const { path, clientId, rows } = recordOf(row.payload);
     if (path === clientApi(id, 'notes')) notes.unshift(noteOf(row));
     // the edited answers lie in the pack, and of a client that is not in there on the screen alone

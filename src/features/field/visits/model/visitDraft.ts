@@ -1,6 +1,6 @@
 import { createEmitter } from '@/core/async/emitter';
+import { drafts } from '@/core/feature/drafts';
 import { type JsonRecord, listOf, numberOf, oneOf, recordOf, recordsOf, textOf } from '@/core/feature/parse';
-import { storedJson } from '@/core/feature/storedJson';
 
 import type { StagePicks } from '../../base/adoptionPicks';
 import {
@@ -29,11 +29,11 @@ const emptyDraft = (visitKey: string): VisitDraft => ({
   isFarAnswered: false,
 });
 
-const stored = storedJson<JsonRecord>('field.visit-draft', recordOf);
+const stored = drafts<JsonRecord>('field.visit-drafts', recordOf);
 
 export function readDraft(visitKey: string): VisitDraft {
-  const kept = stored.get();
-  if (kept?.['visitKey'] !== visitKey) return emptyDraft(visitKey);
+  const kept = stored.get(visitKey);
+  if (!kept) return emptyDraft(visitKey);
   return {
     visitKey,
     products: listOf(kept['products'], textOf),
@@ -53,13 +53,13 @@ export function readDraft(visitKey: string): VisitDraft {
 
 /** A beauty centre's record has room for a warehouse's answers too. */
 export const keepDraft = ({ pharmacy, outlet, ...draft }: VisitDraft): boolean =>
-  stored.set({
+  stored.set(draft.visitKey, {
     ...draft,
     ...buildPharmacyMetadata('pharmacy', draft.products, pharmacy),
     ...buildOutletMetadata('beauty', draft.products, outlet),
   });
 
-export const dropDraft = (): void => stored.remove();
+export const dropDraft = (visitKey: string): void => stored.remove(visitKey);
 
 /** For a visit that has ended: what was filled in here while it was ended on another phone. */
 export function leftOverDraft(visitKey: string): VisitDraft | null {
@@ -72,8 +72,8 @@ export const dictated = createEmitter<[visitKey: string, text: string]>();
 
 /** False once the visit has ended: then there is no form that could take them. */
 export function addDictation(visitKey: string, text: string): boolean {
+  if (!stored.get(visitKey)) return false;
   const draft = readDraft(visitKey);
-  if (stored.get()?.['visitKey'] !== visitKey) return false;
   keepDraft({ ...draft, notes: withDictation(draft.notes, text) });
   dictated.emit(visitKey, text);
   return true;

@@ -15,14 +15,12 @@ import { FileCard } from '../../kit/FileCard';
 import { FilterChip } from '../../kit/FilterChip';
 import { TONES } from '../../kit/ink';
 import { look } from '../../kit/look';
-import { Notice, Waiting } from '../../kit/Notice';
+import { Waiting } from '../../kit/Notice';
 import { PhotoViewer } from '../../kit/PhotoViewer';
 import { pickFromLibrary } from '../../kit/pickFromLibrary';
 import { QueryNotice } from '../../kit/QueryNotice';
-import { useFieldWrite } from '../../kit/useFieldWrite';
 import { useSignedLinks } from '../../kit/useSignedLinks';
 import { getSignedVisitPhotoUrls, useVisitPhotos } from '../../workday/visitReads';
-import { countKept, sendKept } from '../data/keepPhoto';
 import { stampAndKeep } from '../data/stampAndKeep';
 
 const takeOne = async (): Promise<string[]> =>
@@ -32,7 +30,6 @@ export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boole
   const t = useT();
   const send = useSend();
   const query = useVisitPhotos(visitId);
-  const write = useFieldWrite('visits.photos.kept');
   const links = useSignedLinks(
     getSignedVisitPhotoUrls,
     (query.data ?? []).flatMap(({ storage_path: path }) => path || []),
@@ -42,24 +39,17 @@ export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boole
     url: photo.local_uri ?? links?.[photo.storage_path] ?? '',
   }));
   const [failure, setFailure] = useState<unknown>(null);
-  const [kept, setKept] = useState(() => countKept(visitId));
   const [shown, setShown] = useState<number | null>(null);
 
-  /** With the photos of earlier tries. */
   async function addAll(choose: () => Promise<string[]>): Promise<void> {
     for (const uri of await choose()) {
       await stampAndKeep(visitId, uri).then(() => files.removeUri(uri), setFailure);
     }
-    await sendKept(visitId, write.send);
   }
   function add(choose: () => Promise<string[]>): void {
     setFailure(null);
-    void send
-      .run(() => addAll(choose))
-      .catch(setFailure)
-      .finally(() => setKept(countKept(visitId)));
+    void send.run(() => addAll(choose)).catch(setFailure);
   }
-  const isWaiting = mayAdd && kept > 0 && !send.busy;
   return (
     <FileCard icon="image-outline" title={t('visits.photos.title')}>
       <QueryNotice query={query} />
@@ -77,15 +67,7 @@ export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boole
         ))}
       </View>
       <Hint text={photos.some(({ photo }) => photo.pending_sync) && t('visits.photos.waiting')} tone="amber" />
-      {isWaiting ? (
-        <Notice
-          warn
-          text={[t('visits.photos.failed', { n: kept }), write.notice].filter(Boolean).join(' ')}
-          onRetry={() => add(async () => [])}
-        />
-      ) : (
-        <Err text={failedLine(t, 'visit.photoFailed', failure)} />
-      )}
+      <Err text={failedLine(t, 'visit.photoFailed', failure)} />
       {send.busy && <Waiting />}
       {mayAdd && !send.busy && (
         <View style={look.wrap}>

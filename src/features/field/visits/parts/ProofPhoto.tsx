@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { settle } from '@/core/feature/settle';
 import { useSend } from '@/core/feature/useSend';
 import { useT } from '@/core/lang/useT';
 import { files } from '@/platform/files/files';
@@ -8,10 +9,9 @@ import { ClinicPhotoCard } from '../../kit/ClinicPhotoCard';
 import { failedLine } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { IconRow } from '../../kit/IconRow';
-import { Notice, Waiting } from '../../kit/Notice';
+import { Waiting } from '../../kit/Notice';
 import type { SignShot } from '../../kit/signShot';
-import { useFieldWrite } from '../../kit/useFieldWrite';
-import { countKept, keepPhoto, sendKept } from '../data/keepPhoto';
+import { keepPhoto } from '../data/keepPhoto';
 import type { PhotoKind } from '../model/endOfVisit';
 
 interface Props {
@@ -26,20 +26,17 @@ interface Props {
 export function ProofPhoto({ kind, visitId, isTaken, missing, onTaken }: Props) {
   const t = useT();
   const send = useSend();
-  const write = useFieldWrite('visits.photos.kept');
   const [failure, setFailure] = useState<unknown>(null);
-  const kept = countKept(visitId);
   const prefix = kind === 'clinic' ? 'visit.clinicPhoto' : 'visitRules.placePhoto';
-  async function sendAll(): Promise<void> {
-    await sendKept(visitId, write.send);
-    if (countKept(visitId) === 0) onTaken();
-  }
   async function keep(shot: SignShot): Promise<void> {
     setFailure(null);
     try {
-      keepPhoto(visitId, shot, kind);
+      const row = keepPhoto(visitId, shot, kind);
       files.removeUri(shot.uri);
-      await send.run(sendAll);
+      // the server wants it before the end of a visit that it alone has
+      const end = await send.run(async () => row && settle(row));
+      if (end && end.kind === 'refused') setFailure(new Error(end.code));
+      else onTaken();
     } catch (error) {
       setFailure(error);
     }
@@ -54,21 +51,12 @@ export function ProofPhoto({ kind, visitId, isTaken, missing, onTaken }: Props) 
   }
   const error = failedLine(t, 'visit.photoFailed', failure) ?? (missing ? t(`${prefix}.required`) : null);
   return (
-    <>
-      {kept > 0 && (
-        <Notice
-          warn
-          text={[t('visits.photos.failed', { n: kept }), write.notice].filter(Boolean).join(' ')}
-          onRetry={() => void send.run(sendAll)}
-        />
-      )}
-      <ClinicPhotoCard
-        title={t(`${prefix}.title`)}
-        hint={t(`${prefix}.hint`)}
-        uri={null}
-        error={error}
-        onShot={(shot) => void keep(shot)}
-      />
-    </>
+    <ClinicPhotoCard
+      title={t(`${prefix}.title`)}
+      hint={t(`${prefix}.hint`)}
+      uri={null}
+      error={error}
+      onShot={(shot) => void keep(shot)}
+    />
   );
 }

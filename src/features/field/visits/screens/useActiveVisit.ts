@@ -121,7 +121,7 @@ export function useActiveVisit(visit: CrmVisit, visitKey: string) {
       if (result.kind === 'refused' && wasEndedBefore(result.failure)) setEnding('before');
       if (result.kind !== 'done') return;
       setEnding('done');
-      dropDraft();
+      dropDraft(visitKey);
       try {
         queueAdoption({ clientId, rows });
       } catch {

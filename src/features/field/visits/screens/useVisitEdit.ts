@@ -20,7 +20,7 @@ export function useVisitEdit(visit: CrmVisit, visitKey: string, mayEdit: boolean
     setForm(null);
     if (!leftOver) return;
     setLeftOver(null);
-    dropDraft();
+    dropDraft(visitKey);
   }
   async function handleSave(typed: EditForm): Promise<void> {
     const samples = leftOver && { samples_given: known.samples_given };

@@ -1,7 +1,8 @@
 import { numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { getQueued } from '@/core/feature/queued';
 import { getDeviceId } from '@/core/session/device';
 import { getLocal, listLocal, upsertLocal } from '@/core/sync/outbox/localRows';
-import { getOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 import { crmBff, crmPost } from '../../base/crmBff';
 import type { FieldHandler } from '../../base/fieldQueue';
@@ -36,7 +37,7 @@ export const sendShiftStart: FieldHandler = async (payload, { row: { client_uuid
 function isOutdated(end: OutboxRow, endedAt: string): boolean {
   return listLocal<LocalShift>(SHIFTS).some(({ id, server_id: serverId, data }) => {
     if (id === end.client_uuid || !serverId) return false;
-    const start = data.start_op_id ? getOutbox(data.start_op_id) : null;
+    const start = data.start_op_id ? getQueued(data.start_op_id) : null;
     // by the queue where it can tell: the phone's clock may have been set
     return start ? start.seq > end.seq : Date.parse(data.started_at) > Date.parse(endedAt);
   });

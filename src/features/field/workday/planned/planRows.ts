@@ -1,5 +1,6 @@
 import { listOf, recordOf, textOf } from '@/core/feature/parse';
-import { listOutbox, type OutboxRow } from '@/core/sync/outbox/outbox';
+import { listQueued } from '@/core/feature/queued';
+import type { OutboxRow } from '@/core/sync/outbox/outbox';
 
 export const PLANNED = 'local_planned_visits';
 export const PLAN_ENTITY = 'planned_visit';
@@ -12,6 +13,6 @@ function entriesOf({ payload }: OutboxRow): string[] {
 
 /** The rows about an entry that the server does not have yet, a refused one too. `ids` are the entry's names. */
 export const openRowsAbout = (ids: readonly (string | null | undefined)[]): OutboxRow[] =>
-  listOutbox().filter(
+  listQueued().filter(
     (row) => row.entity === PLAN_ENTITY && row.status !== 'done' && entriesOf(row).some((id) => ids.includes(id)),
   );

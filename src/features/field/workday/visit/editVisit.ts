@@ -1,9 +1,10 @@
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import type { JsonRecord } from '@/core/feature/parse';
+import { getQueued } from '@/core/feature/queued';
 import { withQuery } from '@/core/net/paths';
 import { captureSession } from '@/core/session/sessionSnapshot';
 import { refuseIfViewing } from '@/core/session/view-as/viewAs';
-import { enqueueOutbox, getOutbox } from '@/core/sync/outbox/outbox';
+import { enqueueOutbox } from '@/core/sync/outbox/outbox';
 import { outboxSettled, scheduleDrain } from '@/core/sync/syncEngine';
 
 import { CrmError } from '../../base/crmBff';
@@ -15,7 +16,7 @@ import type { CallFields } from '../crmVisit';
 import { applyVoiceNotesLocal, getLocalVisit, type LocalVisitRow, updateVisitLocal } from '../localVisits';
 import { nowIso } from '../store/fieldRows';
 
-const endStatus = (row: LocalVisitRow | null) => (row?.data.end_op_id ? getOutbox(row.data.end_op_id)?.status : null);
+const endStatus = (row: LocalVisitRow | null) => (row?.data.end_op_id ? getQueued(row.data.end_op_id)?.status : null);
 const notYet = () => new CrmError({ status: 409, code: 'visit_not_on_server_yet' });
 
 /** The end bundle will take the change along. */

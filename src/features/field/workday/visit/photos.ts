@@ -1,23 +1,19 @@
-import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
-import { hosted } from '@/core/feature/roads';
+import { getQueued, listQueued } from '@/core/feature/queued';
 import { mediaUri } from '@/core/storage/media';
-import { getOutbox } from '@/core/sync/outbox/outbox';
 import { files } from '@/platform/files/files';
 
 import { readRows } from '../../base/hosted';
-import { invalidate } from '../../base/invalidate';
 import { isNetworkError } from '../../base/requestErrors';
 import { getLocalVisit } from '../localVisits';
 import type { VisitPhotoEntry } from '../visitMedia';
 
-const TABLE = 'crm_visit_photos';
-const readPhotos = (visitId: string, filter?: object) =>
-  readRows(TABLE, {
+export const VISIT_PHOTOS = 'crm_visit_photos';
+const readPhotos = (visitId: string) =>
+  readRows(VISIT_PHOTOS, {
     select: 'id,visit_id,storage_path,taken_at,lat,lng',
     visit_id: `eq.${visitId}`,
     order: 'taken_at.desc',
-    ...filter,
   });
 
 interface VisitPhoto {
@@ -58,7 +54,24 @@ async function readSent(visitId: string): Promise<VisitPhoto[] | null> {
   }
 }
 
-const isAttached = (photo: VisitPhotoEntry): boolean => (getOutbox(photo.attach_op_id)?.status ?? 'done') === 'done';
+const isAttached = (photo: VisitPhotoEntry): boolean => (getQueued(photo.attach_op_id)?.status ?? 'done') === 'done';
+
+/** Those that wait for a visit which only the server has. */
+const queuedFor = (visitId: string): VisitPhoto[] =>
+  listQueued().flatMap(({ id, operation, status, payload }) => {
+    const { visit_id: visit, taken_at: takenAt, local_uri: uri } = recordOf(payload);
+    if (operation !== 'crm_attach_visit_photo' || visit !== visitId || status === 'done') return [];
+    return {
+      id,
+      visit_id: visitId,
+      storage_path: '',
+      taken_at: textOf(takenAt),
+      lat: null,
+      lng: null,
+      local_uri: mediaUri(files, textOf(uri) ?? ''),
+      pending_sync: true,
+    };
+  });
 
 /** Those on the phone, then the server's. The server names a photo anew, so a sent one is known by its row or its time. */
 export async function fetchVisitPhotos(visitId: string): Promise<VisitPhoto[]> {
@@ -76,26 +89,5 @@ export async function fetchVisitPhotos(visitId: string): Promise<VisitPhoto[]> {
       local_uri: mediaUri(files, photo.local_uri),
       pending_sync: !isAttached(photo),
     }));
-  return [...here, ...(sent ?? [])];
+  return [...here, ...queuedFor(visitId), ...(sent ?? [])];
 }
-
-export interface UploadedPhoto {
-  readonly visitId: string;
-  readonly storagePath: string;
-  readonly lat?: number | null;
-  readonly lng?: number | null;
-}
-
-/** After the upload. The server takes a path twice, so it is asked first. */
-export const addVisitPhoto = ({ visitId, storagePath, lat = null, lng = null }: UploadedPhoto) =>
-  ({
-    method: 'POST',
-    path: '/rest/v1/crm_visit_photos',
-    body: { visit_id: visitId, storage_path: storagePath, lat, lng },
-    repeat: 'harmless',
-    async via(...request) {
-      const [there] = await readPhotos(visitId, { storage_path: `eq.${storagePath}` });
-      return there ? { kind: 'ok', body: there } : hosted(...request);
-    },
-    after: () => invalidate(['crm-visit-photos', visitId]),
-  }) satisfies OnlineWrite;

@@ -1,10 +1,11 @@
-import { isRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import { isRecord, type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
 import { upsertLocal } from '@/core/sync/outbox/localRows';
+import type { SyncHandlerResult } from '@/core/sync/outbox/syncHandler';
 import { releaseUploadsFor } from '@/core/sync/uploads/uploadQueue';
 
 import { crmPost } from '../../base/crmBff';
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
-import { readRows } from '../../base/hosted';
+import { insertRows, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
 import { errStatus } from '../../base/requestErrors';
 import { uploadedFileId } from '../../base/stagePhoto';
@@ -15,6 +16,7 @@ import { MY_DAY_KEYS } from '../myDayKeys';
 import type { VisitBundle } from '../store/bundles';
 import { pruneSyncedLocalRows } from '../store/fieldRows';
 import { invalidateVisitQueries } from '../store/visitQueries';
+import { VISIT_PHOTOS } from './photos';
 
 const postVisit = async (bundle: VisitBundle): Promise<string | undefined> =>
   textOf(recordOf(await crmPost('/field/visits', bundle))['id']) ?? undefined;
@@ -63,7 +65,18 @@ export const sendVisitCancel: FieldHandler = async (_, { row }) => {
   return { ok: true };
 };
 
-export const sendVisitPhoto: FieldHandler = async ({ bundle, photo }, { row }) => {
+/** The server takes a path twice, so it is asked first. */
+async function addToServerVisit({ visit_id, storage_path, lat, lng }: JsonRecord): Promise<SyncHandlerResult> {
+  const there = { select: 'id', visit_id: `eq.${textOf(visit_id)}`, storage_path: `eq.${textOf(storage_path)}` };
+  const [known] = await readRows(VISIT_PHOTOS, there);
+  if (!known) await insertRows(VISIT_PHOTOS, { visit_id, storage_path, lat, lng });
+  invalidate('crm-visit-photos');
+  return { ok: true };
+}
+
+export const sendVisitPhoto: FieldHandler = async (payload, { row }) => {
+  const { bundle, photo } = payload;
+  if (payload['visit_id']) return addToServerVisit(payload);
   if (!isRecord(bundle) || !isRecord(photo)) return refusedForGood('attach_payload_invalid');
   const photos = [{ ...photo, file_id: uploadedFileId(row) }];
   // a slow upload can arrive after the end, and the marks of the moment of the photo would then undo later ones

@@ -11,7 +11,7 @@ const decisions = () => phone.server.controls.writes().filter(({ type }) => type
 
 /** Presses like a person: a button that has only just come takes no second tap of a double tap. */
 async function pressNext(page: Page, name: string | RegExp): Promise<void> {
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(1000);
   await press(page, name);
 }
 

@@ -74,7 +74,8 @@ test("a changed salary and a decision show at once, a second payslip doesn't, an
   const ours = () => result.current.inbox.data?.filter(({ id }) => id === item?.id).length;
   const item = result.current.inbox.data?.find(({ status, kind }) => status === 'pending_level2' && kind === 'leave');
   expect(ours()).toBe(1);
-  await refusalOf(hrWrites.decide({ kind: 'leave', id: item?.id ?? '', decision: 'approve', comment: null }));
+  const approval = { kind: 'leave', id: item?.id ?? '', decision: 'approve', comment: null } as const;
+  expect(await refusalOf(hrWrites.decide(approval, item?.status ?? ''))).toBeNull();
   await waitFor(() => expect(ours()).toBe(0));
 
   const kv = getVaultKv();

@@ -12,13 +12,13 @@ import { words } from './words';
 
 const [OWNER, LAYLA, HUSSEIN] = [1000, 1001, 1040];
 
-/** Another invoice for each case, with enough left to pay. */
+/** Another invoice for each case, with enough left to pay; the last ones come round again. */
 function invoice(n: number, state: State): { account: Account; debt: Debt; acc: string; key: string } {
   const owed = ownAccounts(state, personOf(state, HUSSEIN)).flatMap((account) =>
     account.open.filter(({ remaining }) => remaining > 200_000).map((debt) => ({ account, debt })),
   );
-  const found = owed[n];
-  if (!found) throw new Error(`only ${owed.length} invoices are large enough`);
+  const found = owed[n % owed.length];
+  if (!found) throw new Error('no invoice is large enough');
   return { ...found, acc: found.account.cust_acc, key: keyOf(found.debt.invoice) };
 }
 /** Another account for each case; the last ones come round again. */
@@ -82,6 +82,7 @@ export const collect: AreaWrites = {
   samples: {
     'POST /collect/receipts': {
       who: HUSSEIN,
+      sure: ['id', 'received_iqd'],
       make(n, state) {
         const { acc, key } = invoice(n, state);
         const pay = (amount: number) =>
@@ -122,9 +123,11 @@ export const collect: AreaWrites = {
     },
     'POST /collect/reminders': {
       who: HUSSEIN,
+      isOnce: true,
       make(n, state) {
         const acc = accountNo(n, state);
-        const days = [`2031-01-0${n + 1}T09:00:00+03:00`, `2031-02-0${n + 1}T09:00:00+03:00`] as const;
+        const nine = (month: number) => new Date(Date.UTC(2031, month, 1 + n, 6)).toISOString();
+        const days = [nine(0), nine(6)] as const;
         const remind = (at: string) =>
           collectWrites.reminder({ cust_acc: acc, inv_key: null, at, repeat_days: null, note: null });
         return { first: remind(days[0]), corrected: remind(days[1]), shown: more(acc, 'reminders', 'at'), words: days };
@@ -132,7 +135,9 @@ export const collect: AreaWrites = {
     },
     'POST /collect/reports': {
       who: HUSSEIN,
+      sure: ['id'],
       make(n, state) {
+        for (const each of requestsOf(state)) each.status = 'withdrawn'; // an invoice has one at a time
         const report = (reason: string) =>
           collectWrites.report({ key: invoice(n, state).key, reason, note: null }, null);
         return {
@@ -145,6 +150,7 @@ export const collect: AreaWrites = {
     },
     'POST /collect/returns': {
       who: HUSSEIN,
+      sure: ['id'],
       make(n, state) {
         const { debt, key } = invoice(n, state);
         const { item_no = '', batch } = soldLines(debt)[0] ?? {};
@@ -155,6 +161,7 @@ export const collect: AreaWrites = {
     },
     'POST /collect/discounts': {
       who: HUSSEIN,
+      sure: ['id'],
       make(n, state) {
         const { acc } = invoice(n, state);
         const ask = (wanted_pct: number) =>
@@ -191,7 +198,7 @@ export const collect: AreaWrites = {
       who: HUSSEIN,
       make(n, state) {
         const acc = accountNo(n, state);
-        const numbers = [`0770000001${n}`, `0770000002${n}`] as const;
+        const numbers = [`0${7_701_000_000 + n}`, `0${7_702_000_000 + n}`] as const;
         const shown = () => words(`/collect/accounts/${acc}/contacts`, 'phones', 'phone');
         const add = (phone: string) => collectWrites.phone(acc, { phone });
         return { first: add(numbers[0]), corrected: add(numbers[1]), shown, words: numbers };

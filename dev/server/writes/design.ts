@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { addDays } from '@/core/format/days';
 import { filingWrite } from '@/features/design/behalf/filingWrite';
 import { campaignVoiceBase, requestVoiceBase, studioVoiceBase } from '@/features/design/desk/apiPaths';
@@ -181,16 +183,17 @@ export const design: AreaWrites = {
     'POST /design/boosts': {
       who: DINA,
       make(n, state) {
-        const url = `https://tarvo.example/${n}`;
         const data = { month: monthAt(state), boosts: [], brands: [], posts: [], campaigns: [] };
+        const link = { source: 'link', url: `https://tarvo.example/${n}` } as const;
+        // another copy of it each time, as the phone's picker makes them
+        const picture = () => ({ source: 'image', image: picked(`${randomUUID()}.jpg`, 'image/jpeg') }) as const;
         const boost = (amount: string) => {
-          const items = [{ ...emptyItem('a'), source: 'link', url, amount }] as const;
+          const items = [{ ...emptyItem('a'), ...(n % 2 === 0 ? link : picture()), amount }];
           const draft = { ...emptyBoost('a'), brandId: CARDEVA.id, items, duration: '3d' } as const;
           return boostWrite(source, draft, data, new Map());
         };
-        const shown = async () =>
-          boostsOf(state).flatMap((each) => (each.url === url && each.by.no === DINA ? each.dollars : []));
-        return { first: boost('5'), corrected: boost('7'), shown, words: [5, 7] };
+        const shown = async () => boostsOf(state).flatMap((each) => (each.by.no === DINA ? each.dollars : []));
+        return { first: boost('5'), corrected: boost('7'), again: () => boost('5'), shown, words: [5, 7] };
       },
     },
     'POST /design/studio/requests': {

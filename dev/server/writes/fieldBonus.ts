@@ -15,7 +15,7 @@ import { tablesOf } from '../hosted/tables';
 import { idOf } from '../people';
 import type { AreaWrites } from './sample';
 
-const [LAYLA, SARA] = [1001, 1003];
+const [BASIM, LAYLA, SARA] = [1000, 1001, 1003];
 const BRAND = 'b-cardeva';
 const ITEM = itemIdOf('CARD-5');
 
@@ -37,13 +37,16 @@ export const bonusSamples: AreaWrites['samples'] = {
     make(n, state) {
       const words = [`Dijla ${n}`, `Furat ${n}`] as const;
       const about = { brand_id: BRAND, type: 'pharmacy', requested_by: idOf(SARA) } as const;
-      const file = (client_name: string) => fileRequest({ ...about, client_name }, [], uploaded('shelf.jpg'));
+      const file = (client_name: string, name = 'shelf.jpg') =>
+        fileRequest({ ...about, client_name }, [photoOf(name)], uploaded(name));
       const shown = async () => [...requestsOf(state).values()].map(({ client_name }) => client_name);
-      return { first: file(words[0]), corrected: file(words[1]), shown, words };
+      const again = () => file(words[0], 'shelf-2.jpg');
+      return { first: file(words[0]), corrected: file(words[1]), again, shown, words };
     },
   },
   'POST /rest/v1/bonus_request_items': {
     who: SARA,
+    isOnce: true,
     make(_, state) {
       const { id } = requestOf(state, 'pending');
       const add = (requested_qty: number) => addItems(id, [{ item_id: ITEM, requested_qty }]);
@@ -68,6 +71,8 @@ export const bonusSamples: AreaWrites['samples'] = {
   },
   'POST /rest/v1/rpc/bonus_approve_request': {
     who: LAYLA,
+    colleague: BASIM,
+    isOnce: true,
     make(_, state) {
       const { id } = requestOf(state, 'pending');
       const line = { id, request_id: id, item_id: ITEM, requested_qty: 30, approved_qty: null, received_qty: null };
@@ -79,6 +84,8 @@ export const bonusSamples: AreaWrites['samples'] = {
   },
   'POST /rest/v1/rpc/bonus_reject_request': {
     who: LAYLA,
+    colleague: BASIM,
+    isOnce: true,
     make(_, state) {
       const { id } = requestOf(state, 'pending');
       const reject = (reason: string) => rejectRequest(id, reason);

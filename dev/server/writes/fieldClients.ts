@@ -3,10 +3,11 @@ import { randomUUID } from 'node:crypto';
 import { assignClients, moveList } from '@/features/field/assignments/data/useAssignments';
 import { addTask } from '@/features/field/client-file/clientTasks';
 import { ownerFix, ownerMerge } from '@/features/field/client-file/data/ownerTools';
-import { decideAreaRequest } from '@/features/field/clientbook/areas';
+import { decideAreaRequest, requestArea } from '@/features/field/clientbook/areas';
+import { requestClientChange } from '@/features/field/clientbook/clientChanges';
 import { decideAssignment, decideClientChange } from '@/features/field/clientbook/decisions';
 import { toggleLink } from '@/features/field/clientbook/pharmacyLinks';
-import { deleteNote } from '@/features/field/clientbook/profileWrites';
+import { addNote, deleteNote, flagClient } from '@/features/field/clientbook/profileWrites';
 import { askForAccount, linkAccount } from '@/features/field/clientbook/vendaro';
 
 import type { State } from '../area';
@@ -17,7 +18,7 @@ import { askArea, requestsOf as areaRequestsOf } from '../field/clients/areaRequ
 import { fileRequest, requestsOf } from '../field/clients/changeRequests';
 import { channelAccounts } from '../field/clients/channel';
 import { knownClient, liveClients } from '../field/clients/listing';
-import { accountHolder, linkedTo, notesOf } from '../field/clients/profileRecords';
+import { accountHolder, clientFlagsOf, linkedTo, notesOf } from '../field/clients/profileRecords';
 import { repTasksOf } from '../field/clients/tasks';
 import { idOf, personOf } from '../people';
 import type { AreaWrites } from './sample';
@@ -35,11 +36,56 @@ const doctor = (n: number, state: State) =>
 export const clientSamples: AreaWrites['samples'] = {
   'POST /field/clients/:id/tasks': {
     who: SARA,
+    sure: ['id'],
+    colleague: OMAR,
     make(n, state) {
       const task = (title: string) => addTask(MAHA, { title, kind: 'visit', due_date: null });
       const words = [`samples ${n}`, `gift ${n}`] as const;
       const shown = async () => [...repTasksOf(state).values()].map(({ title }) => title);
       return { first: task(words[0]), corrected: task(words[1]), shown, words };
+    },
+  },
+  'POST /field/clients/:id/notes': {
+    who: SARA,
+    colleague: OMAR,
+    canWait: true,
+    make(n, state) {
+      const words = [`Ring twice ${n}`, `Ring once ${n}`] as const;
+      const shown = async () => notesOf(state).map(({ body }) => body);
+      return { first: addNote(MAHA, words[0]), corrected: addNote(MAHA, words[1]), shown, words };
+    },
+  },
+  'POST /field/clients/:id/flag': {
+    who: SARA,
+    colleague: OMAR,
+    canWait: true,
+    make(n, state) {
+      const words = [`to the north ${n}`, `to the south ${n}`] as const;
+      const flag = (note: string) => flagClient({ clientId: MAHA, reason: 'moved', note });
+      const shown = async () => clientFlagsOf(state).map(({ note }) => note);
+      return { first: flag(words[0]), corrected: flag(words[1]), shown, words };
+    },
+  },
+  'POST /field/clients/:id/change': {
+    who: SARA,
+    colleague: OMAR,
+    canWait: true,
+    make(n, state) {
+      const words = [`Maha ${n}`, `Maha Ali ${n}`] as const;
+      const rename = (name: string) => requestClientChange({ clientId: MAHA, changes: { name } });
+      const shown = async () => [...requestsOf(state).values()].flatMap(({ changes }) => changes['name'] ?? []);
+      return { first: rename(words[0]), corrected: rename(words[1]), shown, words };
+    },
+  },
+  'POST /field/area-requests': {
+    who: SARA,
+    colleague: ALI,
+    canWait: true,
+    make(n, state) {
+      const words = [`حي النور ${n}`, `حي النهر ${n}`] as const;
+      const ask = (name: string) => requestArea({ province: 'BG', name });
+      const shown = async () => [...areaRequestsOf(state).values()].map(({ name }) => name);
+      return { first: ask(words[0]), corrected: ask(words[1]), shown, words };
     },
   },
   'POST /field/notes/:id/delete': {
@@ -73,6 +119,7 @@ export const clientSamples: AreaWrites['samples'] = {
   },
   'POST /field/clients/:id/vendaro-ask': {
     who: SARA,
+    colleague: ALI,
     make(n, state) {
       const words = [account(2 * n, state), account(2 * n + 1, state)] as const;
       const ask = (key: string) => askForAccount(MAHA, { pharmacy_key: key, on: true });

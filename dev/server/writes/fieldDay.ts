@@ -45,6 +45,7 @@ function threadFor(state: State) {
 export const daySamples: AreaWrites['samples'] = {
   'POST /field/visit-comments': {
     who: OMAR,
+    colleague: SARA,
     make(_, state) {
       const { visit, thread } = threadFor(state);
       const words = ['Why so short?', 'What did she order?'] as const;
@@ -93,7 +94,13 @@ export const daySamples: AreaWrites['samples'] = {
     who: SARA,
     make(_, state) {
       const visit = visitOf(state, { status: 'in-progress', ended_at: null, client_id: clientIdOf(23) });
-      const end = (notes: string) => endVisit({ visit: visit as unknown as CrmVisit, fields: { notes } });
+      const answers = {
+        products_discussed: ['Cardeva 5', 'Gastera 20'],
+        samples_given: { 'Gastera 20': 1, 'Cardeva 5': 2 },
+        doctor_reaction: 4,
+        next_visit_at: '2031-01-05T06:00:00.000Z',
+      };
+      const end = (notes: string) => endVisit({ visit: visit as unknown as CrmVisit, fields: { ...answers, notes } });
       return {
         first: end('orders 2'),
         corrected: end('orders 20'),

@@ -32,8 +32,10 @@ export const founders: AreaWrites = {
     },
     'POST /founders/reminders': {
       who: FARIS,
+      isOnce: true,
       make(n) {
-        const times = [`2031-01-0${n + 1}T06:00:00.000Z`, `2031-02-0${n + 1}T06:00:00.000Z`] as const;
+        const nine = (month: number) => new Date(Date.UTC(2031, month, 1 + n, 6)).toISOString();
+        const times = [nine(0), nine(6)] as const;
         const remind = (at: string) =>
           createReminder(reminderBody({ title: '' }, { note: '', at, recipients: 'me', hideAlert: false }));
         const shown = () => words('/founders/reminders', 'reminders', 'remind_at');
@@ -51,6 +53,7 @@ export const founders: AreaWrites = {
     },
     'POST /founders/tasks': {
       who: FARIS,
+      isOnce: true,
       make(n) {
         const titles = [`Call ${n}`, `Call back ${n}`] as const;
         const give = (title: string) =>

@@ -57,7 +57,7 @@ export const hr: AreaWrites = {
       make(_, state) {
         const id = leave(state);
         const decide = (decision: 'approve' | 'reject') =>
-          hrWrites.decide({ kind: 'leave', id, decision, comment: 'Seen' });
+          hrWrites.decide({ kind: 'leave', id, decision, comment: 'Seen' }, 'pending_level2');
         const shown = async () => [requestsOf(state).get(id)?.status];
         return { first: decide('approve'), corrected: decide('reject'), shown, words: ['approved', 'rejected'] };
       },

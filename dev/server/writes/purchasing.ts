@@ -63,7 +63,8 @@ export const purchasing: AreaWrites = {
       who: ZAID,
       make(n, state) {
         const titles = [`Call ${n}`, `Call back ${n}`] as const;
-        const create = (title: string) => poWrites.createTask({ title, assignee_user_id: `u-${ZAID}` });
+        const po_id = deskOf(state).orders[0]?.id; // the task gets its brand
+        const create = (title: string) => poWrites.createTask({ title, assignee_user_id: `u-${ZAID}`, po_id });
         const shown = async () => deskOf(state).tasks.map(({ title }) => title);
         return { first: create(titles[0]), corrected: create(titles[1]), shown, words: titles };
       },
@@ -107,7 +108,8 @@ export const purchasing: AreaWrites = {
       who: ZAID,
       make(_, state) {
         const task = taskFor(state, { type: 'registration', sku: 'DERM-GEL', stage: 'preparing' });
-        const move = (stage: string) => poWrites.moveStage(task.id, { stage, note: null });
+        const dates = { approved_on: '2026-01-01', expires_on: '2031-01-01' }; // the history does not tell them
+        const move = (stage: string) => poWrites.moveStage(task.id, { stage, note: null, ...dates });
         const shown = async () => task.events.map(({ meta }) => meta?.['stage']);
         return { first: move('submitted'), corrected: move('review'), shown, words: ['submitted', 'review'] };
       },

@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { listOf, recordOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { signatureWrite } from '@/features/documents/data/saveSignature';
@@ -6,7 +8,8 @@ import { fmsCreateBody } from '@/features/requests/to-owner/model/samples';
 import { rqWrites } from '@/features/requests/to-owner/writes';
 
 import { perState, type State } from '../area';
-import { personOf } from '../people';
+import { filesOf } from '../core/files';
+import { idOf, personOf } from '../people';
 import { conference } from '../rq/conference';
 import { everyAsked, fileNew } from '../rq/family';
 import { monthAt } from '../sampleTime';
@@ -17,6 +20,15 @@ const [OWNER, LAYLA] = [1000, 1001];
 const ITEM = 'CRD-S5';
 const samplesOf = (state: State, pieces: number) =>
   fmsCreateBody({ brand_id: 'b-cardeva', month: monthAt(state), qtys: { [ITEM]: pieces }, order: [ITEM] }, '');
+
+/** With a file, which has another id each time. */
+function conferenceFor(state: State, amount_iqd: number) {
+  const [id, day] = [randomUUID(), `${monthAt(state)}-28`];
+  const file = { id, owner: idOf(LAYLA), purpose: 'document', mime: 'application/pdf', size: 1, readers: [] };
+  filesOf(state).set(id, { ...file, bytes: Buffer.from('x'), complete: true });
+  const typed = { brand_id: 'b-cardeva', title: 'Cardiology days', place: undefined, note: undefined };
+  return rqWrites.conference({ ...typed, starts_on: day, ends_on: day, amount_iqd, file_ids: [id] }, [file]);
+}
 
 const ids = perState(() => ({ next: 7000 }));
 /** A conference that waits for the owner. */
@@ -35,11 +47,12 @@ export const requests: AreaWrites = {
   samples: {
     'POST /rq/:kind': {
       who: LAYLA,
-      make(_, state) {
-        const file = (pieces: number) => rqWrites.samples(samplesOf(state, pieces));
+      make(n, state) {
+        const file = (total: number) =>
+          n % 2 === 0 ? rqWrites.samples(samplesOf(state, total)) : conferenceFor(state, total);
         const shown = async () =>
           listOf(recordOf(await realReadPorts.request('GET', '/rq/me'))['mine'], (item) => recordOf(item)['total']);
-        return { first: file(300), corrected: file(30), shown, words: [300, 30] };
+        return { first: file(300), corrected: file(30), again: () => file(300), shown, words: [300, 30] };
       },
     },
     'POST /rq/:kind/:id/decide': {

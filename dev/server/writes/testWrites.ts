@@ -9,6 +9,7 @@ import type { Fault } from '../http/faults';
 import type { Who } from '../people';
 import { signedInApp } from '../signedInApp';
 import type { AreaWrites } from './sample';
+import { listenIn, MINUTE, play, startAt, STORIES } from './stories';
 
 const FAULTS = {
   'answer lost': { drop: 'after' },
@@ -39,6 +40,7 @@ async function appOf(who: Who) {
   if (app?.who === who) return app;
   await app?.stop();
   app = { ...(await signedInApp(who)), who };
+  listenIn();
   await fetchBootstrap(); // a phone that was never online is locked
   return app;
 }
@@ -58,9 +60,11 @@ export function testWrites({ samples = {} }: AreaWrites): void {
     bootDecided.reset();
   });
 
-  test.each(Object.entries(samples))('%s', async (name, { who, make }) => {
+  test.each(Object.entries(samples))('%s', async (name, { who, canWait, make }) => {
     const { controls, state } = await appOf(who);
     for (const [n, { how, next }] of CASES.entries()) {
+      if (canWait && how !== '504 after saving') continue;
+      await startAt(controls, (n - CASES.length) * MINUTE); // nobody sends that fast
       const { first, corrected, shown, words } = await make(n, state);
       const isSetting = first.repeat === 'harmless';
       // it is simply sent once more, whatever has happened and from wherever
@@ -84,5 +88,17 @@ export function testWrites({ samples = {} }: AreaWrites): void {
       else if (next === 'begun anew') expect(['earlier', isThere ? 'earlier' : 'done'], label).toContain(end.kind);
       else expect(end.kind, label).toBe(isCorrected && isThere ? 'earlier' : 'done');
     }
+  });
+
+  // about thirty stories each
+  test.each(Object.entries(samples))('%s, with bad luck', { timeout: 60_000 }, async (_, { who, make, ...more }) => {
+    const { controls, state } = await appOf(who);
+    let n = CASES.length;
+    const wrong: Record<string, string> = {};
+    for (const [story, run] of Object.entries(STORIES)) {
+      const fault = await play(run, { ...more, controls, make: async () => make(n++, state) });
+      if (fault) wrong[story] = fault;
+    }
+    expect(wrong).toEqual({});
   });
 }

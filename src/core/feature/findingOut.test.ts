@@ -15,7 +15,7 @@ afterEach(() => void vi.useRealTimers());
 /** What the form hears, and how often something went out. */
 async function outcomeOf(repeat: OnlineWrite['repeat'], ...outcomes: WriteOutcome[]) {
   const after = vi.fn();
-  const ports = { isOnline: () => true, now: Date.now, newKey: () => 'k', tries: new NoTries() };
+  const ports = { isOnline: () => true, now: Date.now, heardAt: Date.now, newKey: () => 'k', tries: new NoTries() };
   const via = vi.fn(async () => outcomes.shift() ?? LOST);
   const sending = findingOut(createSender(ports))({
     method: 'POST',
@@ -38,12 +38,23 @@ class NoTries {
 }
 
 test('one lost answer is found out without another press, and nothing is sent twice for it', async () => {
-  const isAsSent = () => true;
-  expect(await outcomeOf({ key: 'client_uuid', isAsSent }, LOST, SAVED)).toEqual(['done', 2]);
+  const told = { about: 'invoice 1', says: { amount: 5 } };
+  const looked = (list: () => Promise<object[]>) => ({ ...told, list, time: 'at', by: 'me' }) as const;
+  expect(await outcomeOf({ ...told, key: 'client_uuid', read: async () => ({}) }, LOST, SAVED)).toEqual(['done', 2]);
   expect(await outcomeOf('harmless', LOST, SAVED)).toEqual(['done', 2]);
   // its own decision has counted
   expect(await outcomeOf('harmless', LOST, REFUSED)).toEqual(['unsure', 2]);
-  expect(await outcomeOf({ look: async () => ({ id: 7 }) }, LOST)).toEqual(['done', 1]);
+  expect(
+    await outcomeOf(
+      looked(async () => [{ amount: 5, at: new Date() }]),
+      LOST,
+    ),
+  ).toEqual(['done', 1]);
   // the server may still be at it
-  expect(await outcomeOf({ look: async () => null }, LOST)).toEqual(['unsure', 1]);
+  expect(
+    await outcomeOf(
+      looked(async () => []),
+      LOST,
+    ),
+  ).toEqual(['unsure', 1]);
 });

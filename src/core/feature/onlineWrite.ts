@@ -1,35 +1,16 @@
 import { recheckForRefresh } from '@/core/net/connectivity';
-import { serverNow } from '@/core/net/serverTime';
+import { lastServerTime, serverNow } from '@/core/net/serverTime';
 import { cryptoUuid } from '@/core/storage/randomValues';
 
+import { all, type Answer } from './agrees';
 import { type Failure, failureOf, localFailure } from './failureOf';
-import { type OpenTry, openTries } from './openTries';
+import { isStillOpen, type OpenTry, openTries, type Sent } from './openTries';
 import { recordOf } from './parse';
 import type { WriteMethod, WriteOutcome } from './pathSource';
+import { employeeTurn, perOwner } from './perOwner';
 import { realReadPorts } from './readPorts';
+import { fateOf, isLooked, isThisOne, type Looked, type Once, type Repeat, UNSURE } from './repeat';
 import { appApi, type Road } from './roads';
-
-interface Named {
-  /** The member of the body with the UUID. The server gives a known one its first answer, or refuses it as reused. */
-  readonly key: string;
-}
-interface Compared<Body> {
-  /** Whether an answer is about this body, and not about the one from before a correction. */
-  isAsSent(answer: unknown, body: Body): boolean;
-}
-interface Looked<Body> {
-  /**
-   * What the server has of this body, sent at `since` (compare with `isMadeSince`); null for nothing. It is asked before
-   * anything else goes out. With a key, a changed body gets a new one.
-   */
-  look(body: Body, since: number): Promise<unknown>;
-}
-
-/**
- * How a repeat is told from a second thing. `harmless`: a setting, a decision, a removal. There is no "not at all":
- * whoever adds a write has to decide.
- */
-export type Repeat<Body> = 'harmless' | (Named & Compared<Body>) | Looked<Body> | (Named & Looked<Body>);
 
 /** A change that the employee waits for. */
 export interface OnlineWrite<Body extends object = object> {
@@ -40,30 +21,43 @@ export interface OnlineWrite<Body extends object = object> {
   readonly repeat: Repeat<Body>;
   /** Is sent too, and makes it no other thing: where the phone was. */
   readonly along?: object;
-  /**
-   * What it is about, such as the customer. In a form that is begun anew, even another body about the same waits until
-   * the fate of the last one is known; without it, only the same body does.
-   */
-  readonly about?: string;
   /** `appApi`, if not said. */
   readonly via?: Road;
   /** That road leads into the outbox, so it is taken without a network too. */
   readonly canWait?: true;
-  /** Reads again what this may have changed. Not told of what never went out. */
+  /** Reads again what this may have changed. Not told of what never went out, nor once somebody else has the phone. */
   after?(end: SendEnd): void;
 }
 
 const requestOf = ({ method, path }: Pick<OnlineWrite, 'method' | 'path'>): string => `${method} ${path}`;
 
 export type SendEnd =
-  /** `missed`: when a try from another form about the same went out, which has never arrived. */
-  | { readonly kind: 'done'; readonly answer: unknown; readonly missed?: number }
-  /** The server has what was sent `at` that time, and nothing of this press. `isSame`: it says what this one says. */
-  | { readonly kind: 'earlier'; readonly answer: unknown; readonly at: number; readonly isSame: boolean }
+  | {
+      readonly kind: 'done';
+      readonly answer: unknown;
+      /** When a try from another form about the same went out, which has never arrived. */
+      readonly missed?: number;
+      /** The first answer was lost, so the figures of this one are of a change that had been made already. */
+      readonly isRepeat?: true;
+    }
+  | {
+      /** The server has something of that time, and nothing of this press. */
+      readonly kind: 'earlier';
+      readonly answer: unknown;
+      readonly at: number;
+      /** It says what this press says; null when only the employee can tell. */
+      readonly isSame: Answer;
+      readonly isOnly?: true;
+    }
   /** Nothing was saved. */
   | { readonly kind: 'offline' | 'refused'; readonly failure: Failure }
-  /** It may have been saved. The same button finds out, and never makes a second one. */
-  | { readonly kind: 'unsure'; readonly failure: Failure };
+  | {
+      /** It may have been saved. The same button finds out, and never makes a second one. */
+      readonly kind: 'unsure';
+      readonly failure: Failure;
+      /** The server does not say: the employee has to look, and the next press sends it as a new one. */
+      readonly isUntold?: true;
+    };
 
 /** What the server said to the body itself, and not to who sent it or how often: under this key it has nothing. */
 const JUDGED: ReadonlySet<number> = new Set([400, 404, 409, 422]);
@@ -84,98 +78,146 @@ async function post<Body extends object>(write: OnlineWrite<Body>, key: object =
   }
 }
 
+/** As JSON, in which a member without a value says that there is none. */
+const jsonOf = (value: object): string => JSON.stringify(value, (_, each: unknown) => each ?? null);
+/** Null: they differ, and no record of the server would tell one from the other. */
+const isLike = (one: Sent, other: Sent): Answer => one.body === other.body || (one.says === other.says ? null : false);
+
+/** One press of the button, beside the last try about the same of which nobody knows whether it has arrived. */
+interface Press<Body extends object> {
+  readonly repeat: Once<Body>;
+  readonly text: Sent;
+  readonly last: OpenTry | null;
+  readonly isSame: Answer;
+  /** When the last try went out, if another form has sent it. */
+  readonly missed: number | undefined;
+}
+
+/** What to tell of something that the server has. `isIt`: whether it says what this press says. */
+function told<Body extends object>(press: Press<Body>, answer: unknown, isIt: Answer, at: number): SendEnd {
+  const { repeat, isSame, missed } = press;
+  if (isIt && !(isSame && missed !== undefined)) return { kind: 'done', answer, missed };
+  return { kind: 'earlier', answer, at, isSame: isIt, isOnly: repeat.isOnly };
+}
+
 const realPorts = {
   /** A phone that seems to be offline looks again. */
   isOnline: (): boolean | Promise<boolean> => realReadPorts.isOnline() || recheckForRefresh(),
   now: serverNow,
+  heardAt: lastServerTime,
   newKey: cryptoUuid,
   tries: openTries,
 };
 
-/** One form's sender: nothing else goes out until it is known what became of the last try. */
-export function createSender({ isOnline, now, newKey, tries }: typeof realPorts = realPorts) {
-  /** The last try of each request. Without bodies nothing is in doubt, and only its key is used again. */
-  const lastOf = new Map<string, OpenTry>();
-  const born = new Set<string>();
+/**
+ * One form's sender. Nothing else goes out until it is known what became of the last try:
+ *
+ * | `repeat`  | pressed again as it was | corrected, or typed anew                              |
+ * | --------- | ----------------------- | ----------------------------------------------------- |
+ * | key, read | goes out under its key  | goes out under its key, and is read: which one is it? |
+ * | key, list | goes out under its key  | is looked for; if it is not there, with a new key     |
+ * | list      | is looked for           | is looked for                                         |
+ */
+export function createSender({ isOnline, now, heardAt, newKey, tries }: typeof realPorts = realPorts) {
+  const lastOf = perOwner(() => new Map<string, OpenTry>());
+  /** The keys that this form has made. A refused body leaves its own to the next. */
+  const keyOf = perOwner(() => new Map<string, string>());
 
   function keep(one: OpenTry): void {
-    lastOf.set(one.request, one);
-    if (one.bodies.length > 0) tries.put(one);
-    else tries.drop(one.key);
+    lastOf().set(one.request, one);
+    tries.put(one);
   }
-  function forget(one: OpenTry): void {
-    lastOf.delete(one.request);
-    tries.drop(one.key);
+  function forget({ request, key }: OpenTry, leavesKey = false): void {
+    lastOf().delete(request);
+    tries.drop(key);
+    if (!leavesKey) keyOf().delete(request);
+  }
+
+  function pressOf<Body extends object>(write: OnlineWrite<Body>, repeat: Once<Body>): Press<Body> {
+    const [request, body] = [requestOf(write), jsonOf(write.body)];
+    const text = { body, says: 'says' in repeat ? jsonOf(repeat.says) : body };
+    const begun = tries.find(request, repeat.about);
+    // a doubt of this form's own has no end: its key would go out again, and a clock that is put right makes days of a minute
+    const last = lastOf().get(request) ?? (begun && isStillOpen(begun, now()) ? begun : null);
+    const isSame = all((last?.sent ?? []).map((each) => isLike(each, text)));
+    return { repeat, text, last, isSame, missed: last?.key === keyOf().get(request) ? undefined : last?.at };
+  }
+
+  /** What became of the last try. Null: it is not there. */
+  async function look<Body extends object>(
+    press: Press<Body>,
+    last: OpenTry,
+    repeat: Looked<Body>,
+    onlyAsks: boolean,
+  ): Promise<SendEnd | null> {
+    const fate = await fateOf(repeat, last, onlyAsks);
+    if (fate.kind === 'unsure' && !fate.isUntold) return fate;
+    forget(last);
+    if (fate.kind === 'found') return told(press, fate.record, fate.isIt && press.isSame, fate.at);
+    return fate.kind === 'nothing' ? null : fate;
   }
 
   async function sendOnce<Body extends object>(
     write: OnlineWrite<Body>,
-    repeat: Exclude<Repeat<Body>, 'harmless'>,
+    repeat: Once<Body>,
     onlyAsks: boolean,
   ): Promise<SendEnd> {
-    const request = requestOf(write);
-    const text = JSON.stringify(write.body);
-    const about = write.about ?? text;
-    let last = lastOf.get(request) ?? tries.find(request, about);
-    const isOwn = last === null || born.has(last.key);
-    const isSame = last?.bodies.every((each) => each === text) ?? true;
-    const missed = isOwn ? undefined : last?.at;
-    const found = (answer: unknown, { at }: OpenTry, isThisOne: boolean): SendEnd =>
-      isThisOne ? { kind: 'done', answer, missed } : { kind: 'earlier', answer, at, isSame };
-
-    const [sent] = last?.bodies ?? [];
-    if (last && sent && 'look' in repeat && !('key' in repeat && isSame)) {
-      let there: unknown;
-      try {
-        there = await repeat.look(JSON.parse(sent) as Body, last.at);
-      } catch (error) {
-        return { kind: 'unsure', failure: failureOf(error) };
-      }
-      // the server may still be at it
-      if (there === null && onlyAsks) return { kind: 'unsure', failure: localFailure('error', 'unsure', true) };
-      forget(last);
-      if (there !== null) return found(there, last, isOwn && isSame);
-      last = null;
+    const [request, turn] = [requestOf(write), employeeTurn()];
+    let press = pressOf(write, repeat);
+    if (press.last && isLooked(repeat) && !(repeat.key && press.isSame)) {
+      const end = await look(press, press.last, repeat, onlyAsks);
+      if (end) return end;
+      if (turn !== employeeTurn()) return UNSURE;
+      press = { ...press, last: null, isSame: false };
     }
 
-    const { key = newKey(), bodies = [], at = now() } = last ?? {};
-    const one: OpenTry = { key, request, about, bodies: [...new Set([...bodies, text])], at };
-    if (!last) born.add(key);
+    const { text, last, isSame } = press;
+    const key = last?.key ?? keyOf().get(request) ?? newKey();
+    if (!last) keyOf().set(request, key);
+    const { sent, ...since } = last ?? { sent: [], at: now(), heardAt: heardAt() };
+    const one: OpenTry = { ...since, key, request, about: repeat.about, sent: [...sent, text] };
     keep(one); // before it goes out: the app may be closed while it does
-    const outcome = await post(write, 'key' in repeat ? { [repeat.key]: key } : {});
+    const outcome = await post(write, repeat.key ? { [repeat.key]: key } : {});
+    if (turn !== employeeTurn()) return plainEnd(outcome);
+
     if (outcome.kind === 'ok') {
+      const isTold = sent.every((each) => isLike(each, text) !== null);
+      const isIt = !last || isSame || (isTold ? await isThisOne(repeat, write.body, outcome.body) : null);
+      if (isIt === 'unread') return UNSURE;
       forget(one);
-      const isThisOne = isSame ? isOwn : !('isAsSent' in repeat) || repeat.isAsSent(outcome.body, write.body);
-      return found(outcome.body, one, bodies.length === 0 || isThisOne);
+      return told(press, outcome.body, isIt, one.at);
     }
     if (outcome.details['reason'] === 'client_uuid_reused') {
       forget(one);
-      return found(null, one, false);
+      return told(press, null, false, one.at);
     }
     if (outcome.unanswered) return unsaved(outcome);
-    if (JUDGED.has(outcome.status) && !('look' in repeat)) keep({ ...one, bodies: [] });
-    else if (last && !JUDGED.has(outcome.status)) keep(last);
-    else forget(one);
+    const isJudged = JUDGED.has(outcome.status);
+    if (last && !isJudged) {
+      keep(last); // this press has saved nothing, and the last one may have
+      return { kind: 'unsure', failure: outcome };
+    }
+    forget(one, isJudged && !isLooked(repeat));
     return unsaved(outcome);
   }
 
   /** `onlyAsks`: what the server might take for a second thing does not go out. */
   return async function send<Body extends object>(write: OnlineWrite<Body>, onlyAsks = false): Promise<SendEnd> {
-    const { repeat } = write;
+    const [{ repeat }, turn] = [write, employeeTurn()];
     const online = write.canWait || isOnline();
-    if (online !== true && !(await online)) {
-      const isInDoubt = Boolean(lastOf.get(requestOf(write))?.bodies.length);
-      return unsaved(localFailure('offline', 'offline', isInDoubt));
-    }
+    if (online !== true && !(await online))
+      return unsaved(localFailure('offline', 'offline', lastOf().has(requestOf(write))));
     const end = repeat === 'harmless' ? plainEnd(await post(write)) : await sendOnce(write, repeat, onlyAsks);
-    if (end.kind !== 'offline') write.after?.(end);
+    if (end.kind !== 'offline' && turn === employeeTurn()) write.after?.(end);
     return end;
   };
 }
 
 /** Whether a try about the same has no answer yet. */
-export const isOpenTry = (write: Pick<OnlineWrite, 'method' | 'path'>, about: string): boolean =>
-  openTries.find(requestOf(write), about) !== null;
+export function isOpenTry(write: Pick<OnlineWrite, 'method' | 'path'>, about: string): boolean {
+  const one = openTries.find(requestOf(write), about);
+  return one !== null && isStillOpen(one, serverNow());
+}
 
 /** Whether a record of the server says what was sent. A member that it does not have proves nothing. */
 export function says(record: unknown, sent: object): boolean {

@@ -1,6 +1,12 @@
 import { listOf, numberOf, recordOf, textOf } from './parse';
 import { storedJson } from './storedJson';
 
+/** One body that went out, as JSON, and what the server's record would say of it. */
+export interface Sent {
+  readonly body: string;
+  readonly says: string;
+}
+
 /** What was sent, while nobody knows whether it has arrived. */
 export interface OpenTry {
   /** The server knows it by this, where the request has a key. */
@@ -8,23 +14,34 @@ export interface OpenTry {
   /** Method and path. */
   readonly request: string;
   readonly about: string;
-  /** Each body that went out under the key, as JSON. */
-  readonly bodies: readonly string[];
-  /** When the first did, by the servers' clock. */
+  /** All that went out under the key. */
+  readonly sent: readonly Sent[];
+  /** When the first did, by what the phone knew of the servers' clock. */
   readonly at: number;
+  /** The last time that a server had told before: surely earlier, also when the phone's clock was wrong. */
+  readonly heardAt: number | null;
 }
 
 const MOST = 20;
+const DAY_MS = 86_400_000;
+
+const sentOf = (value: unknown): Sent | null => {
+  const [body, says] = [textOf(recordOf(value)['body']), textOf(recordOf(value)['says'])];
+  return body && says ? { body, says } : null;
+};
 
 function readTry(value: unknown): OpenTry | null {
-  const { key, request, about, bodies, at } = recordOf(value);
-  const texts = listOf(bodies, textOf);
-  return textOf(key) && textOf(request) && typeof about === 'string' && texts.length > 0 && numberOf(at) !== null
-    ? ({ key, request, about, bodies: texts, at } as OpenTry)
+  const { key, request, about, sent, at, heardAt } = recordOf(value);
+  const all = listOf(sent, sentOf);
+  return textOf(key) && textOf(request) && typeof about === 'string' && all.length > 0 && numberOf(at) !== null
+    ? ({ key, request, about, sent: all, at, heardAt: numberOf(heardAt) } as OpenTry)
     : null;
 }
 
 const stored = storedJson('sending.open', (value) => listOf(value, readTry));
+
+/** After a day nobody looks for it any more: what is sent then is a thing of its own. */
+export const isStillOpen = ({ at }: OpenTry, now: number): boolean => Math.abs(now - at) < DAY_MS;
 
 /** They outlast the form and a restart: what is typed anew after a lost answer must not be there twice. */
 export const openTries = {

@@ -1,4 +1,5 @@
 import { NoAnswerError } from '@/core/net/NoAnswerError';
+import { RefusedError } from '@/core/net/RefusedError';
 
 import { dataOf, type Parser } from './dataOf';
 import { UnreadableError } from './failureOf';
@@ -11,6 +12,8 @@ export async function readNow<Data>(
   parse: Parser<Data>,
 ): Promise<Data> {
   const outcome = await load(path, { cache: false, force: true });
+  if (outcome.kind === 'forbidden') throw new RefusedError(outcome.kind, 403);
+  if (outcome.kind === 'not_found' || outcome.kind === 'not_served') throw new RefusedError(outcome.kind, 404);
   if (outcome.kind !== 'fresh') throw new NoAnswerError(outcome.kind);
   const data = dataOf(parse, outcome.body);
   if (data === null) throw new UnreadableError(path);

@@ -56,6 +56,13 @@ test('without a network somebody looks for it, and its return is enough for a re
   setOnline(false);
   renderHook(useRecovery, { initialProps: { ...READ, countsTries: true } });
   expect([await after(20), recheck.mock.calls.length]).toEqual([0, 2]);
+  let lose: () => void = vi.fn();
+  recover.mockReturnValueOnce(new Promise((_, reject) => (lose = () => reject(new Error('lost')))));
   setOnline(true);
+  expect([await after(0), await after(300)]).toEqual([1, 0]);
+  // the line breaks and returns before that try has failed
+  setOnline(false);
+  setOnline(true);
+  await act(async () => lose());
   expect([await after(0), await after(300)]).toEqual([1, 0]);
 });

@@ -36,9 +36,10 @@ export function useRecovery({ isDue, isBusy: isAsked, mayAsk, countsTries = fals
   });
   const wasOnline = useRef(isOnline);
   useEffect(() => {
+    if (isOnline && isBusy) return; // what was asked before the line broke may still fail
     if (isOnline && !wasOnline.current) again();
     wasOnline.current = isOnline;
-  }, [isOnline]);
+  }, [isOnline, isBusy]);
 
   const isWaiting = isDue && mayAsk && !isBusy && !(countsTries && isOnline);
   useEffect(() => {

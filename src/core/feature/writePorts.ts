@@ -3,6 +3,7 @@ import { liveDecisionIn } from '@/core/sync/outbox/liveDecision';
 import { discard, enqueueMutation, resubmit } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { refreshSyncCounts, scheduleDrain } from '@/core/sync/syncEngine';
+import { discardLoneFile, isLoneFile } from '@/core/sync/uploads/loneFile';
 
 import { recordOf } from './parse';
 import { getQueued, listQueued, type QueuedRow } from './queued';
@@ -64,7 +65,11 @@ export const realWritePorts = {
   /** Sends a corrected change in place of one that came back. */
   resubmit: telling(resubmit),
   /** Takes a change back, unless it is being sent or was sent. */
-  discard: telling(discard),
+  discard: telling((rowId: string): void => {
+    const row = getQueued(rowId);
+    if (!row || !isLoneFile(row)) discard(rowId);
+    else if (row.status !== 'inflight') discardLoneFile(row);
+  }),
   outbox: (): readonly QueuedRow[] => listQueued(),
   /** Null when the row is gone. */
   statusOf: (rowId: string): OutboxRow['status'] | null => getQueued(rowId)?.status ?? null,

@@ -9,6 +9,11 @@ export const en = {
     'The office has what you sent before ({{time}}), without your change. If you send again, it is added as a new one',
   'sync.write_again':
     'The office has this already ({{time}}), and it was not saved twice. If you mean a second one, send again',
+  'sync.write_alike':
+    'The office has something like this ({{time}}). Look at it first: if you send again, it is added as a new one',
+  'sync.write_only': 'This was done before, and it can only be done once. Open it to see what it says',
+  'sync.write_untold':
+    "We can't find out whether this arrived. Look for it in the app first: if you press again, it may be there twice",
   'sync.write_refused': 'This was not accepted, and nothing was saved. Check what you entered',
   'sync.write_view_only': "You're looking at somebody else's app, so nothing was sent",
   'sync.missed': 'What you sent before had not arrived',

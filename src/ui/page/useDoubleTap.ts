@@ -14,6 +14,7 @@ export function useDoubleTap() {
     moved(): void {
       at.current = clock.now();
     },
-    isSecond: (): boolean => clock.now() - at.current < DOUBLE_TAP_MS,
+    /** `within`: longer where nobody means to press so soon. */
+    isSecond: (within = DOUBLE_TAP_MS): boolean => clock.now() - at.current < within,
   };
 }

@@ -33,12 +33,12 @@ const fail = (path: string, more: object = {}) => phone.controls().fail({ path, 
 const rowOf = async (id: string) => (await readRows('bonus_requests', { select: '*', id: `eq.${id}` }))[0];
 
 test('a request whose items did not arrive gets them by the next try, once', async () => {
+  const before = (await readRows('bonus_requests', { select: 'id' })).length;
   const form = createSender();
   const file = fileRequest(REQUEST, [], noProofs);
   fail(REQUESTS, { method: 'POST', drop: 'after' });
   expect(await form(file)).toMatchObject({ kind: 'unsure' });
   const filed = await form(file);
-  const before = (await readRows('bonus_requests', { select: 'id' })).length;
 
   const id = (filed.kind === 'done' && requestIdOf(filed.answer)) || '';
   fail('/rest/v1/bonus_request_items', { method: 'POST', status: 500 });
@@ -50,7 +50,7 @@ test('a request whose items did not arrive gets them by the next try, once', asy
   expect(await readRows('bonus_request_items', { select: 'requested_qty', request_id: `eq.${id}` })).toEqual([
     { requested_qty: 3 },
   ]);
-  expect(await readRows('bonus_requests', { select: 'id' })).toHaveLength(before);
+  expect(await readRows('bonus_requests', { select: 'id' })).toHaveLength(before + 1);
 });
 
 test('a step counts only from the one before it, and one whose answer was lost is done', async () => {

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { listQueued } from '@/core/feature/queued';
+import { realWritePorts } from '@/core/feature/writePorts';
 import { unsentCount } from '@/core/session/auth';
 import { fetchClientChanges } from '@/features/field/clientbook/clientChanges';
 import { registerClientHandlers } from '@/features/field/clientbook/install';
@@ -13,6 +15,8 @@ import { fetchVisit } from '@/features/field/workday/visit/fetchVisits';
 import { fetchVisitPhotos } from '@/features/field/workday/visit/photos';
 import { startVisit } from '@/features/field/workday/visit/startVisit';
 import { getSignedVisitPhotoUrls } from '@/features/field/workday/visitReads';
+import { queueVM } from '@/features/me/queue/queueVM';
+import { keyContext } from '@/features/me/testing/keyContext';
 import { files } from '@/platform/files/files';
 
 import { clientIdOf } from '../../company/clientId';
@@ -50,10 +54,29 @@ test('a visit from another phone keeps its answers and every photo, and its end 
   expect((await fetchVisitPhotos(visit.id)).map((photo) => photo.pending_sync)).toEqual([true, true]);
   expect(await unsentCount()).toBeGreaterThan(0); // a sign-out warns of them
   await phone.sendAll();
-  expect([await unsentCount(), phone.unsent()]).toEqual([0, []]);
+  expect([await unsentCount(), phone.unsent(), files.list('documents/offline-media')]).toEqual([0, [], []]);
   const links = await getSignedVisitPhotoUrls((await fetchVisitPhotos(visit.id)).map((photo) => photo.storage_path));
   const pictures = await Promise.all(Object.values(links).map(async (url) => (await fetch(url)).text()));
   expect(pictures.toSorted()).toEqual(['first', 'second']);
+});
+
+test('a photo shows at once without a network, and can be given up when the server refuses it', async () => {
+  await phone.control('field/openVisit', { client: 22 });
+  const id =
+    (await phone.control<Visit[]>('field/visits')).findLast(({ status }) => status === 'in-progress')?.id ?? '';
+  files.write('cache/door', new TextEncoder().encode('door'));
+  phone.controls().fail({ path: '/rest/v1/crm_visit_photos', method: 'POST', status: 403, times: 0 });
+  await phone.setOnline(false);
+  const row = keepPhoto(id, { uri: files.uri('cache/door'), lat: null, lng: null, takenAt: '' }) ?? '';
+  expect(await fetchVisitPhotos(id)).toMatchObject([{ pending_sync: true }]);
+  await phone.setOnline(true);
+  await phone.sendAll();
+  expect(await fetchVisitPhotos(id)).toMatchObject([{ is_refused: true, pending_sync: false }]);
+  expect(queueVM(keyContext(), listQueued())).toMatchObject([
+    { key: 'returned', rows: [{ id: row, canDiscard: true }] },
+  ]);
+  realWritePorts.discard(row);
+  expect([await unsentCount(), await fetchVisitPhotos(id), files.list('documents/offline-media')]).toEqual([0, [], []]);
 });
 
 test('the words for a visit that another phone has ended outlast the next visit', () => {

@@ -18,6 +18,7 @@ test('the lock asks again by itself on a line that is there and dead', async () 
       <OfflineTooLongScreen lockDeps={{ bootstrap, locked: () => true, lenDays: () => 7 }} />
     </SafeAreaInsetsContext>,
   );
-  await act(() => vi.advanceTimersByTimeAsync(21_000));
+  // in steps: within one `act` nothing is drawn anew
+  for (const ms of [6000, 15_000]) await act(() => vi.advanceTimersByTimeAsync(ms));
   expect(bootstrap).toHaveBeenCalledTimes(3); // at once, after 5 s, and 15 s later
 });

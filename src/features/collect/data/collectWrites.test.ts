@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { localFailure } from '@/core/feature/failureOf';
 import { createSender } from '@/core/feature/onlineWrite';
+import { realReadPorts } from '@/core/feature/readPorts';
 
 import { type Collection, collectWrites } from './collectWrites';
 
@@ -18,7 +19,9 @@ test.each([
   ['another amount', paying('a', 400), 'earlier'],
   ['the same amount for another invoice', paying('b', 500), 'earlier'],
 ])('after a lost answer, %s makes no second receipt', async (_, second, kind) => {
-  const receipts = new Map<unknown, object>();
+  const receipts = new Map<unknown, { readonly id: number }>();
+  const pageOf = (path: string) => [...receipts.values()].find(({ id }) => path.endsWith(`/${id}`));
+  vi.spyOn(realReadPorts, 'request').mockImplementation(async (_method, path) => ({ receipt: pageOf(path) }));
   let isLost = true;
   const send = createSender();
   const pay = (collection: Collection) =>
@@ -30,11 +33,13 @@ test.each([
         const made = {
           id: receipts.size + 1,
           received_iqd: String(received),
+          discount_iqd: 0,
           items: items.map(({ key, amount }) => ({ key, amount_iqd: amount })),
         };
         const receipt = receipts.get(client_ref) ?? made;
         receipts.set(client_ref, receipt);
-        return isLost ? localFailure('offline', 'network', true) : { kind: 'ok', body: { receipt } };
+        const { id } = receipt; // the answer may have no more
+        return isLost ? localFailure('offline', 'network', true) : { kind: 'ok', body: { receipt: { id } } };
       },
     });
   expect(await pay(paying('a', 500))).toMatchObject({ kind: 'unsure' });

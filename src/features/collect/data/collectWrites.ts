@@ -1,8 +1,9 @@
 import { putRead, refreshReads } from '@/core/feature/cachedQuery';
 import type { Failure } from '@/core/feature/failureOf';
-import { isMadeSince, isOpenTry, type OnlineWrite, type Repeat, says, type SendEnd } from '@/core/feature/onlineWrite';
-import { type JsonRecord, listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { isOpenTry, type OnlineWrite, type SendEnd } from '@/core/feature/onlineWrite';
+import { numberOf, recordOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
+import { demandList, type Repeat } from '@/core/feature/repeat';
 import { baghdadDay } from '@/core/format/days';
 import type { Point } from '@/core/format/metresBetween';
 import type { TextKey } from '@/core/lang/i18n';
@@ -10,6 +11,7 @@ import { pathOf, withQuery } from '@/core/net/paths';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
 import { dropCachedWhere } from '@/core/storage/readCache';
+import { clock } from '@/platform/clock/clock';
 
 import { bookReceipt } from './bookReceipt';
 import { COLLECT_QUERY_ROOT } from './cachedRead';
@@ -28,26 +30,29 @@ function after(end: SendEnd, book?: () => void): void {
   if (end.kind !== 'refused' || end.failure.kind === 'conflict') void refreshReads(COLLECT_QUERY_ROOT);
 }
 
-function post<Body extends object>(
-  path: string,
-  body: Body,
-  repeat: Repeat<Body>,
-  more: Pick<OnlineWrite, 'about' | 'along'> = {},
-): OnlineWrite<Body> {
-  return { method: 'POST', path, body, repeat, after, ...more };
-}
-
-/** The server answers a known reference with its first answer, whatever the rest of the body says: `{ [name]: record }`. */
-const byReference = <Body extends object>(name: string, saidBy: (body: Body) => object) => ({
-  key: 'client_ref',
-  isAsSent: (answer: unknown, body: Body) => says(recordOf(answer)[name], saidBy(body)),
+const post = (path: string, body: object, repeat: Repeat<object>, place?: Point | null): OnlineWrite => ({
+  method: 'POST',
+  path,
+  body,
+  repeat,
+  ...(place !== undefined && { along: { lat: place?.lat ?? null, lng: place?.lng ?? null } }),
+  after,
 });
 
-/** The newest of a list that fits. */
-async function findIn(path: string, name: string, fits: (record: JsonRecord) => boolean): Promise<JsonRecord | null> {
-  const answer = recordOf(await realReadPorts.request('GET', path));
-  return listOf(answer[name], recordOf).findLast(fits) ?? null;
-}
+const get = (path: string): Promise<unknown> => realReadPorts.request('GET', path);
+const ofAccount = (acc: string, ...tail: string[]) => pathOf('/collect/accounts', acc, ...tail);
+const ofInvoice = (key: string) => pathOf('/collect/invoices', key);
+
+/** The answer is `{ [name]: { id } }`, and the record has a page. */
+const byReference = (path: string, name: string, about: string, says: object) => ({
+  key: 'client_ref',
+  about,
+  says,
+  async read(answer: unknown) {
+    const page = recordOf(await get(pathOf(path, createdId(answer, name) ?? '')));
+    return page[name] ?? page;
+  },
+});
 
 export interface Collection {
   readonly cust_acc: string;
@@ -56,16 +61,6 @@ export interface Collection {
   readonly received: number;
   readonly note: string | null;
 }
-
-function isReceiptOf(answer: unknown, { received, discount, items }: Collection): boolean {
-  const { items: paid, ...receipt } = recordOf(recordOf(answer)['receipt']);
-  const lines = listOf(paid, recordOf);
-  const hasItem = ({ key, amount }: Collection['items'][number]) =>
-    lines.some((line) => line['key'] === key && says(line, { amount_iqd: amount }));
-  const hasSameItems = !Array.isArray(paid) || (lines.length === items.length && items.every(hasItem));
-  return hasSameItems && says(receipt, { received_iqd: received, discount_iqd: discount });
-}
-
 interface Claim {
   readonly key: string;
   readonly amount: number;
@@ -84,43 +79,31 @@ interface ReturnLine {
   readonly batch: string;
   readonly pieces: number;
 }
-function isReturnOf(answer: unknown, lines: readonly ReturnLine[], note: string | null): boolean {
-  const made = recordOf(recordOf(answer)['return']);
-  const back = listOf(made['lines'], recordOf);
-  return (
-    says(made, { note }) && back.length === lines.length && lines.every((line) => back.some((each) => says(each, line)))
-  );
-}
 
 export type RequestKind = 'returns' | 'reports' | 'discounts';
-
-const ofAccount = (acc: string, ...tail: string[]) => pathOf('/collect/accounts', acc, ...tail);
-const ofInvoice = (key: string) => pathOf('/collect/invoices', key);
-const placeOf = (point: Point | null) => ({ along: { lat: point?.lat ?? null, lng: point?.lng ?? null } });
 
 const RECEIPTS = '/collect/receipts';
 
 /** The customer waits for it, so it opens and prints without a second answer. */
-function keepReceipt(end: SendEnd): void {
-  const answer = 'answer' in end ? end.answer : null;
+function keepReceipt(answer: unknown): void {
   const id = createdId(answer, 'receipt');
   if (id) putRead([COLLECT_QUERY_ROOT, 'receipt', id], pathOf(RECEIPTS, id), answer, { ownMoney: true });
 }
 
+/** As it is dialled here: the server may keep it with the country's code. */
+const dialled = (phone: unknown) => String(phone).replaceAll(/\D/g, '').replace(/^964/, '0');
+
 export const collectWrites = {
-  receipt(body: Collection, place: Point | null): OnlineWrite<Collection> {
-    const owner = getOfflineOwner();
+  receipt({ items, ...body }: Collection, place: Point | null): OnlineWrite {
+    const { cust_acc: acc, received, discount, note } = body;
+    const lines = items.map(({ key, amount }) => ({ key, amount_iqd: amount }));
+    const says = { received_iqd: received, discount_iqd: discount, note, items: lines };
     return {
-      ...post(
-        RECEIPTS,
-        body,
-        { key: 'client_ref', isAsSent: isReceiptOf },
-        { about: body.cust_acc, ...placeOf(place) },
-      ),
+      ...post(RECEIPTS, { ...body, items }, byReference(RECEIPTS, 'receipt', acc, says), place),
       after(end) {
-        const isOwn = owner === getOfflineOwner();
-        after(end, () => isOwn && 'answer' in end && bookReceipt(end.answer));
-        if (isOwn) keepReceipt(end);
+        const answer = 'answer' in end ? end.answer : null;
+        after(end, () => bookReceipt(answer));
+        keepReceipt(answer);
       },
     };
   },
@@ -130,50 +113,55 @@ export const collectWrites = {
       body,
       {
         key: 'client_ref',
-        look: ({ cust_acc, outcome }, since) =>
-          findIn(
-            withQuery('/collect/my-visits', { day: baghdadDay(since) }),
-            'visits',
-            (visit) => says(visit, { cust_acc, outcome }) && isMadeSince(visit['at'], since),
-          ),
+        about: body.cust_acc,
+        says: { cust_acc: body.cust_acc, outcome: body.outcome },
+        async list(at) {
+          const days = new Set([at, clock.now()].map(baghdadDay));
+          const pages = await Promise.all([...days].map((day) => get(withQuery('/collect/my-visits', { day }))));
+          return pages.flatMap((page) => demandList(page, 'visits'));
+        },
+        time: 'at',
+        by: 'me',
       },
-      { about: body.cust_acc, ...placeOf(place) },
+      place,
     ),
   claim: (body: Claim) =>
-    post(
-      '/collect/claims',
-      body,
-      {
-        look: ({ key, amount, note }, since) =>
-          findIn(
-            ofInvoice(key),
-            'claims',
-            (claim) => says(claim, { amount_iqd: amount, note }) && isMadeSince(claim['at'], since),
-          ),
-      },
-      { about: body.key },
-    ),
-  reminder: (body: Reminder) =>
-    post('/collect/reminders', body, {
-      look: ({ cust_acc, inv_key, at, note }) =>
-        findIn(
-          inv_key ? ofInvoice(inv_key) : ofAccount(cust_acc ?? '', 'more'),
-          'reminders',
-          (reminder) => says(reminder, { note }) && Date.parse(String(reminder['at'])) === Date.parse(at),
-        ),
+    post('/collect/claims', body, {
+      about: body.key,
+      says: { amount_iqd: body.amount, note: body.note },
+      list: async () => demandList(await get(ofInvoice(body.key)), 'claims'),
+      time: 'at',
+      by: 'me',
     }),
+  reminder({ cust_acc: acc, inv_key: key, ...reminder }: Reminder): OnlineWrite {
+    const page = key ? ofInvoice(key) : ofAccount(acc ?? '', 'more');
+    return post(
+      '/collect/reminders',
+      { cust_acc: acc, inv_key: key, ...reminder },
+      {
+        about: key ?? acc ?? '',
+        says: reminder,
+        list: async () => demandList(await get(page), 'reminders'),
+        time: 'any',
+        by: 'any',
+      },
+    );
+  },
   rating: (acc: string, level: string | null, reason: string | null) =>
     post(ofAccount(acc, 'rating'), { level, reason }, 'harmless'),
-  /** The first reason stands, and a corrected one would be dropped. */
+  /** The first reason stands, and the account does not tell it. */
   proposeBlacklist: (acc: string, reason: string) =>
     post(
       ofAccount(acc, 'blacklist'),
       { reason },
       {
-        async look() {
-          const { account } = recordOf(await realReadPorts.request('GET', ofAccount(acc)));
-          return textOf(recordOf(account)['blacklist']);
+        about: acc,
+        says: {},
+        async list() {
+          const account = recordOf(recordOf(await get(ofAccount(acc)))['account']);
+          return account['blacklist'] ? [{}] : [];
         },
+        isOnly: true,
       },
     ),
   decideBlacklist: (acc: string, approve: boolean) =>
@@ -181,39 +169,40 @@ export const collectWrites = {
   /** A corrected number would stand beside the first. */
   phone: (acc: string, body: { phone?: string; wrong?: string }) =>
     post(ofAccount(acc, 'phone'), body, {
-      look: ({ phone, wrong }) =>
-        findIn(ofAccount(acc, 'contacts'), 'phones', (one) =>
-          phone ? one['phone'] === phone.replaceAll(' ', '') : one['phone'] === wrong && one['wrong'] === true,
-        ),
+      about: acc,
+      says: { phone: dialled(body.phone ?? body.wrong), wrong: !body.phone },
+      list: async () =>
+        demandList(await get(ofAccount(acc, 'contacts')), 'phones').map(({ phone, wrong }) => ({
+          phone: dialled(phone),
+          wrong,
+        })),
+      time: 'any',
+      by: 'any',
     }),
-  report: (body: { key: string; reason: string; note: string | null }, place: Point | null) =>
-    post(
-      '/collect/reports',
-      body,
-      byReference('report', ({ reason, note }) => ({ reason, note })),
-      { about: body.key, ...placeOf(place) },
-    ),
-  discount: (body: {
+  report(body: { key: string; reason: string; note: string | null }, place: Point | null): OnlineWrite {
+    const { key, ...says } = body;
+    return post('/collect/reports', body, byReference('/collect/reports', 'report', key, says), place);
+  },
+  discount(body: {
     cust_acc: string;
     paying: number;
     current_pct: number;
     wanted_pct: number;
     note: string | null;
-  }) =>
-    post(
-      '/collect/discounts',
-      body,
-      byReference('discount', ({ paying, ...rest }) => ({ ...rest, paying_iqd: paying })),
-      { about: body.cust_acc },
-    ),
-  /** The lines are sent only when not all of the invoice comes back. */
-  returnRequest: (body: { key: string; whole: boolean; note: string | null }, lines: readonly ReturnLine[]) =>
-    post(
+  }): OnlineWrite {
+    const { paying, ...rest } = body;
+    const says = { ...rest, paying_iqd: paying };
+    return post('/collect/discounts', body, byReference('/collect/discounts', 'discount', body.cust_acc, says));
+  },
+  /** The lines are sent only when not all of the invoice comes back. The server tells them without the item's number. */
+  returnRequest(body: { key: string; whole: boolean; note: string | null }, lines: readonly ReturnLine[]): OnlineWrite {
+    const says = { note: body.note, lines: lines.map(({ batch, pieces }) => ({ batch, pieces })) };
+    return post(
       '/collect/returns',
       { ...body, lines: body.whole ? undefined : lines },
-      { key: 'client_ref', isAsSent: (answer, { note }) => isReturnOf(answer, lines, note) },
-      { about: body.key },
-    ),
+      byReference('/collect/returns', 'return', body.key, says),
+    );
+  },
   decide: (kind: RequestKind, id: number, decision: object) =>
     post(pathOf('/collect', kind, id, 'decide'), decision, 'harmless'),
   withdraw: (kind: RequestKind, id: number) => post(pathOf('/collect', kind, id, 'withdraw'), {}, 'harmless'),

@@ -1,32 +1,28 @@
-import { UnreadableError } from '@/core/feature/failureOf';
-import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { realReadPorts } from '@/core/feature/readPorts';
+import { demandList } from '@/core/feature/repeat';
 
 import { REQUESTS_READ } from '../desk/apiPaths';
 import type { StudioSource } from '../desk/designSource';
-import { parseRequests } from '../desk/requestSchemas';
 import { actingFor } from './actingSource';
 import { POST_REQUESTS_PATH } from './filingSchemas';
 import type { postBody } from './postForm';
 
 type Filing = ReturnType<typeof postBody>;
 
-/** It has no key, and the studio's own list does not tell when a request was made: the requester's does. */
-async function findFiled({ on_behalf_of: card, brand_id: brandId, due_date: day }: Filing, since: number) {
-  const page = parseRequests(await realReadPorts.request('GET', REQUESTS_READ, undefined, actingFor(card ?? '')));
-  if (!page) throw new UnreadableError(REQUESTS_READ);
-  const request = page.items.find(
-    ({ brand, requested_by_date: date, created_at: at }) =>
-      brand?.id === brandId && date === day && isMadeSince(at, since),
-  );
-  return request ? { request } : null;
-}
-
 export const filingWrite = (source: StudioSource, body: Filing): OnlineWrite<Filing> => ({
   method: 'POST',
   path: POST_REQUESTS_PATH,
   body,
-  repeat: { look: findFiled },
-  about: body.on_behalf_of ?? '',
+  repeat: {
+    about: body.on_behalf_of ?? '',
+    says: { brand: { id: body.brand_id }, category: { code: body.type }, requested_by_date: body.due_date },
+    async list() {
+      const page = await realReadPorts.request('GET', REQUESTS_READ, undefined, actingFor(body.on_behalf_of ?? ''));
+      return demandList(page, 'items').map((request) => Object.assign({}, request, { request })); // as the answer has it
+    },
+    time: 'created_at',
+    by: 'any',
+  },
   via: source.write,
 });

@@ -1,6 +1,7 @@
+import { agrees, type Answer } from '@/core/feature/agrees';
 import { type Failure, localFailure } from '@/core/feature/failureOf';
-import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { listOf, recordOf } from '@/core/feature/parse';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { recordOf } from '@/core/feature/parse';
 import { perOwner } from '@/core/feature/perOwner';
 import { readNow } from '@/core/feature/readNow';
 
@@ -31,17 +32,12 @@ async function uploadImages(
   return null;
 }
 
-/** A boost has no key, but the list tells what the employee has asked for. */
-async function findBoosts(source: DesignSource, sent: object, since: number): Promise<unknown> {
+/** What there is, and whether the employee has asked for it. */
+async function boostsNow(source: DesignSource) {
   const { account } = await readNow(source, OVERVIEW_READ, parseOverview);
   const { boosts } = await readNow(source, BOOSTS_READ, parseBoosts);
-  const own = boosts.filter(
-    ({ requested_by: by, created_at: at }) => says(by, account.name ?? {}) && isMadeSince(at, since),
-  );
-  const isThere = listOf(recordOf(sent)['items'], recordOf).every(({ amount_usd, post_url = null }) =>
-    own.some((boost) => says(boost, { amount_usd, post_url })),
-  );
-  return isThere ? own : null;
+  const isOwn = ({ requested_by: by }: (typeof boosts)[number]) => account.name && agrees(by, account.name);
+  return boosts.map((boost) => Object.assign({}, boost, { isOwn: isOwn(boost) }));
 }
 
 /** Uploads the pictures that are missing, and then sends the boost. */
@@ -53,12 +49,19 @@ export function boostWrite(
 ): OnlineWrite {
   const brandId = boostBrandId(draft, data);
   const pictures = draft.items.map(({ key, image }) => [key, image?.uri ?? '']);
+  const body = boostBody(draft, data, Object.fromEntries(pictures));
   return {
     method: 'POST',
     path: BOOSTS_READ,
-    body: boostBody(draft, data, Object.fromEntries(pictures)),
-    repeat: { look: (sent, since) => findBoosts(source, sent, since) },
-    about: brandId ?? '',
+    body,
+    repeat: {
+      about: brandId ?? '',
+      // all are saved or none, and the list has neither the post nor the picture
+      says: { post_url: recordOf(body.items[0])['post_url'] },
+      list: () => boostsNow(source),
+      time: 'created_at',
+      by: ({ isOwn }) => isOwn as Answer,
+    },
     via: afterUpload(source.write, async () => {
       const failure = await uploadImages(source, draft, brandId, uploaded);
       const paths = Object.fromEntries([...uploaded].map(([key, { path }]) => [key, path]));

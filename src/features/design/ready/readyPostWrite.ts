@@ -1,5 +1,5 @@
 import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
-import { recordOf } from '@/core/feature/parse';
+import { recordOf, textOrEmpty } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
 
 import { READY_POSTS, REQUESTS_READ } from '../desk/apiPaths';
@@ -12,6 +12,7 @@ export const readyPostWrite = (source: DesignSource, body: object, filer: string
   path: READY_POSTS,
   body,
   repeat: {
+    about: textOrEmpty(recordOf(body)['brand_id']),
     key: 'client_uuid',
     async look(sent, since) {
       const { items } = await readNow(source, REQUESTS_READ, parseRequests);

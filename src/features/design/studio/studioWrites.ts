@@ -107,6 +107,7 @@ export function studioWrites(source: StudioSource, id: string) {
       return {
         ...post('versions', named(picked.map(({ key }) => key))),
         repeat: {
+          about: id,
           key: 'client_uuid',
           async look(_, since) {
             const { versions } = await readNow(source, studioRequestRead(id), parseStudioDetail);

@@ -1,9 +1,10 @@
 import { skipToken } from '@tanstack/react-query';
 import { useMemo } from 'react';
 
-import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { dayOf, type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
 import { listQueued } from '@/core/feature/queued';
+import { demandList } from '@/core/feature/repeat';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { isUnseen } from '@/core/feature/writePorts';
 import { queryClient } from '@/core/storage/queryCache';
@@ -88,6 +89,14 @@ export const addTask = (clientId: string, body: NewTask): OnlineWrite<NewTask> =
   method: 'POST',
   path: clientApi(clientId, 'tasks'),
   body,
-  repeat: { key: 'client_uuid', isAsSent: says },
+  repeat: {
+    about: clientId,
+    key: 'client_uuid',
+    says: body,
+    async read(answer) {
+      const { id } = recordOf(answer);
+      return demandList(await crmBff(clientApi(clientId, 'tasks')), 'items').find((task) => task['id'] === id);
+    },
+  },
   after: () => invalidate(CLIENT_TASKS_KEY, 'rep-tasks'),
 });

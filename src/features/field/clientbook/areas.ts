@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 
-import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { type OnlineWrite } from '@/core/feature/onlineWrite';
 import {
   type JsonRecord,
   listOf,
@@ -11,6 +11,7 @@ import {
   textOf,
   textOrEmpty,
 } from '@/core/feature/parse';
+import { demandList } from '@/core/feature/repeat';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { pathOf } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
@@ -103,11 +104,12 @@ export const requestArea = ({ province, name, clientId }: WantedArea) =>
       path: '/field/area-requests',
       body: { province, name: name.trim(), ...(clientId ? { client_id: clientId } : null) },
       repeat: {
+        about: clientId ?? province,
         key: 'client_uuid',
-        async look(wanted, since) {
-          const { my_requests: requests } = await fetchAreas();
-          return requests.find((made) => says(made, wanted) && isMadeSince(made.created_at, since)) ?? null;
-        },
+        says: { province, name: name.trim(), client_id: clientId },
+        list: async () => demandList(await crmBff('/field/areas'), 'my_requests'),
+        time: 'created_at',
+        by: 'me',
       },
       after: () => invalidate(AREAS_KEY, AREA_REQUESTS_KEY),
     },

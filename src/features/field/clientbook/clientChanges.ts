@@ -1,4 +1,4 @@
-import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { type OnlineWrite } from '@/core/feature/onlineWrite';
 import {
   type JsonRecord,
   membersOf,
@@ -9,6 +9,7 @@ import {
   textOf,
   textOrEmpty,
 } from '@/core/feature/parse';
+import { demandList } from '@/core/feature/repeat';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import type { Point } from '@/core/format/metresBetween';
 import { getDb } from '@/core/storage/offlineDb';
@@ -81,21 +82,6 @@ function queueLocationChange(clientId: string, body: object, shot: SignShot): Ou
 
 type Request = Omit<Change, 'clientId'>;
 
-async function findRequest(
-  clientId: string,
-  { changes, note }: Request,
-  since: number,
-): Promise<ClientChangeRequest | null> {
-  const { mine } = await fetchClientChanges();
-  const isIt = (made: ClientChangeRequest) =>
-    made.client_id === clientId &&
-    isMadeSince(made.created_at, since) &&
-    Object.keys(changes).every((field) => field in made.changes) &&
-    says(made.changes, changes) &&
-    says(made, { note });
-  return mine.find(isIt) ?? null;
-}
-
 /** A new pin needs the photo of the sign. */
 export function requestClientChange({
   clientId,
@@ -107,8 +93,12 @@ export function requestClientChange({
     path: clientApi(clientId, 'change'),
     body: { changes, note },
     repeat: {
+      about: clientId,
       key: 'client_uuid',
-      look: async (sent: Request, since: number) => findRequest(clientId, sent, since),
+      says: { client_id: clientId, changes, note },
+      list: async () => demandList(await crmBff('/field/client-changes'), 'mine'),
+      time: 'created_at',
+      by: 'me' as const,
     },
     after: () => invalidate(CLIENT_CHANGES_KEY),
   };

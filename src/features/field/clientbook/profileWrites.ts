@@ -1,7 +1,8 @@
 import { localFailure } from '@/core/feature/failureOf';
-import { isMadeSince, type OnlineWrite, says, type SendEnd } from '@/core/feature/onlineWrite';
-import { isRecord, type JsonRecord, recordOf, recordsOf } from '@/core/feature/parse';
+import { type OnlineWrite, says, type SendEnd } from '@/core/feature/onlineWrite';
+import { isRecord, type JsonRecord, recordOf } from '@/core/feature/parse';
 import { listQueued } from '@/core/feature/queued';
+import { demandList } from '@/core/feature/repeat';
 import { cut } from '@/core/format/cut';
 import { pathOf } from '@/core/net/paths';
 import { queryClient } from '@/core/storage/queryCache';
@@ -76,7 +77,7 @@ export const saveProfile = (clientId: string, { nearestName = '', ...attrs }: Pr
     {
       path: clientApi(clientId, 'profile'),
       body: { attrs },
-      repeat: { key: 'client_uuid', look: async (sent) => findEdit(clientId, sent.attrs) },
+      repeat: { about: clientId, key: 'client_uuid', look: async (sent) => findEdit(clientId, sent.attrs) },
       after(end) {
         if (isQueued(end)) return showEdit(clientId, attrs, nearestName);
         if (end.kind === 'done') keepAppliedAttrs(clientId, end.answer);
@@ -93,13 +94,12 @@ export const addNote = (clientId: string, text: string) =>
       path: clientApi(clientId, 'notes'),
       body: { body: cut(text.trim(), NOTE_MAX) },
       repeat: {
+        about: clientId,
         key: 'client_uuid',
-        async look({ body }, since) {
-          const { notes } = await askProfile(clientId);
-          const isIt = (note: JsonRecord) =>
-            note['mine'] === true && note['body'] === body && isMadeSince(note['at'], since);
-          return recordsOf(notes, recordOf).find(isIt) ?? null;
-        },
+        says: { body: cut(text.trim(), NOTE_MAX), mine: true },
+        list: async () => demandList(await askProfile(clientId), 'notes'),
+        time: 'at',
+        by: 'me',
       },
       after: showAfter(clientId),
     },
@@ -172,12 +172,12 @@ export const flagClient = ({
   path: clientApi(clientId, 'flag'),
   body: { reason, note },
   repeat: {
+    about: clientId,
     key: 'client_uuid',
-    async look(sent, since) {
-      const { flags } = await askProfile(clientId);
-      const isIt = (flag: JsonRecord) => says(flag, sent) && isMadeSince(flag['at'], since);
-      return recordsOf(flags, recordOf).find(isIt) ?? null;
-    },
+    says: { reason, note },
+    list: async () => demandList(await askProfile(clientId), 'flags'),
+    time: 'at',
+    by: () => null, // they name nobody
   },
   ...sendOrQueue((_, body) => {
     const payload = { ...body, clientId, repId: demandSignedInId() };

@@ -1,14 +1,14 @@
 import { keepPreviousData, skipToken } from '@tanstack/react-query';
 
-import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { type OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import { demandList } from '@/core/feature/repeat';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { DAY_MS } from '@/core/format/days';
 import { withQuery } from '@/core/net/paths';
 
 import { clientApi, crmBff } from '../base/crmBff';
 import { invalidate } from '../base/invalidate';
-import { type ClientChangeRequest, fetchClientChanges } from './clientChanges';
 import { CLIENT_CHANGES_KEY, clientSkusKey, profileKey, visitsOrdersKey } from './clientKeys';
 import { vendaroOrdersKey } from './vendaroOrders';
 
@@ -47,13 +47,12 @@ export const askForAccount = (clientId: string, body: Link): OnlineWrite<Link> =
   path: clientApi(clientId, 'vendaro-ask'),
   body,
   repeat: {
+    about: clientId,
     key: 'client_uuid',
-    async look(link, since) {
-      const { mine } = await fetchClientChanges();
-      const isIt = (made: ClientChangeRequest) =>
-        made.client_id === clientId && says(made.changes['vendaro'], link) && isMadeSince(made.created_at, since);
-      return mine.find(isIt) ?? null;
-    },
+    says: { client_id: clientId, changes: { vendaro: body } },
+    list: async () => demandList(await crmBff('/field/client-changes'), 'mine'),
+    time: 'created_at',
+    by: 'me',
   },
   after: () => invalidate(CLIENT_CHANGES_KEY),
 });

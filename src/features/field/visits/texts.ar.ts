@@ -129,6 +129,7 @@ export const ar: Texts = {
   'visits.photos.take': 'صوّر',
   'visits.photos.choose': 'من المعرض',
   'visits.photos.waiting': 'أكو صور بانتظار الإرسال.',
+  'visits.photos.failed': 'صور ما انضافت: {{n}}.',
   'visits.correct.title': 'صحّح وقت النهاية',
   'visits.correct.sub': 'مسجّلة من {{from}} إلى {{to}}. التصحيح مرة وحدة بس.',
   'visits.correct.time': 'شوكت انتهت؟',

@@ -129,6 +129,7 @@ export const en = {
   'visits.photos.take': 'Take a photo',
   'visits.photos.choose': 'From the library',
   'visits.photos.waiting': 'Some photos are waiting to be sent.',
+  'visits.photos.failed': 'Photos that were not added: {{n}}.',
   'visits.correct.title': 'Correct the end time',
   'visits.correct.sub': 'Recorded from {{from}} to {{to}}. It can be corrected once.',
   'visits.correct.time': 'When did it end?',

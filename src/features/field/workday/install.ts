@@ -14,7 +14,7 @@ import { sendPlanDelete, sendPlanPatch, sendPlanUpsert } from './planned/planHan
 import { flushPendingPings } from './route/pings';
 import { clearTrackedRep, setTrackedRep } from './route/trackedRep';
 import { LOCATION_TASK, stopTrackingTaskOnly } from './route/tracking';
-import { sendVisitBundle, sendVisitCancel, sendVisitPhoto } from './visit/visitHandlers';
+import { sendPhotoToServerVisit, sendVisitBundle, sendVisitCancel, sendVisitPhoto } from './visit/visitHandlers';
 import { attachAudio, sendFile, transcribeAudio } from './visit/voiceNoteHandlers';
 
 /** Reminders name clients, and would ring for whoever has the phone next. */
@@ -28,7 +28,7 @@ export function installWorkday(): void {
     crm_submit_visit_bundle: (...args) => sendVisitBundle(...args),
     crm_cancel_visit: (...args) => sendVisitCancel(...args),
     crm_attach_visit_photo: (...args) => sendVisitPhoto(...args),
-    upload_file: (...args) => sendFile(...args),
+    upload_file: (...args) => (args[0]['visit_id'] ? sendPhotoToServerVisit : sendFile)(...args),
     attach_audio: (...args) => attachAudio(...args),
     transcribe_note: (...args) => transcribeAudio(...args),
     planned_visit_upsert: (...args) => sendPlanUpsert(...args),

@@ -84,22 +84,20 @@ export function persistVisitPhoto({ visitIdOrServerId, uri, ...shot }: NewPhoto)
   return photo;
 }
 
-/** For a visit that only the server has. Gives the row that adds it. */
+/** For a visit that only the server has. Gives the row that sends it and adds it there. */
 export function queuePhotoForServerVisit(visitId: string, { uri, takenAt, lat = null, lng = null }: Shot): string {
   refuseIfViewing(); // before a file is left behind
   const name = `${newUuid()}.jpg`;
   const path = `${demandSignedInId()}/${visitId}/${name}`;
   const localUri = persistToMediaDir(files, uri, `photo-${name}`);
-  const queue = (operation: CrmOperation, payload: object, after?: string) =>
-    queueFieldRow({ entity: 'visit_photo', operation, payload, dependsOn: [after] }).id;
-  const attach = getDb().transaction(() => {
-    const file = addLocalFile({ kind: 'photo', localUri, size: files.size(localUri) });
-    const upload = queue('upload_file', { file_id: file.id, bucket: 'visit-photos', path, content_type: 'image/jpeg' });
-    const photo = { visit_id: visitId, storage_path: path, taken_at: takenAt, lat, lng, local_uri: localUri };
-    return queue('crm_attach_visit_photo', photo, upload);
+  const { id } = getDb().transaction(() => {
+    const { id: file_id } = addLocalFile({ kind: 'photo', localUri, size: files.size(localUri) });
+    const file = { file_id, bucket: 'visit-photos', path, content_type: 'image/jpeg', local_uri: localUri };
+    const payload = { ...file, visit_id: visitId, taken_at: takenAt, lat, lng };
+    return queueFieldRow({ entity: 'visit_photo', operation: 'upload_file', payload });
   });
   invalidate('crm-visit-photos');
-  return attach;
+  return id;
 }
 
 interface Recording {

@@ -1,6 +1,7 @@
 import { dataOf, type Parser } from '@/core/feature/dataOf';
 import { localFailure } from '@/core/feature/failureOf';
-import type { OnlineWrite, Repeat } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import type { Repeat } from '@/core/feature/repeat';
 import { appApi, type Road } from '@/core/feature/roads';
 import { useWrite, type Write } from '@/core/feature/useWrite';
 import { useT } from '@/core/lang/useT';

@@ -1,14 +1,13 @@
-import { says } from '@/core/feature/onlineWrite';
-import { listOf, recordOf } from '@/core/feature/parse';
+import { realReadPorts } from '@/core/feature/readPorts';
+import { demandList } from '@/core/feature/repeat';
 import { stripIsolates } from '@/core/format/bidi';
 import { withQuery } from '@/core/net/paths';
 
 import { type DueChip, dueDateFor } from '../data/due';
 import { boardWrite } from '../data/foundersWrite';
-import { readNow } from '../data/get';
 import { readMyself } from '../data/me';
 import { type AssigneeHint, type FoundersAssignees, type FoundersPerson, personById, suggestAssignee } from './people';
-import { type AssigneeKind, type FoundersTask, parseTask } from './task';
+import { type AssigneeKind, parseTask } from './task';
 
 /** What a new task begins with. */
 export interface TaskPrefill {
@@ -85,18 +84,32 @@ type TaskBody = NonNullable<ReturnType<typeof taskBody>>;
 
 const API = '/founders/tasks';
 
-/** What the server has of it. The other founder may have made the same task of the same alert. */
-async function findTask(body: TaskBody): Promise<FoundersTask | null> {
-  const { title, due_date, source_alert_id, assignee_kind: kind, assignee_employee_id, assignee_brand_id } = body;
-  const [tasks, { names }] = await Promise.all([
-    readNow(withQuery(API, { seg: 'open', who: 'everyone' }), (page) => listOf(recordOf(page)['tasks'], parseTask)),
-    readMyself(),
-  ]);
-  const isIt = ({ assignee, created_by_name: by, ...task }: FoundersTask) =>
-    says(task, { title, due_date, source_alert_id }) &&
-    says(assignee, { kind, employee_id: assignee_employee_id, brand_id: assignee_brand_id }) &&
-    (by === null || names.includes(by));
-  return tasks.find(isIt) ?? null;
-}
-
-export const createTask = (body: TaskBody) => boardWrite(API, body, { look: findTask }, parseTask);
+/** They do not tell when they were made, and nobody wants an equal one beside one that is open. */
+export const createTask = (body: TaskBody) =>
+  boardWrite(
+    API,
+    body,
+    {
+      about: body.source_alert_id ?? '',
+      says: {
+        title: body.title,
+        due_date: body.due_date,
+        source_alert_id: body.source_alert_id,
+        assignee: {
+          kind: body.assignee_kind,
+          employee_id: body.assignee_employee_id,
+          brand_id: body.assignee_brand_id,
+        },
+      },
+      async list() {
+        const [page, { names }] = await Promise.all([
+          realReadPorts.request('GET', withQuery(API, { seg: 'open', who: 'everyone' })),
+          readMyself(),
+        ]);
+        return demandList(page, 'tasks').filter(({ created_by_name: by }) => !by || names.some((name) => name === by));
+      },
+      time: 'any',
+      by: 'me',
+    },
+    parseTask,
+  );

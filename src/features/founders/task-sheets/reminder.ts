@@ -1,5 +1,6 @@
-import { says } from '@/core/feature/onlineWrite';
+import { UnreadableError } from '@/core/feature/failureOf';
 import { isRecord, listOf, recordOrNull, trimmedOf } from '@/core/feature/parse';
+import { realReadPorts } from '@/core/feature/readPorts';
 import { isolateRuns } from '@/core/format/bidi';
 import { formatTime, formatWeekday } from '@/core/format/dates';
 import { addDays, baghdadDay } from '@/core/format/days';
@@ -9,7 +10,7 @@ import type { IconName } from '@/ui/icon/glyphs';
 import { type FoundersCopy, joinCopy, msg, text } from '../copy/copy';
 import { shortDate } from '../copy/dates';
 import { boardWrite } from '../data/foundersWrite';
-import { readNow, useLive } from '../data/get';
+import { useLive } from '../data/get';
 import { foundersKeys } from '../data/keys';
 import { type FoundersMe, readMyself } from '../data/me';
 import { iso, listIn, type Named, named, nameIn, wordsIn } from '../data/readers';
@@ -81,26 +82,32 @@ export const reminderBody = ({ alertId, taskId }: RemindTarget, { note, at, reci
 
 type ReminderBody = ReturnType<typeof reminderBody>;
 
-/** What the server has of it. "Tomorrow" about the same alert may be the other founder's own. */
-async function findReminder({
-  remind_at: at,
-  recipients: who,
-  ...rest
-}: ReminderBody): Promise<FoundersReminder | null> {
-  const [reminders, { id, founders }] = await Promise.all([readNow(API, parseReminderList), readMyself()]);
-  const wanted = founders.filter(({ employee_id: each }) => who === 'both' || (each === id) === (who === 'me'));
-  const isFor = (recipients: readonly Named[]) =>
-    recipients.length === wanted.length &&
-    wanted.every(({ name, name_ar }) => recipients.some((each) => each.name === name || each.name === name_ar));
-  const { alert_id, task_id, note, hide_alert } = rest;
-  const isIt = (reminder: FoundersReminder) =>
-    says(reminder, { alert_id, task_id, note, hide_alert }) &&
-    Date.parse(reminder.remind_at) === Date.parse(at) &&
-    isFor(reminder.recipients);
-  return reminders.find(isIt) ?? null;
+/** What there is, with whom it is for in the word that was sent: "tomorrow" may be the other founder's own. */
+async function remindersNow() {
+  const [page, { id, founders }] = await Promise.all([realReadPorts.request('GET', API), readMyself()]);
+  const reminders = listIn(page, 'reminders');
+  if (!reminders) throw new UnreadableError(API);
+  return reminders.filter(isRecord).map((reminder) => {
+    const names = new Set(listOf(reminder['recipients'], recipient).map(({ name }) => name));
+    const [isMine, isOthers] = [true, false].map((isMe) =>
+      founders.some(
+        ({ employee_id: each, name, name_ar: arabic }) =>
+          (each === id) === isMe && (names.has(name) || names.has(arabic ?? name)),
+      ),
+    );
+    const one = isMine ? 'me' : 'other';
+    return Object.assign({}, reminder, { recipients: isMine && isOthers ? 'both' : one });
+  });
 }
 
-export const createReminder = (body: ReminderBody) => boardWrite(API, body, { look: findReminder }, parseReminder);
+/** They do not tell when they were made, and nobody wants an equal one twice. */
+export const createReminder = (body: ReminderBody) =>
+  boardWrite(
+    API,
+    body,
+    { about: body.alert_id ?? body.task_id ?? '', says: body, list: remindersNow, time: 'any', by: 'any' },
+    parseReminder,
+  );
 
 export function recipientChips({ founders, employee_id: self }: FoundersMe, lang: string) {
   const other = founders.find((founder) => founder.employee_id !== self);

@@ -19,6 +19,9 @@ import { useDocumentNo } from './useDocumentNo';
 import type { useReview } from './useReview';
 import { useSigning } from './useSigning';
 
+/** "Undo" comes under the finger that has just decided. */
+const UNDO_AFTER_MS = 1000;
+
 /** Their approvals may carry a note for the requester. */
 const NOTE_ON_APPROVE_TYPES: ReadonlySet<string> = new Set(['leave', 'reimbursement', 'hr_request', 'team_request']);
 
@@ -132,10 +135,13 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
       setSheet(null);
       decide.reject(reason, vm.owner?.rejectOptional === true);
     },
-    reapprove: (reason: string): void => decide.reapprove(reason, documentNo.toSend),
+    reapprove(reason: string): void {
+      taps.moved();
+      decide.reapprove(reason, documentNo.toSend);
+    },
     fetchAgain: (): void => void fetchAgain(),
     undo(): void {
-      if (!taps.isSecond()) decide.undo();
+      if (!taps.isSecond(UNDO_AFTER_MS)) decide.undo();
     },
     acknowledge(): void {
       if (vm.bar.kind !== 'ok') return;

@@ -5,7 +5,7 @@ import type { bffFetch } from '@/core/net/bff';
 import { createMediaUpload } from './sendFeedback';
 
 const file = (uri: string, size: number) => ({ kind: 'image', uri, mime: 'image/png', size, duration: null }) as const;
-const SENT = { kind: 'image', path: 'up' };
+const sent = (uri: string) => ({ kind: 'image', path: 'up', uri });
 
 interface Case {
   readonly put?: (phone: { session: number }) => Promise<number>;
@@ -13,7 +13,7 @@ interface Case {
 }
 
 test.each<[string, Case, unknown, number]>([
-  ['all goes well', {}, [SENT, SENT], 2],
+  ['all goes well', {}, [sent('a'), sent('b')], 2],
   ['the storage refuses', { put: async () => 403 }, 'upload_failed', 1],
   ['the line breaks', { put: () => Promise.reject(new Error('cut')) }, 'offline', 1],
   ['a file is gone', { gone: true }, 'upload_failed', 0],

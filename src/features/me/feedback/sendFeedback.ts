@@ -1,5 +1,6 @@
-import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { thenRead } from '@/core/feature/thenRead';
+import { type OnlineWrite } from '@/core/feature/onlineWrite';
+import { recordOf } from '@/core/feature/parse';
+import { appApi } from '@/core/feature/roads';
 import { bffFetch } from '@/core/net/bff';
 import { isBffError } from '@/core/net/BffError';
 import { sessionGeneration } from '@/core/session/tokens/credentialLock';
@@ -25,6 +26,8 @@ type MediaFailure = (typeof MEDIA_FAILURES)[number];
 interface SentMedia {
   readonly kind: MediaKind;
   readonly path: string;
+  /** On the phone. The path is new at each try. */
+  readonly uri: string;
 }
 
 interface Ports {
@@ -86,7 +89,7 @@ export function createMediaUpload({ bffFetch: fetch, putMediaWithProgress: put, 
       if (ports.generation() !== session) return stop('error');
       finished += weightOf(file);
       onProgress(finished / total);
-      sent.push({ kind: file.kind, path });
+      sent.push({ kind: file.kind, path, uri: file.uri });
     }
     return sent;
   }
@@ -112,10 +115,11 @@ export const loadMyFeedback = async (): Promise<readonly MyFeedbackItem[]> =>
 interface Feedback {
   readonly kind: FeedbackKind;
   readonly body: string;
-  readonly media: readonly SentMedia[];
+  /** They tell one try from another, and stay here. */
+  readonly uris: readonly string[];
 }
 
-/** An idea or a problem, after its files. */
+/** An idea or a problem, after its files, which have other paths at each try. */
 export const feedbackWrite = (
   kind: FeedbackKind,
   text: string,
@@ -123,12 +127,17 @@ export const feedbackWrite = (
 ): OnlineWrite<Feedback> => ({
   method: 'POST',
   path: '/feedback',
-  body: { kind, body: text.trim(), media },
-  along: { platform: 'android', runtime: installedRuntimeVersion() },
-  about: text.trim(), // the files have other paths at each try
-  repeat: {
-    key: 'client_uuid',
-    isAsSent: (item, sent) => says(item, { kind: sent.kind, body: sent.body, ...countMedia(sent.media) }),
+  body: { kind, body: text.trim(), uris: media.map(({ uri }) => uri) },
+  along: {
+    media: media.map(({ kind: type, path }) => ({ kind: type, path })),
+    platform: 'android',
+    runtime: installedRuntimeVersion(),
   },
-  via: thenRead(async (id) => (await loadMyFeedback()).find((item) => item.id === id)),
+  via: (method, path, sent) => appApi(method, path, { ...sent, uris: undefined }),
+  repeat: {
+    about: 'feedback',
+    key: 'client_uuid',
+    says: { kind, body: text.trim(), ...countMedia(media) },
+    read: async (answer) => (await loadMyFeedback()).find(({ id }) => id === recordOf(answer)['id']),
+  },
 });

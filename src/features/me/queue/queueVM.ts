@@ -6,6 +6,7 @@ import { tx, type ViewContext } from '@/core/format/viewContext';
 import type { TextKey } from '@/core/lang/i18n';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import type { OutboxStatus } from '@/core/sync/policy';
+import { isLoneFile } from '@/core/sync/uploads/loneFile';
 import { EDITABLE_TYPES, editPath } from '@/features/requests/links';
 import type { GlassIconName } from '@/ui/looks/glass/glassGlyphs';
 import type { TintTone } from '@/ui/looks/glass/gx';
@@ -99,8 +100,8 @@ const editPathOf = (row: OutboxRow): string | null =>
     ? editPath(row.id)
     : null;
 
-const canDiscard = ({ kind, operation, status }: OutboxRow): boolean =>
-  kind === 'bff' && operation !== 'bff.file_upload' && status !== 'inflight';
+const canDiscard = (row: OutboxRow): boolean =>
+  row.status !== 'inflight' && (isLoneFile(row) || (row.kind === 'bff' && row.operation !== 'bff.file_upload'));
 
 function rowOf(ctx: ViewContext, row: OutboxRow, isNeeded: boolean): QueueRow {
   const told = toldOf(row);

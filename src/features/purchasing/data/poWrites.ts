@@ -1,11 +1,13 @@
+import { agrees, type Answer } from '@/core/feature/agrees';
 import { failureOf, localFailure } from '@/core/feature/failureOf';
-import { isMadeSince, type OnlineWrite, type Repeat, says } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
 import type { WriteMethod } from '@/core/feature/pathSource';
+import { demandList, type Repeat } from '@/core/feature/repeat';
 import type { Road } from '@/core/feature/roads';
 import { bffFetch } from '@/core/net/bff';
 import type { BffOptions } from '@/core/net/bffClient';
-import { pathOf } from '@/core/net/paths';
+import { pathOf, withQuery } from '@/core/net/paths';
 import { clock } from '@/platform/clock/clock';
 
 import { type PoNotifySettings, readHome } from './account';
@@ -60,32 +62,42 @@ function write<Body extends object>(
 }
 
 /** A colleague can make an equal record. */
-function isMine(name: string | null): boolean {
+function isMine(name: unknown): Answer {
   const { cache } = poSession().state();
-  return name === null || cache?.state !== 'linked' || name === cache.home.full_name;
+  return name ? cache?.state !== 'linked' || name === cache.home.full_name : null;
 }
 
-async function findUpdate(id: string, { comment, due_date: due }: JsonRecord, since: number) {
-  const { events = [] } = (await poApi.task(id)) ?? {};
-  const isIt = ({ text, meta, actor_name: by, created_at: at }: (typeof events)[number]) =>
-    (comment ? text === comment : meta?.new === due) && isMine(by) && isMadeSince(at, since);
-  return events.find(isIt) ?? null;
-}
+const get = async (path: string): Promise<unknown> => dataOf((await bffFetch(path)).body);
 
 /** The lists don't say when a task was made, but its history does. */
-async function findTask({ title, details, assignee_user_id, brand_id, po_id }: JsonRecord, since: number) {
-  const tasks = await poApi.tasks('all');
-  const alike = tasks.filter(
-    (task) => says(task, { title, details, assignee_user_id, brand_id, po_id }) && isMine(task.creator_name),
+async function datedTasks(says: object): Promise<readonly object[]> {
+  const tasks = demandList(
+    { tasks: await get(withQuery('/po/work-tasks', { scope: 'all', status: 'open', limit: 1000 })) },
+    'tasks',
   );
-  for (const { id } of alike.toReversed()) {
-    const task = await poApi.task(id);
-    if (task?.events.every(({ created_at: at }) => isMadeSince(at, since))) return task;
-  }
-  return null;
+  const alike = tasks.filter((each) => agrees(each, says) !== false);
+  return Promise.all(
+    alike.map(async (each) => {
+      const [first] = demandList(await get(task(String(each['id']))), 'events');
+      return Object.assign(each, { created_at: first?.['created_at'] });
+    }),
+  );
 }
 
 const task = (id: string, ...tail: string[]) => pathOf('/po/work-tasks', id, ...tail);
+
+/** No more than was sent: the server adds the order's brand. */
+const taskSays = (body: JsonRecord) =>
+  Object.fromEntries(
+    ['title', 'details', 'assignee_user_id', 'brand_id', 'po_id'].flatMap((name) =>
+      body[name] === undefined ? [] : [[name, body[name]]],
+    ),
+  );
+const history = (id: string) => ({
+  list: async () => demandList(await get(task(id)), 'events'),
+  time: 'created_at',
+  by: (event: JsonRecord) => isMine(event['actor_name']),
+});
 
 export const poWrites = {
   link(code: string): OnlineWrite {
@@ -96,6 +108,7 @@ export const poWrites = {
       body: { code },
       // a code serves once, so that a repeat would only hear that it is used up
       repeat: {
+        about: 'link',
         look: () =>
           poApi.home().catch((error: unknown) => {
             if (poReason(error) === 'app_not_linked') return null;
@@ -116,24 +129,33 @@ export const poWrites = {
 
   /** Answers the task, or at least its id. */
   createTask: (body: JsonRecord) => ({
-    ...write('POST', '/po/work-tasks', body, { look: findTask }),
+    ...write('POST', '/po/work-tasks', body, {
+      about: textOf(body['po_id']) ?? '',
+      says: taskSays(body),
+      list: (_, said) => datedTasks(said),
+      time: 'created_at',
+      by: (record) => isMine(record['creator_name']),
+    }),
     via: giving((answer) => createdTask(answer) !== null),
   }),
   updateTask: (id: string, body: JsonRecord) =>
-    write('POST', task(id, 'updates'), body, { look: (sent, since) => findUpdate(id, sent, since) }),
+    write('POST', task(id, 'updates'), body, {
+      about: id,
+      says: body['due_date'] ? { meta: { new: body['due_date'] } } : { text: body['comment'] },
+      ...history(id),
+    }),
   setStatus: (id: string, status: string) => write('POST', task(id, 'status'), { status }),
   setResult: (id: string, result: string | null) => write('POST', task(id, 'result'), { result }),
   assign: (id: string, to: { user_id: string } | { role: string | null }) => write('POST', task(id, 'assign'), to),
   addPerson: (id: string, user_id: string, kind: 'helper' | 'follower') =>
     write('POST', task(id, 'people'), { user_id, kind }),
   removePerson: (id: string, userId: string) => write('DELETE', task(id, 'people', userId), {}),
-  /** A stage is reached once in a row; a repeat would stand in the history. */
+  /** A repeat would stand in the history. */
   moveStage: (id: string, body: JsonRecord) =>
     write('POST', task(id, 'stage'), body, {
-      async look({ stage }) {
-        const found = await poApi.task(id);
-        return found?.reg_stage === stage ? found : null;
-      },
+      about: id,
+      says: { meta: { stage: body['stage'], note: body['note'] } },
+      ...history(id),
     }),
 
   addInvoiceCheck: (id: string, n: number, items: JsonRecord) =>
@@ -142,17 +164,11 @@ export const poWrites = {
       pathOf('/po/orders', id, 'invoice-checks'),
       { installment_no: n, items },
       {
-        async look(sent, since) {
-          const checks = await poApi.invoiceChecks(id);
-          const isIt = ({
-            installment_no,
-            items: ticked,
-            checked_by_name: by,
-            checked_at: at,
-          }: (typeof checks)[number]) =>
-            installment_no === n && says(ticked, sent.items) && isMine(by) && isMadeSince(at, since);
-          return checks.find(isIt) ?? null;
-        },
+        about: id,
+        says: { installment_no: n, items },
+        list: async () => demandList(await get(pathOf('/po/orders', id, 'invoice-checks')), 'checks'),
+        time: 'checked_at',
+        by: (check) => isMine(check['checked_by_name']),
       },
     ),
   decide: (id: string, body: JsonRecord) => write('POST', pathOf('/po/approvals', id, 'decide'), body),
@@ -177,20 +193,21 @@ export const poWrites = {
       return outcome;
     };
     return {
-      ...write('POST', '/po/documents/upload', about, { look: (sent, since) => findFile(target, sent, since) }),
+      ...write('POST', '/po/documents/upload', about, {
+        about: target.entityId,
+        says: { file_name: about['file_name'], document_type: about['document_type'] },
+        list: async () =>
+          demandList(
+            await get(target.entityType === 'task' ? task(target.entityId) : pathOf('/po/orders', target.entityId)),
+            'documents',
+          ),
+        time: 'uploaded_at',
+        by: (document) => isMine(document['uploaded_by_name']),
+      }),
       via,
     };
   },
 };
-
-async function findFile({ entityType, entityId }: UploadTarget, sent: JsonRecord, since: number) {
-  const owner = await (entityType === 'task' ? poApi.task(entityId) : poApi.order(entityId));
-  const { file_name, document_type } = sent;
-  const files = owner?.documents ?? [];
-  const isIt = ({ uploaded_by_name: by, uploaded_at: at, ...file }: (typeof files)[number]) =>
-    says(file, { file_name, document_type }) && isMine(by) && isMadeSince(at, since);
-  return files.find(isIt) ?? null;
-}
 
 /** Of what a new task was answered with. */
 export const createdTask = (answer: unknown): string | null => textOf(recordOf(answer)['id']);

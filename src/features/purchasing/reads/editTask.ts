@@ -38,7 +38,7 @@ export async function editTask(
     );
   }
   /** Also by a try from before the page was left: the draft is the same. */
-  const isThere = (end: SendEnd) => end.kind === 'done' || (end.kind === 'earlier' && end.isSame);
+  const isThere = (end: SendEnd) => end.kind === 'done' || (end.kind === 'earlier' && end.isSame === true);
   let isSaved = false;
   // `send` gives nothing to a screen that is gone by then
   function after(end: SendEnd): void {

@@ -1,47 +1,42 @@
-import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { listOf, recordOf } from '@/core/feature/parse';
-import { thenRead } from '@/core/feature/thenRead';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { recordOf } from '@/core/feature/parse';
 
 import type { confCreateBody } from './conference';
+import type { ConfFile } from './data/confFiles';
 import type { incCreateBody } from './model/incentive';
 import type { fmsCreateBody } from './model/samples';
 import { refreshRq, rqGet, rqPath } from './reads';
 
 const after = (): void => void refreshRq();
 
-/** `filed`: the request as the server has it. */
-const filing =
-  <Body extends object>(kind: string, isAsSent: (filed: unknown, body: Body) => boolean) =>
-  (body: Body): OnlineWrite<Body> => ({
-    method: 'POST',
-    path: rqPath(kind),
-    body,
-    repeat: { key: 'client_ref', isAsSent },
-    via: thenRead((id) => rqGet(rqPath(kind, id))),
-    after,
-  });
-
-/** A member of each record in a list of the request. */
-const column = (filed: unknown, list: string, member: string): string =>
-  listOf(recordOf(filed)[list], recordOf)
-    .map((record) => record[member])
-    .join();
+/** The answer has the id alone. */
+const filing = (kind: string, body: { readonly brand_id: string }, says: object): OnlineWrite => ({
+  method: 'POST',
+  path: rqPath(kind),
+  body,
+  repeat: {
+    key: 'client_ref',
+    about: body.brand_id,
+    says,
+    read: (answer) => rqGet(rqPath(kind, String(recordOf(answer)['id']))),
+  },
+  after,
+});
 
 /** What is asked of the owner, and what becomes of it. `path`: of the request. */
 export const rqWrites = {
-  samples: filing(
-    'fms',
-    (filed, { lines, ...rest }: ReturnType<typeof fmsCreateBody>) =>
-      says(filed, rest) &&
-      column(filed, 'lines', 'item_no') === column({ lines }, 'lines', 'item_no') &&
-      column(filed, 'lines', 'asked') === column({ lines }, 'lines', 'qty'),
-  ),
-  incentive: filing<ReturnType<typeof incCreateBody>>('inc', says),
-  conference: filing(
-    'conf',
-    (filed, { file_ids: files, ...rest }: ReturnType<typeof confCreateBody>) =>
-      says(filed, rest) && column(filed, 'files', 'file_id') === files.join(),
-  ),
+  samples(body: ReturnType<typeof fmsCreateBody>): OnlineWrite {
+    const lines = body.lines.map(({ item_no, qty }) => ({ item_no, asked: qty }));
+    return filing('fms', body, { ...body, lines });
+  },
+  incentive({ brand_id: brand, ...says }: ReturnType<typeof incCreateBody>): OnlineWrite {
+    return filing('inc', { brand_id: brand, ...says }, says);
+  },
+  /** `files`: as they were chosen. */
+  conference(body: ReturnType<typeof confCreateBody>, files: readonly Pick<ConfFile, 'mime' | 'size'>[]): OnlineWrite {
+    const { file_ids: _, ...says } = body;
+    return filing('conf', body, { ...says, files: files.map(({ mime, size }) => ({ mime, size })) });
+  },
   decide: (path: string, body: object): OnlineWrite => ({
     method: 'POST',
     path: `${path}/decide`,

@@ -11,12 +11,12 @@ export const addStory = (source: SocialSource, collectionId: string, url: string
   path: storiesPath(collectionId),
   body: { image_url: url },
   repeat: {
+    about: collectionId,
     key: 'client_uuid',
     async look(sent) {
       const { stories } = await readNow(source, collectionRead(collectionId), parseCollectionDetail);
       return stories.find(({ image_url: there }) => there === recordOf(sent)['image_url']) ?? null;
     },
   },
-  about: collectionId,
   via: source.write,
 });

@@ -23,6 +23,7 @@ export function activityWrites({ write }: Pick<PathSource, 'write'>, draft: Acti
       method: 'POST',
       path: '/activities',
       repeat: {
+        about: draft.brandId ?? '',
         key: 'client_uuid',
         isAsSent(answer) {
           const report = parseActivity(answer);

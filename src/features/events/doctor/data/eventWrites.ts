@@ -24,7 +24,7 @@ export function eventWrites({ write }: Pick<PathSource, 'write'>, { mode, draft,
     create: (): OnlineWrite => ({
       method: 'POST',
       path: '/events',
-      repeat: { key: 'client_uuid', isAsSent },
+      repeat: { about: draft.brandId ?? '', key: 'client_uuid', isAsSent },
       ...withPhotos(write, draft.photos, uploads, (ids) => createBody(draft, mode, ids)),
     }),
     edit(event: EventDetail): OnlineWrite {

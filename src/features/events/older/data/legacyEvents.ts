@@ -1,6 +1,7 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { demandList } from '@/core/feature/repeat';
 import { changing } from '@/core/feature/roads';
 import { useCachedRead } from '@/core/feature/useCachedRead';
 import { authedFetch } from '@/core/net/direct';
@@ -62,29 +63,28 @@ const changed = (id: string, body: object): OnlineWrite => ({
   after,
 });
 
-/** `named`: the members by which the last one is found among the rows. */
-const made = (path: string, body: object, named: readonly string[]): OnlineWrite => ({
+const made = (path: string, about: string, body: object): OnlineWrite => ({
   method: 'POST',
   path,
   body,
   repeat: {
-    async look(sent) {
-      const wanted = Object.entries(sent).filter(([name]) => named.includes(name));
-      const filter = Object.fromEntries(wanted.map(([name, value]) => [name, `eq.${value}`]));
-      const rows = await get(withQuery(path, { select: '*', ...filter }));
-      return Array.isArray(rows) && rows.length > 0 ? rows : null;
-    },
+    about,
+    says: { ...body, deleted_at: null },
+    list: async () =>
+      demandList({ rows: await get(withQuery(path, { select: '*', order: 'created_at.desc', limit: 20 })) }, 'rows'),
+    time: 'created_at',
+    by: 'any',
   },
   via: changing,
   after,
 });
 
 export const legacyWrites = {
-  create: (body: object) => made(EVENTS, body, ['slug', 'title', 'starts_at']),
+  create: (body: object) => made(EVENTS, 'events', body),
   update: changed,
   /** Its RSVPs stay. */
   remove: (id: string) => changed(id, { deleted_at: new Date(clock.now()).toISOString() }),
-  rsvp: (body: object) => made('/rest/v1/event_rsvps', body, ['event_id', 'phone', 'doctor_name']),
+  rsvp: (body: object) => made('/rest/v1/event_rsvps', textOf(recordOf(body)['event_id']) ?? '', body),
 };
 
 /** Of the first row in an answer. */

@@ -86,8 +86,8 @@ export const useClientSearch = (query: string, enabled: boolean) =>
     meta: { persist: false },
   });
 
-/** What became of a change; null for a double tap, or when the screen is gone. */
-export type Outcome<Result> = { readonly ok: true; readonly result: Result } | { readonly ok: false } | null;
+/** What became of a change; null for a double tap, or when the screen is gone. No `result`: the answer with it was lost. */
+export type Outcome<Result> = { readonly ok: true; readonly result: Result | null } | { readonly ok: false } | null;
 
 /** Each says who has which client, so a repeat changes nothing more. The port may need several requests for it. */
 const listChange = (path: string, body: object, work: () => Promise<unknown>): OnlineWrite => ({
@@ -111,7 +111,8 @@ function useChange<Wanted, Result = number>(writeOf: (wanted: Wanted) => OnlineW
   const { send, ...write } = useWrite({ refusal: () => t('field.assign_decide_failed') });
   async function change(wanted: Wanted): Promise<Outcome<Result>> {
     const end = await send(writeOf(wanted));
-    return end && (end.kind === 'done' ? { ok: true, result: end.answer as Result } : { ok: false });
+    if (end?.kind !== 'done') return end && { ok: false };
+    return { ok: true, result: end.isRepeat ? null : (end.answer as Result) };
   }
   return { ...write, change };
 }

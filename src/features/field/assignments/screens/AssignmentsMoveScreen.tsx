@@ -63,7 +63,7 @@ export function AssignmentsMoveScreen({ employeeId }: { employeeId: string }) {
     if (answer !== 'go') return;
     const outcome = await change({ from: from.employee_id, to: to.employee_id, mode, keepSource });
     if (!outcome?.ok) return;
-    await tell(ctx, moveResultText(ctx, outcome.result, to));
+    if (outcome.result) await tell(ctx, moveResultText(ctx, outcome.result, to));
     nav.back();
   }
   const drawRow = (item: DrawnRow) =>

@@ -1,10 +1,14 @@
 import { ask } from '@/core/feature/ask';
 import type { ViewContext } from '@/core/format/viewContext';
+import { useDoubleTap } from '@/ui/page/useDoubleTap';
 
 import { isolated } from '../../reading/calls';
 import { useCmAssign, useDecideAll, useDecideIds } from '../data/useAssignments';
 import type { RepLists } from '../data/useRepLists';
 import type { WaitingView } from '../model/rows';
+
+/** Within this time nobody has read the row that has slid under the finger. */
+const READING_MS = 700;
 
 /** A notice with one button, for what is done. */
 export const tell = (ctx: ViewContext, title: string): Promise<unknown> =>
@@ -19,6 +23,7 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
   const cancel = { key: 'cancel', label: t('field.assign_cancel'), style: 'cancel' } as const;
   const { selected, waitingTotal, rep, clear } = lists;
   const changes = [one, all, list];
+  const tap = useDoubleTap();
   const begin = () => changes.forEach(({ refuse }) => refuse(null));
 
   async function approveAll(): Promise<void> {
@@ -33,6 +38,7 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
   }
 
   async function decide({ id, name }: WaitingView, action: 'approve' | 'remove'): Promise<void> {
+    if (tap.isSecond(READING_MS)) return;
     if (action === 'remove') {
       const answer = await ask({
         title: t('field.assign_reject_title_n1', { n1: name }),
@@ -43,6 +49,7 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
     }
     begin();
     await one.change({ action, ids: [id] });
+    tap.moved();
   }
 
   async function remove(): Promise<void> {

@@ -1,6 +1,6 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
 import { failureOf, localFailure } from '@/core/feature/failureOf';
-import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
 import type { WriteOutcome } from '@/core/feature/pathSource';
 import { changing, hosted, type Road } from '@/core/feature/roads';
@@ -49,11 +49,18 @@ export const fileRequest = (request: NewRequest, photos: readonly ProofPhoto[], 
     path: REQUESTS,
     body: { ...request, photos: namesOf(photos) },
     repeat: {
-      async look(sent: NewRequest, since: number) {
-        const own = { requested_by: `eq.${sent.requested_by}`, brand_id: `eq.${sent.brand_id}` };
-        const rows = await readRows('bonus_requests', { select: '*', order: 'created_at.desc', limit: 20, ...own });
-        return rows.find((row) => says(row, sent) && isMadeSince(row['created_at'], since)) ?? null;
-      },
+      about: request.brand_id,
+      says: request,
+      list: () =>
+        readRows('bonus_requests', {
+          select: '*,items:bonus_request_items(item_id)',
+          order: 'created_at.desc',
+          limit: 20,
+          requested_by: `eq.${request.requested_by}`,
+        }),
+      time: 'created_at',
+      // one that has its items is an older request, and must not get these too
+      by: ({ items }) => listOf(items, recordOf).length === 0,
     },
     via: (method, path) =>
       withProofs(upload, ({ paths, place }) =>
@@ -79,10 +86,16 @@ export const addItems = (requestId: string, items: readonly NewItem[]): OnlineWr
   path: ITEMS,
   body: { request_id: requestId, items },
   repeat: {
-    async look() {
-      const there = await readRows('bonus_request_items', { select: 'item_id', request_id: `eq.${requestId}` });
-      return there.length > 0 ? there : null;
+    about: requestId,
+    says: { items },
+    async list() {
+      const rows = await readRows('bonus_request_items', {
+        select: 'item_id,requested_qty',
+        request_id: `eq.${requestId}`,
+      });
+      return rows.length > 0 ? [{ items: rows }] : [];
     },
+    isOnly: true,
   },
   via: (method, path) =>
     changing(
@@ -104,24 +117,28 @@ const shown =
     return outcome;
   };
 
+const DECIDED = 'status,rejection_reason,items:bonus_request_items(item_id,approved_qty)';
 type Approved = Pick<BonusRequestItem, 'item_id'> & { readonly approved_qty: number };
-const decide = (requestId: string, to: BonusStatus, name: string, more: JsonRecord): OnlineWrite => ({
+/** The server refuses a second decision, also the same one. */
+const decide = (requestId: string, name: string, more: JsonRecord, says: object): OnlineWrite => ({
   method: 'POST',
   path: `/rest/v1/rpc/${name}`,
   body: { p_request_id: requestId, ...more },
   repeat: {
-    // the server refuses a second decision, also the same one
-    async look() {
-      const [row] = await readRows('bonus_requests', { select: 'status', id: `eq.${requestId}` });
-      return row?.['status'] === to ? row : null;
+    about: requestId,
+    says,
+    async list() {
+      const rows = await readRows('bonus_requests', { select: DECIDED, id: `eq.${requestId}` });
+      return rows.filter(({ status }) => status !== 'pending');
     },
+    isOnly: true,
   },
   via: shown(hosted),
 });
 export const approveRequest = (requestId: string, items: readonly Approved[]): OnlineWrite =>
-  decide(requestId, 'approved', 'bonus_approve_request', { p_approved_items: items });
+  decide(requestId, 'bonus_approve_request', { p_approved_items: items }, { items });
 export const rejectRequest = (requestId: string, reason: string | null): OnlineWrite =>
-  decide(requestId, 'rejected', 'bonus_reject_request', { p_reason: reason });
+  decide(requestId, 'bonus_reject_request', { p_reason: reason }, { status: 'rejected', rejection_reason: reason });
 
 const HAND_OVERS = {
   deliver: { from: 'approved', to: 'delivered', proof: 'delivery_photos', at: 'delivered_at' },
@@ -142,11 +159,15 @@ export function handOver(
     path: withQuery(REQUESTS, { id: `eq.${requestId}`, status: `eq.${from}` }),
     body: { photos: namesOf(photos) },
     repeat: {
-      async look() {
+      about: requestId,
+      says: { isOwn: true },
+      async list() {
         const [row] = await readRows('bonus_requests', { select: proof, id: `eq.${requestId}` });
+        const paths = listOf(row?.[proof], textOf);
         // photos lie in a folder of whoever sent them
-        return listOf(row?.[proof], textOf).some((path) => path.includes(`/${employee}/`)) ? row : null;
+        return paths.length > 0 ? [{ isOwn: paths.some((path) => path.includes(`/${employee}/`)) }] : [];
       },
+      isOnly: true,
     },
     via: shown((method, path) =>
       withProofs(upload, async ({ paths, place }) => {

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { useT } from '@/core/lang/useT';
+import { clock } from '@/platform/clock/clock';
 import { Press } from '@/ui/button/Press';
 import { GX } from '@/ui/looks/glass/gx';
 import { Text } from '@/ui/text/Text';
@@ -24,6 +25,11 @@ interface Props {
   asksReason?: boolean;
 }
 
+/** Within this time nobody has read the card that has slid under the finger. */
+const READING_MS = 700;
+/** When a card has last gone. */
+let goneAt = Number.NEGATIVE_INFINITY;
+
 /** Decides one waiting item, once. */
 export function DecideBar({ label, approve, reject, asksReason = true }: Props) {
   const t = useT();
@@ -33,8 +39,10 @@ export function DecideBar({ label, approve, reject, asksReason = true }: Props) 
   const [reason, setReason] = useState<string | null>(null);
   const [isDone, setDone] = useState(false);
   const isOff = write.busy || isDone;
+  useEffect(() => () => void (goneAt = clock.now()), []);
 
   async function decide(decision: OnlineWrite): Promise<void> {
+    if (clock.now() - goneAt < READING_MS) return;
     const end = await write.send(decision);
     if (end?.kind === 'done') setDone(true);
     // the card is gone with the next answer

@@ -56,10 +56,13 @@ export const ownerMerge = (clientId: string, otherId: string): OnlineWrite<{ rea
   path: clientApi(clientId, 'owner-merge'),
   body: { other_id: otherId },
   repeat: {
-    async look({ other_id: other }) {
-      const [here, there] = await Promise.all([clientNow(clientId), clientNow(other)]);
-      return here !== null && there !== null && here !== there ? null : { keep: here ?? there };
+    about: clientId,
+    says: { other_id: otherId },
+    async list(_, { other_id: other }) {
+      const [here, there] = await Promise.all([clientNow(clientId), clientNow(String(other))]);
+      return here !== null && there !== null && here !== there ? [] : [{ other_id: other, keep: here ?? there }];
     },
+    isOnly: true,
   },
   after(end) {
     const { keep } = recordOf(end.kind === 'done' ? end.answer : null);

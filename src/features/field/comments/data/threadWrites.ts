@@ -38,6 +38,7 @@ export const addComment = (thread: VisitThread, text: string) =>
     path: COMMENTS_PATH,
     body: { ...visitOf(thread), body: text.trim() },
     repeat: {
+      about: thread.visit_id,
       key: 'client_uuid',
       isAsSent: (answer: unknown, { body }: { readonly body: string }) =>
         parseVisitThread(answer)?.comments.some((comment) => comment.mine && comment.body === body) === true,

@@ -21,6 +21,7 @@ export function correctEnd(visitId: string, endedAt: string, reason: string): On
     path: pathOf('/field/visits', visitId, 'correct-end'),
     body: { ended_at: endedAt, reason: reason.trim() },
     repeat: {
+      about: visitId,
       async look(sent) {
         const visit = await findVisit(visitId);
         return isIt(visit, sent) ? visit : null;

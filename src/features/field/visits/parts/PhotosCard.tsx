@@ -38,6 +38,7 @@ export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boole
     photo,
     url: photo.local_uri ?? links?.[photo.storage_path] ?? '',
   }));
+  const refused = photos.filter(({ photo }) => photo.is_refused).length;
   const [failure, setFailure] = useState<unknown>(null);
   const [shown, setShown] = useState<number | null>(null);
 
@@ -67,7 +68,9 @@ export function PhotosCard({ visitId, mayAdd }: { visitId: string; mayAdd: boole
         ))}
       </View>
       <Hint text={photos.some(({ photo }) => photo.pending_sync) && t('visits.photos.waiting')} tone="amber" />
-      <Err text={failedLine(t, 'visit.photoFailed', failure)} />
+      <Err
+        text={failedLine(t, 'visit.photoFailed', failure) ?? (refused > 0 && t('visits.photos.failed', { n: refused }))}
+      />
       {send.busy && <Waiting />}
       {mayAdd && !send.busy && (
         <View style={look.wrap}>

@@ -130,7 +130,7 @@ export function endVisit({ visit, fields = {} }: EndedVisit): OnlineWrite<Server
   }
   return {
     ...write,
-    repeat: { look: findEnd },
+    repeat: { about: visit.id, look: findEnd },
     via: (_, path, sent) => endOnServer(path, sent as ServerEnd),
     after(end: SendEnd) {
       const hasEnded = end.kind === 'done' || end.kind === 'earlier';

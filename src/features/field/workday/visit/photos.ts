@@ -1,6 +1,7 @@
 import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { getQueued, listQueued } from '@/core/feature/queued';
 import { mediaUri } from '@/core/storage/media';
+import { isLoneFile } from '@/core/sync/uploads/loneFile';
 import { files } from '@/platform/files/files';
 
 import { readRows } from '../../base/hosted';
@@ -26,6 +27,8 @@ interface VisitPhoto {
   readonly lng: number | null;
   readonly local_uri?: string | null;
   readonly pending_sync?: boolean;
+  /** The server has refused it. The page of the queue can delete it. */
+  readonly is_refused?: boolean;
 }
 
 function parsePhoto(value: unknown): VisitPhoto | null {
@@ -49,18 +52,20 @@ async function readSent(visitId: string): Promise<VisitPhoto[] | null> {
   try {
     return listOf(await readPhotos(serverId), parsePhoto);
   } catch (error) {
-    if (local && isNetworkError(error)) return null;
+    if ((local || queuedFor(visitId).length > 0) && isNetworkError(error)) return null;
     throw error;
   }
 }
 
 const isAttached = (photo: VisitPhotoEntry): boolean => (getQueued(photo.attach_op_id)?.status ?? 'done') === 'done';
 
-/** Those that wait for a visit which only the server has. */
-const queuedFor = (visitId: string): VisitPhoto[] =>
-  listQueued().flatMap(({ id, operation, status, payload }) => {
-    const { visit_id: visit, taken_at: takenAt, local_uri: uri } = recordOf(payload);
-    if (operation !== 'crm_attach_visit_photo' || visit !== visitId || status === 'done') return [];
+/** Those of a visit that only the server has, until they are there. */
+const queuedFor = (visitId: string, sent: readonly VisitPhoto[] = []): VisitPhoto[] =>
+  listQueued().flatMap((row) => {
+    const { id, status } = row;
+    const { visit_id: visit, path, taken_at: takenAt, local_uri: uri } = recordOf(row.payload);
+    const isThere = status === 'done' || sent.some((photo) => photo.storage_path === path);
+    if (!isLoneFile(row) || visit !== visitId || isThere) return [];
     return {
       id,
       visit_id: visitId,
@@ -69,7 +74,8 @@ const queuedFor = (visitId: string): VisitPhoto[] =>
       lat: null,
       lng: null,
       local_uri: mediaUri(files, textOf(uri) ?? ''),
-      pending_sync: true,
+      pending_sync: status !== 'failed',
+      is_refused: status === 'failed',
     };
   });
 
@@ -89,5 +95,5 @@ export async function fetchVisitPhotos(visitId: string): Promise<VisitPhoto[]> {
       local_uri: mediaUri(files, photo.local_uri),
       pending_sync: !isAttached(photo),
     }));
-  return [...here, ...queuedFor(visitId), ...(sent ?? [])];
+  return [...here, ...queuedFor(visitId, sent ?? []), ...(sent ?? [])];
 }

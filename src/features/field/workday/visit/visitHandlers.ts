@@ -1,7 +1,8 @@
-import { isRecord, type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import { isRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
+import { deleteMedia } from '@/core/storage/media';
 import { upsertLocal } from '@/core/sync/outbox/localRows';
-import type { SyncHandlerResult } from '@/core/sync/outbox/syncHandler';
 import { releaseUploadsFor } from '@/core/sync/uploads/uploadQueue';
+import { files } from '@/platform/files/files';
 
 import { crmPost } from '../../base/crmBff';
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
@@ -17,6 +18,7 @@ import type { VisitBundle } from '../store/bundles';
 import { pruneSyncedLocalRows } from '../store/fieldRows';
 import { invalidateVisitQueries } from '../store/visitQueries';
 import { VISIT_PHOTOS } from './photos';
+import { sendFile } from './voiceNoteHandlers';
 
 const postVisit = async (bundle: VisitBundle): Promise<string | undefined> =>
   textOf(recordOf(await crmPost('/field/visits', bundle))['id']) ?? undefined;
@@ -65,18 +67,20 @@ export const sendVisitCancel: FieldHandler = async (_, { row }) => {
   return { ok: true };
 };
 
-/** The server takes a path twice, so it is asked first. */
-async function addToServerVisit({ visit_id, storage_path, lat, lng }: JsonRecord): Promise<SyncHandlerResult> {
+/** The file, then its record, for a visit that only the server has. It takes a path twice, so it is asked first. */
+export const sendPhotoToServerVisit: FieldHandler = async (payload, about) => {
+  const sent = await sendFile(payload, about);
+  if (!sent.ok) return sent;
+  const { visit_id, path: storage_path, lat, lng, local_uri: uri } = payload;
   const there = { select: 'id', visit_id: `eq.${textOf(visit_id)}`, storage_path: `eq.${textOf(storage_path)}` };
   const [known] = await readRows(VISIT_PHOTOS, there);
   if (!known) await insertRows(VISIT_PHOTOS, { visit_id, storage_path, lat, lng });
+  deleteMedia(files, [textOf(uri) ?? '']);
   invalidate('crm-visit-photos');
-  return { ok: true };
-}
+  return sent;
+};
 
-export const sendVisitPhoto: FieldHandler = async (payload, { row }) => {
-  const { bundle, photo } = payload;
-  if (payload['visit_id']) return addToServerVisit(payload);
+export const sendVisitPhoto: FieldHandler = async ({ bundle, photo }, { row }) => {
   if (!isRecord(bundle) || !isRecord(photo)) return refusedForGood('attach_payload_invalid');
   const photos = [{ ...photo, file_id: uploadedFileId(row) }];
   // a slow upload can arrive after the end, and the marks of the moment of the photo would then undo later ones

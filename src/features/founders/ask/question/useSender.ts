@@ -27,8 +27,13 @@ function asking(input: AskInput): OnlineWrite {
     method: 'POST',
     path: ASK_API,
     body,
-    about: `${baghdadDay(clock.now())} ${JSON.stringify(body)}`,
-    repeat: { key: 'client_uuid', look: async () => null },
+    repeat: {
+      about: `${baghdadDay(clock.now())} ${JSON.stringify(body)}`,
+      key: 'client_uuid',
+      says: body,
+      list: async () => [],
+      isOnly: true,
+    },
     via: readableBy(parseAccepted),
   };
 }

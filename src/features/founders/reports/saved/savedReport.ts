@@ -1,6 +1,7 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
-import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { recordOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
+import { type OnlineWrite } from '@/core/feature/onlineWrite';
+import { listOf, recordOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
+import { realReadPorts } from '@/core/feature/readPorts';
 import { pathOf } from '@/core/net/paths';
 
 import { type FoundersPeriod, parsePeriod } from '../../copy/period';
@@ -67,7 +68,16 @@ export const saveReport = (draft: ReportTarget & { name: string }): OnlineWrite<
   method: 'POST',
   path: API,
   body: savedRequest(draft),
-  repeat: { key: 'client_uuid', isAsSent: (answer, { name }) => says(parseStored(answer), { name }) },
+  repeat: {
+    about: draft.key,
+    key: 'client_uuid',
+    says: savedRequest(draft),
+    async read(answer) {
+      const id = parseStored(answer)?.id;
+      const { saved } = recordOf(await realReadPorts.request('GET', API));
+      return listOf(saved, recordOf).find((each) => each['id'] === id);
+    },
+  },
   via: readableBy(parseStored),
   after: () => void refresh().catch(() => undefined),
 });

@@ -1,7 +1,8 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
 import { failureOf } from '@/core/feature/failureOf';
-import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
-import { listOf, recordOf, textOf } from '@/core/feature/parse';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { recordOf, textOf } from '@/core/feature/parse';
+import { demandList } from '@/core/feature/repeat';
 import { changing, type Road } from '@/core/feature/roads';
 import { authedFetch } from '@/core/net/direct';
 import { NoAnswerError } from '@/core/net/NoAnswerError';
@@ -61,11 +62,15 @@ export const accountWrites = {
     path: `${SIGN_IN}/admin/create-rep`,
     body: wanted,
     repeat: {
-      async look({ username }, since) {
-        const query = { select: 'full_name,username,created_at', username: `eq.${username}` };
-        const [rep] = listOf(await authedFetch(withQuery(REPS, query)), recordOf);
-        return rep && isMadeSince(rep['created_at'], since) ? { rep } : null;
+      about: 'account',
+      says: { username: wanted.username, full_name: wanted.full_name },
+      async list(_, { username }) {
+        const query = { select: 'full_name,username,created_at', username: `eq.${String(username)}` };
+        return demandList({ rows: await authedFetch(withQuery(REPS, query)) }, 'rows');
       },
+      time: 'created_at', // one from before is somebody's own
+      by: 'any',
+      isOnly: true,
     },
     via: signInFunction,
     after: () => refresh(['app-reps'], ['app-managers']),

@@ -1,9 +1,11 @@
 import { type ReadKey, refreshReads } from '@/core/feature/cachedQuery';
+import { UnreadableError } from '@/core/feature/failureOf';
 import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
 import { listOf, recordOf } from '@/core/feature/parse';
+import { demandList } from '@/core/feature/repeat';
 import { hosted } from '@/core/feature/roads';
 import { authedFetch } from '@/core/net/direct';
-import { pathOf } from '@/core/net/paths';
+import { pathOf, withQuery } from '@/core/net/paths';
 
 import { ROOT } from './hrConsole';
 import type { Currency, Lines } from './hrParse';
@@ -62,14 +64,29 @@ async function findPayslip({ earnings, deductions, ...sent }: NewPayslip): Promi
 }
 
 export const hrWrites = {
-  decide: (decision: Decision) => write('/decide', decision, [['hr', 'inbox']]),
+  /** `seen`: the status that was decided on. Somebody can have the next step too, which a repeat would take. */
+  decide: (decision: Decision, seen: string): OnlineWrite => ({
+    ...write('/decide', decision, [['hr', 'inbox']]),
+    repeat: {
+      about: decision.id,
+      says: { decision: decision.decision },
+      async list() {
+        const page = recordOf(await authedFetch(withQuery(`${ROOT}/inbox`, { type: decision.kind, limit: 200 })));
+        const request = demandList(page['data'] ?? page, decision.kind).find(({ id }) => id === decision.id);
+        if (!request) throw new UnreadableError();
+        const { status } = request;
+        return status === seen ? [] : [{ decision: status === 'rejected' ? 'reject' : 'approve' }];
+      },
+      isOnly: true,
+    },
+  }),
   setSalary: (employee: string, salary: Salary) =>
     write(pathOf('/employees', employee, 'salary'), salary, [pageOf(employee), ROSTER]),
   /** An employee has one a month: a repeat would be refused, as if somebody else had made it. */
   createPayslip: (payslip: NewPayslip): OnlineWrite<NewPayslip> => ({
     ...write('/payslips', payslip, [pageOf(payslip.user_id), ROSTER]),
     body: payslip,
-    repeat: { look: findPayslip },
+    repeat: { about: payslip.user_id, look: findPayslip, isOnly: true },
   }),
   updatePayslip: ({ id, user_id }: PayslipOf, content: PayslipContent) =>
     write(pathOf('/payslips', id), content, [pageOf(user_id)]),

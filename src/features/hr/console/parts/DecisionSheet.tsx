@@ -51,7 +51,9 @@ export function DecisionSheet({ ctx, item, open, onClose }: Props) {
   async function decide(decision: Decision['decision']): Promise<void> {
     const text = comment.trim();
     if (decision === 'reject' && !text) return setMissing(true);
-    const end = await send(hrWrites.decide({ kind: item.kind, id: item.id, decision, comment: text || null }));
+    const end = await send(
+      hrWrites.decide({ kind: item.kind, id: item.id, decision, comment: text || null }, item.status ?? ''),
+    );
     if (end?.kind === 'done') onClose();
   }
 

@@ -47,7 +47,7 @@ export const createExport = (kind: ReportKind, request: ExportRequest): OnlineWr
   method: 'POST',
   path: '/exports',
   body: exportRequest(kind, request),
-  repeat: { key: 'client_uuid', look: async () => null },
+  repeat: { about: kind, key: 'client_uuid', says: request, list: async () => [], isOnly: true },
 });
 
 /** Null without the two members that nothing can be checked without. */

@@ -57,7 +57,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
 
   function send(): void {
     setIsTried(true);
-    if (!problems.length) file(rqWrites.conference(confCreateBody(form)));
+    if (!problems.length) file(rqWrites.conference(confCreateBody(form), uploads));
   }
   const day = (text: string) => (text ? formatDate(text, ctx.lang) : t('choose_day'));
   const isWrong = (problem: ConfProblem) => isTried && problems.includes(problem);

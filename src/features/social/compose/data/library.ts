@@ -1,6 +1,7 @@
-import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { type OnlineWrite } from '@/core/feature/onlineWrite';
 import { isRecord, listOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
+import { demandList } from '@/core/feature/repeat';
 
 import { hashtagPath, HASHTAGS_PATH, libraryRead, mentionPath, MENTIONS_PATH, TAGS_PATH } from '../../data/apiPaths';
 import { plainWrite } from '../../data/plainWrite';
@@ -40,16 +41,24 @@ export const savedIn = (answer: unknown): Saved | null => {
   return savedOf(tag ?? hashtag ?? mention);
 };
 
-const adding = (source: SocialSource, brandId: string, kind: Kind, word: object): OnlineWrite => ({
+const adding = (
+  source: SocialSource,
+  brandId: string,
+  kind: Kind,
+  word: Readonly<Record<string, string>>,
+): OnlineWrite => ({
   method: 'POST',
   path: PATHS[kind],
   body: { brand_id: brandId, ...word },
   repeat: {
-    async look(sent) {
-      const library = await readNow(source, libraryRead(brandId), recordOf);
-      const saved = listOf(library[`${kind}s`], recordOf).find((each) => says(each, sent));
-      return saved ? { [kind]: saved } : null;
+    about: brandId,
+    says: { text: word['name'] ?? word['tag'] ?? word['handle'], platform: word['platform'] },
+    async list() {
+      const saved = demandList(await readNow(source, libraryRead(brandId), recordOf), `${kind}s`);
+      return saved.map((each) => Object.assign({ [kind]: each }, savedOf(each)));
     },
+    time: 'any',
+    by: 'any',
   },
   via: source.write,
 });

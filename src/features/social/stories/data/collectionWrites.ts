@@ -1,10 +1,12 @@
-import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import { recordOf } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
+import { demandList } from '@/core/feature/repeat';
 
 import { collectionRead, COLLECTIONS_PATH, collectionsRead, runNowPath, storyPath } from '../../data/apiPaths';
 import { plainWrite } from '../../data/plainWrite';
 import type { SocialSource } from '../../data/socialSource';
-import { parseCollectionDetail, parseCollections } from './collection';
+import { parseCollections } from './collection';
 
 export const collectionWrites = {
   create: (source: SocialSource, body: { readonly brand_id: string | null }): OnlineWrite => ({
@@ -12,6 +14,7 @@ export const collectionWrites = {
     path: COLLECTIONS_PATH,
     body,
     repeat: {
+      about: body.brand_id ?? '',
       key: 'client_uuid',
       // none tells when it was made
       async look(sent) {
@@ -29,10 +32,11 @@ export const collectionWrites = {
   runNow: (source: SocialSource, id: string): OnlineWrite => ({
     ...plainWrite(source, 'POST', runNowPath(id)),
     repeat: {
-      async look(_, since) {
-        const { runs } = await readNow(source, collectionRead(id), parseCollectionDetail);
-        return runs.find(({ ran_at: at }) => isMadeSince(at, since)) ?? null;
-      },
+      about: id,
+      says: {},
+      list: async () => demandList(await readNow(source, collectionRead(id), recordOf), 'runs'),
+      time: 'ran_at',
+      by: 'any',
     },
   }),
   removeStory: (source: SocialSource, id: string, story: string) => plainWrite(source, 'DELETE', storyPath(id, story)),

@@ -20,6 +20,8 @@ export const reviewWrites = {
     path: pathOf(FORMS_API, id, 'submit'),
     body: submission,
     repeat: {
+      about: id,
+      isOnly: true,
       look: ifDone(
         () => fetchReviewForm(id),
         ({ status }) => status === 'done',
@@ -30,6 +32,6 @@ export const reviewWrites = {
     method: 'POST',
     path: '/review360/idea',
     body: { body: text },
-    repeat: { look: ifDone(fetchReviewList, ({ idea_done: isDone }) => isDone) },
+    repeat: { about: 'idea', isOnly: true, look: ifDone(fetchReviewList, ({ idea_done: isDone }) => isDone) },
   }),
 };

@@ -26,7 +26,7 @@ export const rulesWrites = {
     method: 'POST',
     path: `${TEAM_RULES_API}/brand-days`,
     body,
-    repeat: body.id ? 'harmless' : { look: findBrandDay },
+    repeat: body.id ? 'harmless' : { about: body.brand_id, look: findBrandDay },
   }),
   cancelBrandDay: (id: string): OnlineWrite => ({
     method: 'POST',

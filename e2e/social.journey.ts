@@ -39,7 +39,7 @@ test('a carousel whose answer is lost is scheduled once, and a failed platform i
     body: JSON.stringify({ platform: 'instagram', outcome: 'failed' }),
   });
   await press(page, 'انشر هسه');
-  await page.getByText(/ما انتشر على/).waitFor();
+  await page.getByText(/ما اننشر على/).waitFor();
   await press(page, /جرّب مرة ثانية/);
   await page.getByRole('button', { name: 'افتحه على إنستغرام' }).waitFor();
 });

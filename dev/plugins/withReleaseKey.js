@@ -22,7 +22,7 @@ if (missingKeySettings.isEmpty()) {
     def releaseTasks = ['packageRelease', 'packageReleaseBundle'].collect { project.path + ':' + it }
     gradle.taskGraph.whenReady { graph ->
         if (releaseTasks.any { graph.hasTask(it) }) {
-            throw new GradleException('A release needs its own key. Set ' + missingKeySettings.join(', ') + ' (see README.md).')
+            throw new GradleException('A release needs its own key. Set ' + missingKeySettings.join(', ') + ' (see docs/settings.md).')
         }
     }
 }

@@ -4,7 +4,7 @@ const { withMainApplication } = require('expo/config-plugins');
 
 const START = /^ +loadReactNative\(this\)\n/m;
 const CLIENT = `    OkHttpClientProvider.setOkHttpClientFactory {
-      OkHttpClientProvider.createClientBuilder(this).addInterceptor(SendOnce()).build()
+      OkHttpClientProvider.createClientBuilder(this, 0).addInterceptor(SendOnce()).build()
     }
 `;
 const IMPORT = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';

@@ -75,7 +75,8 @@ export async function startServer({ port = 0, now = Date.now }: Options = {}): P
     return send(response, given, serverNow(), fault?.cut);
   }
 
-  const server = createServer((request, response) => {
+  // on a busy machine the server would end an idle connection just as the next request takes it
+  const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
     // on a connection that was used before, a browser repeats a request by itself when the answer is lost
     if (request.headers.origin) response.shouldKeepAlive = false;
     serve(request, response).catch((error: unknown) => {

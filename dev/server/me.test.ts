@@ -32,18 +32,19 @@ const mediaWith = (uri: string): readonly FeedbackMedia[] => [
   { kind: 'video', uri, mime: 'video/mp4', size: 9, duration: 3 },
 ];
 
-test('feedback whose answer was lost is there once, though its files are sent again', async () => {
+test('feedback whose answer was lost is there once, and its files went out once', async () => {
   const media = mediaWith(file('film.mp4'));
   const before = (await loadMyFeedback()).length;
-  const [progress, form] = [[] as number[], createSender()];
+  const [progress, form, arrived] = [[] as number[], createSender(), new Map()];
   async function send(): Promise<unknown> {
-    const sent = await uploadMedia(media, (share) => progress.push(share));
+    const sent = await uploadMedia(media, (share) => progress.push(share), arrived);
     return typeof sent === 'string' ? sent : form(feedbackWrite('problem', ' broken ', sent));
   }
   controls.fail({ path: '/feedback', method: 'POST', drop: 'after' });
   expect(await send()).toMatchObject({ kind: 'unsure' });
   expect([progress[0], progress.at(-1)]).toEqual([0.5, 1]);
   expect(await send()).toMatchObject({ kind: 'done' });
+  expect(controls.requests({ path: '/feedback/intent' })).toHaveLength(media.length);
   const [newest, ...others] = await loadMyFeedback();
   expect([others.length, newest]).toEqual([before, expect.objectContaining({ body: 'broken', images: 1, videos: 1 })]);
 });

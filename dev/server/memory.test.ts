@@ -1,17 +1,25 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 
-import { expect, test } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 
 import { lastValue } from '@/core/feature/lastValue';
 import { perOwner } from '@/core/feature/perOwner';
 import { cardProfile } from '@/core/session/cardProfile';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { deleteVaultKey } from '@/core/storage/keyStore';
 import { createMemoryVault } from '@/core/storage/memoryVault';
+import { destroyVaultKv } from '@/core/storage/storage';
 import { createVaultItems } from '@/core/storage/vaultItems';
 
 setFlagsFromString('--expose-gc');
 const collectGarbage = runInNewContext('gc') as () => void;
+
+// a user in the session store makes a vault
+afterAll(() => {
+  destroyVaultKv();
+  deleteVaultKey();
+});
 
 test('what is kept in memory for one employee goes when the phone changes hands, and not only when it is read again', async () => {
   let database = {};

@@ -24,6 +24,7 @@ import { withQuery } from '@/core/net/paths';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { queryClient } from '@/core/storage/queryCache';
+import { withdraw } from '@/core/storage/withdraw';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { appState } from '@/platform/app-state/appState.node';
@@ -425,6 +426,19 @@ test('a record that was withdrawn takes with it every answer that names it, on t
   await expect(realReadPorts.request('GET', `/my-clients/${id}`)).rejects.toThrow('403');
   expect(keys.filter((key) => realReadPorts.readCached(owner, key))).toEqual(keys.slice(2));
   expect(queryClient.getQueryData(['client-tasks', id])).toBeUndefined();
+});
+
+test('a refusal takes nothing else', () => {
+  const ME = String(realReadPorts.owner());
+  const keys = [`/team/${ME}/days`, '/news/1', '/news/10', '/news?page=2'];
+  const left = (path: string) => {
+    for (const key of keys) realReadPorts.writeCached(ME, key, { a: 1 });
+    withdraw(path);
+    return keys.filter((key) => realReadPorts.readCached(ME, key));
+  };
+  expect(left('/news/1')).toEqual(keys.filter((key) => key !== '/news/1'));
+  expect(left('/news?page=2')).toEqual(keys); // the question was wrong, and not the news
+  expect(left(`/hr/people/${ME}`)).toEqual(keys); // all that is one's own has one's id in its name
 });
 
 test('figures that have run out are asked for once, however many cards show them', async () => {

@@ -271,6 +271,15 @@ test('the password unlocks for the signed-in employee alone', async () => {
   useAuthStore.setState({ phone: SARA });
   expect(await unlockWithPassword(PASSWORD)).toEqual({ result: 'ok' });
   expect([me().refreshToken === refreshToken, me().sessionGen]).toEqual([false, sessionGen]);
+
+  const registered = () => server.controls.requests({ path: '/devices/register' }).length;
+  await whenPostLoginSettled();
+  const before = registered();
+  useVaultStatus.setState({ signInNeeded: true }); // the server has refused the session, and may have forgotten the phone
+  await unlockWithPassword(PASSWORD);
+  await whenPostLoginSettled();
+  expect(registered()).toBe(before + 1);
+
   fail({ status: 429, body: { error: 'too_many_attempts', details: { retry_after_s: 60 } } });
   expect(await unlockWithPassword(PASSWORD)).toEqual({ result: 'throttled', retryAfterS: 60 });
   server.controls.clearFaults();

@@ -32,8 +32,10 @@ test('what nobody has refused waits on every page, and is corrected under its ke
   unanswered('prefs.update', { push_enabled: false });
   const rows = realReadPorts.listOutbox();
   const ctx = keyContext();
-  expect(queueVM(ctx, rows).map(({ key }) => key)).toEqual(['waiting']);
-  expect(mergeRows(ctx, [], localRows(rows))).toMatchObject([{ group: 'progress' }]);
+  const label = 'sync.status_unsure';
+  const status = { label };
+  expect(queueVM(ctx, rows)).toMatchObject([{ key: 'waiting', rows: [{ status }, { status }, { status }] }]);
+  expect(mergeRows(ctx, [], localRows(rows))).toMatchObject([{ group: 'progress', pill: { label } }]);
   expect(decisionFor('leave:9', null, latestByRef(rows))).toMatchObject({ kind: 'queued', undo: false });
   expect(lastPrefsChange(rows)).toEqual({ pending: true, failed: false });
 

@@ -4,6 +4,7 @@ import { createSender } from '@/core/feature/onlineWrite';
 import { bootDecided } from '@/core/nav/signals';
 import { setGraceSessionKind } from '@/core/session/grace';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
+import { queryClient } from '@/core/storage/queryCache';
 import { readCached, writeCached } from '@/core/storage/readCache';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { collectWrites, createdId } from '@/features/collect/data/collectWrites';
@@ -54,13 +55,19 @@ test('after a change no debt from before it is left to open offline', async () =
   expect(kept()).toEqual([OTHER]);
 });
 
-test('a receipt is on the phone as soon as the payment is saved: the signal may be gone by then', async () => {
-  const { invoices } = (await getAccount('/collect/accounts/41020')) as { invoices: { key: string }[] };
+test('a payment is on the phone as soon as it is saved: the signal may be gone by then', async () => {
+  const path = '/collect/accounts/41020';
+  const shown = (await getAccount(path)) as { account: { open_iqd: number }; invoices: { key: string }[] };
+  const { account, invoices } = shown;
+  queryClient.setQueryData(['collect', 'account', '41020', path], shown);
   const items = [{ key: invoices[0]?.key ?? '', amount: 5000 }];
   const payment = { cust_acc: '41020', items, discount: 0, received: 5000, note: null };
   const end = await createSender()(collectWrites.receipt(payment, null));
   const id = createdId('answer' in end && end.answer, 'receipt');
   expect(readCached(HUSSEIN, `collect:/collect/receipts/${id}`)?.body).toMatchObject({
     receipt: { id, received_iqd: 5000 },
+  });
+  expect(readCached(HUSSEIN, `collect:${path}`)?.body).toMatchObject({
+    account: { open_iqd: account.open_iqd - 5000 },
   });
 });

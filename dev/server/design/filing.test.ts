@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { createSender } from '@/core/feature/onlineWrite';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { realWritePorts } from '@/core/feature/writePorts';
 import { viewContext } from '@/core/format/viewContext';
@@ -13,9 +14,15 @@ import { useSyncStore } from '@/core/sync/syncStore';
 import { actingCacheKey, actingPorts } from '@/features/design/behalf/actingSource';
 import { catalogRead, OVERVIEW_READ } from '@/features/design/desk/apiPaths';
 import { categoryOf, parseCatalog } from '@/features/design/desk/catalog';
-import { createDesignSource, type DesignSource, realDesignSource } from '@/features/design/desk/designSource';
+import {
+  createDesignSource,
+  type DesignSource,
+  realDesignSource,
+  realStudioSource,
+} from '@/features/design/desk/designSource';
 import { formOf, type RequestForm } from '@/features/design/request/requestForm';
 import { sendRequest } from '@/features/design/request/sendRequest';
+import { studioWrites } from '@/features/design/studio/studioWrites';
 import { files } from '@/platform/files/files';
 
 import { CARDEVA, idOf, type Who } from '../people';
@@ -127,4 +134,19 @@ test("a designer files in a colleague's name, and keeps that person's answers ap
   expect(sent).toMatchObject({ kind: 'done', voiceFailed: false });
   const filed = designRequestsOf(app.state).find(({ id }) => sent.kind === 'done' && id === sent.id);
   expect([filed?.requester.no, filed?.voice]).toEqual([1001, expect.any(String)]);
+});
+
+test('a design goes up once, however often its delivery gets no answer', async () => {
+  await enter(1045);
+  const request = designRequestsOf(app.state).find(({ kind, status }) => kind === 'design' && status === 'accepted')!;
+  const [send, picked] = [createSender(), [file('final.pdf', 'application/pdf')]];
+  const deliver = () => send(studioWrites(realStudioSource, request.id).newVersion(1, picked, '', () => undefined));
+  app.controls.fail({ path: `/design/studio/requests/${request.id}/versions`, applied: true, status: 502, times: 2 });
+  expect([await deliver(), await deliver(), await deliver()].map(({ kind }) => kind)).toEqual([
+    'unsure',
+    'unsure',
+    'done',
+  ]);
+  expect(app.controls.requests({}).filter(({ method }) => method === 'PUT')).toHaveLength(1);
+  expect(request.versions).toMatchObject([{ files: [{}] }]);
 });

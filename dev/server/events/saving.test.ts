@@ -33,7 +33,7 @@ test('what is corrected after a lost answer follows, and is published, in one ev
   expect((await send(writesFor({}).create())).kind).toBe('unsure');
   const corrected = writesFor({ title: 'Second', status: 'live' });
   const end = await send(corrected.create());
-  expect(end).toMatchObject({ kind: 'earlier', isSame: false, answer: { title: 'First' } });
+  expect(end).toMatchObject({ kind: 'earlier', isSame: false, isElsewhere: undefined, answer: { title: 'First' } });
   const first = parseEventDetail(end.kind === 'earlier' ? end.answer : null)!;
   app.controls.fail({ path: `/events/${first.id}`, method: 'PATCH', applied: true, status: 502 });
   expect((await send(corrected.edit(first))).kind).toBe('unsure');
@@ -41,6 +41,26 @@ test('what is corrected after a lost answer follows, and is published, in one ev
   const lists = await Promise.all(['upcoming', 'drafts'].map((scope) => get(`/events?scope=${scope}`)));
   const made = lists.flatMap((list) => parseEventList(list)?.items ?? []).filter(({ venue }) => venue.name === 'Hall');
   expect(made).toMatchObject([{ title: 'Second', status: 'live' }]);
+});
+
+test('after a lost answer "Publish now" is no repeat of the draft', async () => {
+  const send = createSender();
+  app.controls.fail({ path: '/events', method: 'POST', applied: true, status: 502 });
+  await send(writesFor({}).create());
+  const end = await send(writesFor({ status: 'live' }).create());
+  expect(end).toMatchObject({ kind: 'earlier', isSame: false, answer: { title: 'First', status: 'draft' } });
+});
+
+test('another event, from a form that was begun anew, may not correct the one whose answer was lost', async () => {
+  const [send, sendAnew] = [createSender(), createSender()];
+  app.controls.fail({ path: '/events', method: 'POST', applied: true, status: 502, times: 2 });
+  await send(writesFor({}).create());
+  const another = () => sendAnew(writesFor({ title: 'Another' }).create());
+  expect([await another(), await another(), await another()]).toMatchObject([
+    { kind: 'unsure' },
+    { kind: 'earlier', isSame: false, isElsewhere: true, answer: { title: 'First' } },
+    { kind: 'done', answer: { title: 'Another' } },
+  ]);
 });
 
 test('a failed second photo keeps the first, and nothing is saved without it', async () => {

@@ -1,4 +1,5 @@
-import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { createSender, type OnlineWrite } from '@/core/feature/onlineWrite';
@@ -15,6 +16,7 @@ import { getVaultKv } from '@/core/storage/storage';
 import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { repsPath } from '@/features/hr/accounts/data/accounts';
 import { accountWrites, passwordOf } from '@/features/hr/accounts/data/accountWrites';
+import { AdminUserEditScreen } from '@/features/hr/accounts/screens/AdminUserEditScreen';
 import { useHrEmployee, useHrInbox } from '@/features/hr/console/data/hrConsole';
 import { hrWrites } from '@/features/hr/console/data/hrWrites';
 
@@ -64,12 +66,25 @@ test("a changed salary and a decision show at once, a second payslip doesn't, an
   const content = { primary_currency: 'IQD', earnings: { Basic: 1 }, deductions: {}, notes: null } as const;
   const second = hrWrites.createPayslip({ user_id: SARA, period_year, period_month, ...content });
   expect(await refusalOf(second)).toBe('payslip_exists');
-  // one whose answer was lost is not somebody else's
+  // one whose answer was lost is not somebody else's, and a colleague's with a line more is not one's own
   const send = createSender();
-  const next = hrWrites.createPayslip({ user_id: SARA, period_year: period_year + 1, period_month: 1, ...content });
+  const next = (month: number, earnings: Readonly<Record<string, number>> = content.earnings) =>
+    hrWrites.createPayslip({
+      user_id: SARA,
+      period_year: period_year + 1,
+      period_month: month,
+      ...content,
+      earnings,
+    });
   app.controls.fail({ path: '*/app-hr/payslips', drop: 'after' });
-  expect(await act(() => send(next))).toMatchObject({ kind: 'unsure' });
-  expect(await act(() => send(next))).toMatchObject({ kind: 'done' });
+  expect(await act(() => send(next(1)))).toMatchObject({ kind: 'unsure' });
+  expect(await act(() => createSender()(next(3)))).toMatchObject({ kind: 'done' }); // another month's waits for nothing
+  expect(await act(() => send(next(1)))).toMatchObject({ kind: 'done' });
+  app.controls.fail({ path: '*/app-hr/payslips', drop: 'before' });
+  expect(await act(() => send(next(2)))).toMatchObject({ kind: 'unsure' });
+  const { via, method, path, body } = next(2, { Basic: 1, Housing: 1 });
+  expect(await via?.(method, path, body)).toMatchObject({ kind: 'ok' });
+  expect(await act(() => send(next(2)))).toMatchObject({ kind: 'earlier', isOnly: true });
 
   const ours = () => result.current.inbox.data?.filter(({ id }) => id === item?.id).length;
   const item = result.current.inbox.data?.find(({ status, kind }) => status === 'pending_level2' && kind === 'leave');
@@ -106,11 +121,47 @@ test('an account is found by the very signs of its name, and nobody makes one wh
     'forbidden_role_assignment',
   );
 
+  // also when nobody knows what became of the first try
+  const send = createSender();
+  const sara = accountWrites.create({ ...wanted, username: 'sara.hassan' });
+  app.controls.fail({ path: '*/create-rep', status: 504 });
+  expect(await send(sara)).toMatchObject({ kind: 'unsure' });
+  expect(await send(sara)).toMatchObject({ kind: 'refused', failure: { code: 'username_taken' } });
+
   const sent = app.controls.requests({}).length;
   useViewAs.setState({ active: true });
   expect(await refusalOf(accountWrites.create({ ...wanted, username: 'y' }))).toBe('view_only');
   expect(await refusalOf(accountWrites.resetPassword(SARA))).toBe('view_only');
   expect(app.controls.requests({}).length).toBe(sent);
+});
+
+const SLOW = { timeout: 8000 }; // a whole page, and a form that asks once more by itself
+
+test.each([
+  ['a refusal', { status: 403 }, 'sync.write_refused'],
+  ['lost answers', { status: 504, times: 2 }, 'sync.write_unsure'],
+])('an account form keeps what was typed after %s', async (_, fault, notice) => {
+  await enter(1030);
+  const back = vi.fn();
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <AdminUserEditScreen id={SARA} ways={{ back, open: vi.fn() }} />
+    </SafeAreaInsetsContext>,
+  );
+  fireEvent.change(await screen.findByDisplayValue('Sara Hassan', {}, SLOW), { target: { value: 'Sara Ali' } });
+  fireEvent.change(screen.getByDisplayValue('07701000103'), { target: { value: '07701000999' } });
+  fireEvent.click(await screen.findByText('Supervisor', {}, SLOW));
+  fireEvent.click(screen.getByText('Disabled'));
+  app.controls.fail({ path: '/rest/v1/reps', method: 'PATCH', ...fault });
+  fireEvent.click(screen.getByText('Save'));
+  await screen.findByText(notice, {}, SLOW);
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0), SLOW); // the account is read again
+
+  fireEvent.click(screen.getByText('Save'));
+  await waitFor(() => expect(back).toHaveBeenCalled(), SLOW);
+  const [row] = listOf(await authedFetch(repsPath({ search: 'sara.hassan' })), recordOf);
+  const saved = { full_name: 'Sara Ali', phone: '07701000999', is_active: false, role: { name: 'Supervisor' } };
+  expect(row).toMatchObject(saved);
 });
 
 test('a change that the backend passed over has failed', async () => {

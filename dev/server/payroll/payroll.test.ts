@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { createSender } from '@/core/feature/onlineWrite';
 import { setSensitiveGate } from '@/core/lock/sensitiveGate';
@@ -36,7 +36,12 @@ test('a payslip is for its employee, behind the lock, and a correction brings it
   expect(await savedText()).toContain('IQD 1,005,000');
   correctPayslip(server.state, id);
   expect(await savedText()).toContain('IQD 1,030,000');
-  await createSender()(receiptWrite(id, async () => 'ok'));
+  const finger = vi.fn(async () => 'ok' as const);
+  vi.spyOn(console, 'error').mockReturnValueOnce(); // this fetch prints every request that fails
+  server.controls.fail({ path: `/payslips/${id}/received`, method: 'POST', status: 504, applied: true });
+  const [send, receipt] = [createSender(), receiptWrite(id, finger)];
+  expect([(await send(receipt)).kind, (await send(receipt)).kind]).toEqual(['unsure', 'done']);
+  expect(finger).toHaveBeenCalledOnce();
   expect(readPayslip(id)).toMatchObject({ value: { received_at: expect.any(String), _saved_at: expect.any(String) } });
 
   // another employee takes the phone while an answer is on its way

@@ -130,6 +130,21 @@ test('a letter whose file failed stays one task, and another letter gets its own
   ]);
 });
 
+test('after a lost answer and a closed sheet, another letter joins no task that has one', async () => {
+  const { desk } = await asZaid();
+  const letter = letterSender();
+  const send = async (name: string, sender: ReturnType<typeof createSender>) => {
+    const file = { name, mime: 'application/pdf', bytes: Uint8Array.of(1) };
+    return (await letter.deliver({ title: 'Letter', note: '', file }, sender))?.kind;
+  };
+  app.controls.fail({ path: '/po/documents/upload', drop: 'after' });
+  expect(await send('one.pdf', createSender())).toBe('unsure');
+  const reopened = createSender();
+  expect([await send('two.pdf', reopened), await send('two.pdf', reopened)]).toEqual(['earlier', 'done']);
+  const letters = desk.tasks.filter(({ title }) => title === 'Letter');
+  expect(letters.map(({ id }) => desk.documents.filter(({ entityId }) => entityId === id).length)).toEqual([1, 1]);
+});
+
 test('only "not linked" closes the area', async () => {
   await asZaid();
   app.controls.fail({ path: '/po/home', status: 403 });

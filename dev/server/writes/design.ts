@@ -143,11 +143,14 @@ export const design: AreaWrites = {
         const descriptions = [`Post ${n}`, `Post ${n} for doctors`] as const;
         const links = [`https://tarvo.example/${n}`];
         const file = (description: string) =>
-          readyPostWrite(
-            source,
-            { brand_id: CARDEVA.id, description, publish_date: dayAt(state, 2), files: [], links, publish_as: 'post' },
-            idOf(DINA),
-          );
+          readyPostWrite(source, {
+            brand_id: CARDEVA.id,
+            description,
+            publish_date: dayAt(state, 2),
+            files: [],
+            links,
+            publish_as: 'post',
+          });
         return {
           first: file(descriptions[0]),
           corrected: file(descriptions[1]),
@@ -227,7 +230,7 @@ export const design: AreaWrites = {
       { status: 'accepted' },
       (id) => {
         const deliver = (message: string) =>
-          studio(id).newVersion([picked(`${id}.pdf`, 'application/pdf')], message, () => undefined);
+          studio(id).newVersion(1, [picked(`${id}.pdf`, 'application/pdf')], message, () => undefined);
         return [deliver('In blue'), deliver('In green')];
       },
       ({ versions }) => versions.map(({ message }) => message),

@@ -10,17 +10,21 @@ import { idOf } from '../people';
 import { openStep, requestsOf } from '../requests/request';
 import type { AreaWrites } from './sample';
 
-const [HUDA, SARA] = [1030, idOf(1003)];
+const [HUDA, RANA, SARA] = [1030, idOf(1031), idOf(1003)];
 
 /** Each case has a request, or a month, of its own. */
 const cases = perState(() => ({ next: 0 }));
-/** A leave that waits for HR. */
+/** A leave of Rana's: Huda decides both of its steps. */
 function leave(state: State): string {
-  const waiting = [...requestsOf(state).values()].find(
-    (request) => request.type === 'leave' && openStep(request)?.step === 'hr',
-  )!;
+  const waiting = [...requestsOf(state).values()].find((request) => request.type === 'leave' && openStep(request))!;
   const id = `waiting-${cases(state).next++}`;
-  requestsOf(state).set(id, { ...waiting, id });
+  const route = (['manager', 'hr'] as const).map((step) => ({
+    step,
+    decided_at: null,
+    decided_by: null,
+    reason: null,
+  }));
+  requestsOf(state).set(id, { ...waiting, id, requester: RANA, status: 'pending_manager', route });
   return id;
 }
 
@@ -28,10 +32,10 @@ function leave(state: State): string {
 const pay = async () => recordOf(recordOf(await authedFetch(`/functions/v1/app-hr/employees/${SARA}`))['data']);
 const payslips = async () => listOf((await pay())['payslips'], recordOf);
 
-const content = (Basic: number) =>
-  ({ primary_currency: 'IQD', earnings: { Basic }, deductions: {}, notes: null }) as const;
-const payslip = (year: number, basic: number) =>
-  hrWrites.createPayslip({ user_id: SARA, period_year: year, period_month: 1, ...content(basic) });
+const content = (earnings: Readonly<Record<string, number>>) =>
+  ({ primary_currency: 'IQD', earnings, deductions: {}, notes: null }) as const;
+const payslip = (year: number, earnings: Readonly<Record<string, number>>) =>
+  hrWrites.createPayslip({ user_id: SARA, period_year: year, period_month: 1, ...content(earnings) });
 const yearOf = (state: State) => 2030 + cases(state).next++;
 
 /** Of a payslip that is not published yet. */
@@ -42,7 +46,7 @@ const onDraft = (
 ) => ({
   who: HUDA,
   async make(_: number, state: State) {
-    const end = await createSender()(payslip(yearOf(state), 400));
+    const end = await createSender()(payslip(yearOf(state), { Basic: 400 }));
     const id = String(recordOf(recordOf('answer' in end && end.answer)['data'])['id']);
     const draft = { id, user_id: SARA };
     const read = async () => [shown((await payslips()).find((each) => each['id'] === id))];
@@ -54,12 +58,13 @@ export const hr: AreaWrites = {
   samples: {
     'POST /functions/v1/app-hr/decide': {
       who: HUDA,
+      isOnce: true,
       make(_, state) {
         const id = leave(state);
         const decide = (decision: 'approve' | 'reject') =>
-          hrWrites.decide({ kind: 'leave', id, decision, comment: 'Seen' }, 'pending_level2');
+          hrWrites.decide({ kind: 'leave', id, decision, comment: 'Seen' }, 'pending_level1');
         const shown = async () => [requestsOf(state).get(id)?.status];
-        return { first: decide('approve'), corrected: decide('reject'), shown, words: ['approved', 'rejected'] };
+        return { first: decide('approve'), corrected: decide('reject'), shown, words: ['pending_hr', 'rejected'] };
       },
     },
     'POST /functions/v1/app-hr/employees/:id/salary': {
@@ -75,12 +80,18 @@ export const hr: AreaWrites = {
       who: HUDA,
       make(_, state) {
         const year = yearOf(state);
-        const shown = async () => (await payslips()).map(({ earnings }) => recordOf(earnings)['Basic']);
-        return { first: payslip(year, 500), corrected: payslip(year, 600), shown, words: [500, 600] };
+        const [plain, more] = [{ Basic: 500 }, { Basic: 500, Housing: 100 }];
+        const shown = async () => (await payslips()).map(({ earnings }) => Object.keys(recordOf(earnings)).join());
+        return {
+          first: payslip(year, plain),
+          corrected: payslip(year, more),
+          shown,
+          words: ['Basic', 'Basic,Housing'],
+        };
       },
     },
     'POST /functions/v1/app-hr/payslips/:id': onDraft(
-      (draft, isCorrected) => hrWrites.updatePayslip(draft, content(isCorrected ? 600 : 500)),
+      (draft, isCorrected) => hrWrites.updatePayslip(draft, content({ Basic: isCorrected ? 600 : 500 })),
       (draft) => recordOf(draft?.['earnings'])['Basic'],
       [500, 600],
     ),

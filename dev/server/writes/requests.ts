@@ -18,8 +18,9 @@ import type { AreaWrites } from './sample';
 const [OWNER, LAYLA] = [1000, 1001];
 
 const ITEM = 'CRD-S5';
+/** For the next month, which is open on the last day of this one and on the day after. */
 const samplesOf = (state: State, pieces: number) =>
-  fmsCreateBody({ brand_id: 'b-cardeva', month: monthAt(state), qtys: { [ITEM]: pieces }, order: [ITEM] }, '');
+  fmsCreateBody({ brand_id: 'b-cardeva', month: monthAt(state, 1), qtys: { [ITEM]: pieces }, order: [ITEM] }, '');
 
 /** With a file, which has another id each time. */
 function conferenceFor(state: State, amount_iqd: number) {

@@ -94,7 +94,7 @@ export const social: AreaWrites = {
         const post = (caption: string) => {
           const scheduled_at = new Date(state.now() + 24 * HOUR_MS).toISOString();
           const body = { brand_id: GASTERA.id, platforms: ['facebook'], post_type: 'feed', caption, scheduled_at };
-          return postWrites.create(source, body);
+          return postWrites.create(source, { ...body, media_items: [] });
         };
         const shown = async () => postsOf(state).map(({ caption }) => caption);
         return { first: post(captions[0]), corrected: post(captions[1]), shown, words: captions };
@@ -184,15 +184,16 @@ export const social: AreaWrites = {
       who: DINA,
       async make(_, state) {
         const collection = collectionFor(state);
-        const [first = '', corrected = ''] = (await words(
+        const [first = '', corrected = '', copy = ''] = (await words(
           '/social/collections/sc-cardeva',
           'stories',
           'image_url',
         )) as string[];
         collection.stories = [];
-        const add = (url: string) => addStory(source, collection.id, url);
+        const add = (url: string, size: number) => addStory(source, collection.id, url, size);
         const shown = () => words(`/social/collections/${collection.id}`, 'stories', 'image_url');
-        return { first: add(first), corrected: add(corrected), shown, words: [first, corrected] };
+        const again = () => add(copy, 1);
+        return { first: add(first, 1), corrected: add(corrected, 2), again, shown, words: [first, corrected] };
       },
     },
     'DELETE /social/collections/:id/stories/:story': {

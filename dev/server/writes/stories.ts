@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 
 import { findingOut } from '@/core/feature/findingOut';
 import { createSender, type OnlineWrite, type SendEnd } from '@/core/feature/onlineWrite';
-import { isRecord } from '@/core/feature/parse';
+import { isRecord, recordOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { storedJson } from '@/core/feature/storedJson';
 import { lastServerTime, serverNow } from '@/core/net/serverTime';
@@ -105,7 +105,7 @@ const sendElsewhere = (write: AnyWrite) =>
       now: serverNow,
       heardAt: lastServerTime,
       newKey: cryptoUuid,
-      tries: { find: () => null, put: () => undefined, drop: () => undefined },
+      tries: { underway: new Set(), find: () => null, put: () => false, drop: () => undefined },
     }),
     write,
   );
@@ -195,8 +195,24 @@ const anew =
       stage.controls.clearFaults();
       ({ kind } = await send(createSender(), again));
     });
-    return /^[01]$/.test(there) ? undefined : `${kind}: "${there}"`;
+    // of what people file several, a correction that never went out is another one in a new form
+    const isSecond = there === '01' && again === made.corrected && recordOf(again.repeat)['many'] === true;
+    return isSecond || /^[01]$/.test(there) ? undefined : `${kind}: "${there}"`;
   };
+
+/** People file several of these: another one is no correction of the one whose answer was lost. */
+const another: Story = async (stage) => {
+  const made = await stage.make();
+  const { first, corrected } = made;
+  if (!recordOf(first.repeat)['many']) return undefined;
+  let kind = '';
+  const there = await brought(made, async () => {
+    lose(stage, first, true);
+    await send(createSender(), first);
+    ({ kind } = await send(createSender(), corrected));
+  });
+  return kind === 'done' && /^(?:01|10)$/.test(there) ? undefined : `${kind}: "${there}"`;
+};
 
 const FATES = {
   'saved, sent again': { isSaved: true, next: 'first', ends: ['done'], there: '0' },
@@ -305,6 +321,7 @@ export const STORIES: Readonly<Record<string, Story>> = {
   'two tries, then the first anew': anew(({ first }) => first, 2),
   'two tries, then the second anew': anew(({ corrected }) => corrected, 2),
   'anew with the same file': anew(({ again }) => again?.(), 1),
+  'another one anew': another,
   'a clock that is fast': wrongClock(10, false),
   'a clock that was fast': wrongClock(10, true),
   'a clock that is slow': wrongClock(-10, false),

@@ -20,6 +20,9 @@ const CASES = (Object.keys(FAULTS) as (keyof typeof FAULTS)[]).flatMap((how) =>
   (['sent again', 'corrected', 'begun anew'] as const).map((next) => ({ how, next })),
 );
 
+/** About thirty stories each: 2 to 10 s, and many times that on a busy machine. */
+const LIMIT = { timeout: 240_000 };
+
 /** What is there now and was not before. */
 function added(before: readonly unknown[], after: readonly unknown[]): unknown[] {
   const known = [...before];
@@ -60,7 +63,7 @@ export function testWrites({ samples = {} }: AreaWrites): void {
     bootDecided.reset();
   });
 
-  test.each(Object.entries(samples))('%s', async (name, { who, canWait, make }) => {
+  test.each(Object.entries(samples))('%s', LIMIT, async (name, { who, canWait, make }) => {
     const { controls, state } = await appOf(who);
     for (const [n, { how, next }] of CASES.entries()) {
       if (canWait && how !== '504 after saving') continue;
@@ -90,8 +93,7 @@ export function testWrites({ samples = {} }: AreaWrites): void {
     }
   });
 
-  // about thirty stories each
-  test.each(Object.entries(samples))('%s, with bad luck', { timeout: 60_000 }, async (_, { who, make, ...more }) => {
+  test.each(Object.entries(samples))('%s, with bad luck', LIMIT, async (_, { who, make, ...more }) => {
     const { controls, state } = await appOf(who);
     let n = CASES.length;
     const wrong: Record<string, string> = {};

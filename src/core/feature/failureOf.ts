@@ -12,7 +12,7 @@ export interface Failure {
   readonly kind: 'not_served' | 'not_found' | 'forbidden' | 'conflict' | 'invalid' | 'gated' | 'offline' | 'error';
   /** The server's own word, or "network", "timeout", "unreadable". */
   readonly code: string;
-  /** 0 without an answer. */
+  /** 0 without an answer of the server's own. */
   readonly status: number;
   readonly fields: readonly InvalidField[];
   readonly details: JsonRecord;
@@ -52,7 +52,11 @@ export function failureOf(error: unknown): Failure {
   if (isBffError(error)) {
     // the renewal was tried before this comes, and got no answer: nothing is wrong with what was sent
     if (error.code === 'token_expired') return localFailure('offline', error.code);
-    if (error.kind === 'http') return refused(error.status, error.code, error.details);
+    if (error.kind === 'http') {
+      const refusal = refused(error.status, error.code, error.details);
+      // so the app API itself has not answered, and may the next time
+      return error.isForeign && isWithdrawn(refusal) ? { ...refusal, kind: 'error', status: 0 } : refusal;
+    }
     // a time-out is no proof that the phone is offline
     return localFailure(error.kind === 'network' ? 'offline' : 'error', error.code, true);
   }

@@ -1,12 +1,16 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
+import { lastServerTime, noteServerTime, serverNow } from '@/core/net/serverTime';
 import type { CardUser } from '@/core/session/cardUser';
 import { useAuthStore } from '@/core/session/sessionStore';
+import { deleteVaultKey } from '@/core/storage/keyStore';
+import { destroyVaultKv } from '@/core/storage/storage';
 import { createRandom } from '@/core/sync/testing/random';
+import { clock } from '@/platform/clock/clock';
 
 import { localFailure, UnreadableError } from './failureOf';
 import { createSender, type OnlineWrite, type SendEnd } from './onlineWrite';
-import type { OpenTry } from './openTries';
+import type { OpenTry, openTries } from './openTries';
 import { recordOf } from './parse';
 import type { WriteOutcome } from './pathSource';
 import type { Once } from './repeat';
@@ -14,6 +18,16 @@ import type { Once } from './repeat';
 interface Cash {
   readonly amount: number;
 }
+
+/** The last three say nothing about the payment. */
+const FAULTS = ['lost', 'never arrived', 'refused', 'signed out', 'forbidden', 'too many'] as const;
+type Fault = (typeof FAULTS)[number];
+const REFUSALS = {
+  refused: { ...localFailure('invalid'), status: 422 },
+  'signed out': { ...localFailure('error'), status: 401 },
+  forbidden: { ...localFailure('forbidden'), status: 403 },
+  'too many': { ...localFailure('error'), status: 429 },
+};
 
 /** What the server has, by the key of the request. */
 let records: Map<string, Cash & { readonly at: number }>;
@@ -24,18 +38,21 @@ let heardAt: number | null;
 let stored: OpenTry[];
 let isOnline: boolean;
 /** What happens to the next requests. */
-let faults: ('lost' | 'never arrived' | 'refused' | 'too many')[];
+let faults: Fault[];
 let keys: number;
 
-const tries = {
-  find: (request: string, about: string) =>
-    stored.find((one) => one.request === request && one.about === about) ?? null,
-  put: (one: OpenTry) => void (stored = [...stored.filter(({ key }) => key !== one.key), one]),
-  drop: (key: string) => void (stored = stored.filter((one) => one.key !== key)),
+const tries: typeof openTries = {
+  underway: new Set(),
+  find: (isIt) => stored.findLast(isIt) ?? null,
+  put(one) {
+    stored = [...stored.filter(({ key }) => key !== one.key), one];
+    return true;
+  },
+  drop: (key) => void (stored = stored.filter((one) => one.key !== key)),
 };
-const newForm = () =>
+const newForm = (isConnected: () => boolean | Promise<boolean> = () => isOnline) =>
   createSender({
-    isOnline: () => isOnline,
+    isOnline: isConnected,
     now: () => now,
     heardAt: () => heardAt ?? now,
     newKey: () => `key ${++keys}`,
@@ -45,10 +62,11 @@ const newForm = () =>
 async function server(body: object): Promise<WriteOutcome> {
   const { ref = `none ${++keys}`, ...record } = body as Cash & { ref?: string };
   const [known, fault] = [records.get(ref), faults.shift()];
-  if (fault === 'too many') return { ...localFailure('error'), status: 429 };
-  if (fault === 'refused') return known ? { kind: 'ok', body: known } : { ...localFailure('invalid'), status: 422 };
+  if (fault && fault in REFUSALS && !(fault === 'refused' && known)) return REFUSALS[fault as keyof typeof REFUSALS];
   if (fault !== 'never arrived' && !known) records.set(ref, { ...record, at: now });
-  return fault ? localFailure('offline', 'network', true) : { kind: 'ok', body: records.get(ref) };
+  return fault && fault !== 'refused'
+    ? localFailure('offline', 'network', true)
+    : { kind: 'ok', body: records.get(ref) };
 }
 type Telling = (amount: number) => Once<Cash>;
 const told = (amount: number) => ({ about: 'invoice 1', says: { amount } });
@@ -74,6 +92,12 @@ const amounts = () => [...records.values()].map(({ amount }) => amount);
 
 beforeEach(() => {
   [records, stored, isOnline, faults, keys, heardAt] = [new Map(), [], true, [], 0, null];
+  tries.underway.clear();
+});
+// a user in the session store makes a vault
+afterAll(() => {
+  destroyVaultKv();
+  deleteVaultKey();
 });
 
 const CASES = [
@@ -98,6 +122,22 @@ describe.each(Object.entries(REPEATS))('%s', (_how, repeat) => {
   });
 });
 
+test.each(Object.entries(REPEATS))(
+  '%s: of what people file several, another one goes out at once',
+  async (_, repeat) => {
+    const several: Telling = (amount) => ({ ...repeat(amount), many: true });
+    const first = newForm();
+    faults = ['lost'];
+    await first(cash(5, several));
+    expect([endOf(await newForm()(cash(7, several))), amounts()]).toEqual(['done', [5, 7]]);
+    // the doubt about the first is still there, for its own form and for whoever types it anew
+    const again = structuredClone(stored);
+    expect([endOf(await newForm()(cash(5, several))), amounts()]).toEqual(['earlier, the same', [5, 7]]);
+    stored = again;
+    expect([endOf(await first(cash(9, several))), amounts()]).toEqual(['earlier, another', [5, 7]]);
+  },
+);
+
 test('whichever of several lost tries has arrived is told from the others', async () => {
   const send = newForm();
   faults = ['never arrived', 'lost'];
@@ -106,13 +146,26 @@ test('whichever of several lost tries has arrived is told from the others', asyn
   expect([endOf(await send(cash(5, keyed))), amounts()]).toEqual(['earlier, another', [7]]);
 });
 
-test('a refusal ends the doubt, and leaves its key to the next', async () => {
+test.each([[[]], [['never arrived']]] as const)('a refusal, after %j, leaves its key to the next', async (before) => {
   const send = newForm();
-  faults = ['never arrived', 'refused'];
-  await send(cash(5, keyed));
-  expect([endOf(await send(cash(9, keyed))), stored]).toEqual(['refused', []]);
+  faults = [...before, 'refused'];
+  for (const _ of before) await send(cash(5, keyed));
+  expect(endOf(await send(cash(9, keyed)))).toBe('refused');
   expect([endOf(await send(cash(8, keyed))), [...records.keys()]]).toEqual(['done', ['key 1']]);
 });
+
+test.each(['the same form', 'a new form'])(
+  'a lost try that arrives after a refusal is no payment of %s',
+  async (next) => {
+    const first = newForm();
+    faults = ['never arrived', 'refused'];
+    await first(cash(5, keyed));
+    await first(cash(9, keyed));
+    records.set('key 1', { amount: 5, at: now });
+    const second = next === 'a new form' ? newForm() : first;
+    expect([endOf(await second(cash(8, keyed))), amounts()]).toEqual(['earlier, another', [5]]);
+  },
+);
 
 const MINUTE = 60_000;
 const at = (minutes: number) => new Date(now + minutes * MINUTE).toISOString();
@@ -148,12 +201,39 @@ test('what was made between the last word of a server and the try may be another
   expect(endOf(await send(write))).toBe('earlier, look');
 });
 
+test.each([-60, 60])('a phone whose clock is %i minutes off finds its record, and no older one', async (minutes) => {
+  const hear = (ms: number) => noteServerTime(new Headers({ 'x-server-time': new Date(ms).toISOString() }));
+  const servers = Math.ceil((clock.now() + minutes * MINUTE) / 1000) * 1000;
+  hear(servers + 700);
+  const outcomes: string[] = [];
+  for (const made of [servers, servers - MINUTE]) {
+    const send = createSender({
+      isOnline: () => true,
+      now: serverNow,
+      heardAt: lastServerTime,
+      newKey: () => 'k',
+      tries,
+    });
+    const list = async () => [{ amount: 5, at: new Date(made).toISOString() }];
+    const write = cash(5, (amount) => ({ ...told(amount), list, time: 'at', by: 'me' }));
+    faults = ['never arrived'];
+    await send(write);
+    outcomes.push(`${endOf(await send(write))}, ${records.size} sent`);
+  }
+  hear(clock.now());
+  expect(outcomes).toEqual(['done, 0 sent', 'done, 1 sent']);
+});
+
 test('of a thing of which there is one, another is no room for this one', async () => {
   const send = newForm();
   const write = cash(5, (amount) => ({ ...told(amount), list: async () => [{ amount: 7 }], isOnly: true }));
   faults = ['never arrived'];
   await send(write);
   expect([await send(write), amounts()]).toEqual([expect.objectContaining({ kind: 'earlier', isOnly: true }), []]);
+  faults = ['never arrived'];
+  await send(write);
+  const other = { ...write, repeat: { ...(write.repeat as Once<Cash>), about: 'invoice 2' } };
+  expect(await send(other)).toMatchObject({ kind: 'earlier', isOnly: undefined });
 });
 
 test('after a day nobody asks for a lost try any more', async () => {
@@ -199,6 +279,15 @@ test('the next employee finds nothing of a try, whenever its answer comes', asyn
   expect([endOf(await form(cash(5, keyed))), [...records.keys()]]).toEqual(['done', ['key 2']]);
 });
 
+test('the phone may change hands while it looks for a network', async () => {
+  const form = newForm(async () => {
+    useAuthStore.setState({ user: { id: 'another' } as CardUser });
+    return true;
+  });
+  expect([endOf(await form(cash(5, keyed))), records.size]).toEqual(['offline', 0]);
+  useAuthStore.setState({ user: null });
+});
+
 test('without a network nothing goes out, and only a lost try is in doubt', async () => {
   const send = newForm();
   isOnline = false;
@@ -209,8 +298,28 @@ test('without a network nothing goes out, and only a lost try is in doubt', asyn
   expect(endOf(await send(cash(5, keyed)))).toBe('unsure');
 });
 
+test.each(Object.entries(REPEATS))('%s: nothing goes out beside what another form is sending', async (_, repeat) => {
+  let arrive = () => {};
+  const slow = new Promise<void>((resolve) => (arrive = resolve));
+  const [first, second] = [newForm(), newForm()];
+  const sending = first({ ...cash(5, repeat), via: (_method, _path, body) => slow.then(() => server(body)) });
+  expect(endOf(await second(cash(5, repeat)))).toBe('unsure');
+  arrive();
+  expect(endOf(await sending)).toBe('done');
+  expect([endOf(await second(cash(5, repeat))), amounts()]).toEqual(['unsure, look', [5]]);
+});
+
+test('two forms that look for the same lost try do not both send it', async () => {
+  const [first, second] = [newForm(), newForm()];
+  faults = ['never arrived'];
+  await first(cash(5, looked));
+  const ends = await Promise.all([first, second].map(async (form) => endOf(await form(cash(5, looked)))));
+  expect([ends, amounts()]).toEqual([['done', 'unsure'], [5]]);
+});
+
 test('what the app was closed in the middle of is known at the next start', async () => {
   void newForm()({ ...cash(5, keyed), via: (_method, _path, body) => server(body).then(() => new Promise(() => {})) });
+  tries.underway.clear();
   expect([endOf(await newForm()(cash(5, keyed))), amounts()]).toEqual(['earlier, the same', [5]]);
 });
 
@@ -225,7 +334,7 @@ test.each(Object.entries(REPEATS))('%s: whatever happens, each payment is there 
     for (let step = 0; open.length > 0; step++) {
       if (chance(0.3)) [form, paying] = [newForm(), pick(open)]; // closed, or the app was
       const amount = open.includes(paying) ? paying : (paying = open[0] as number);
-      faults = step < 40 && chance(0.5) ? [pick(['lost', 'never arrived', 'refused', 'too many'])] : [];
+      faults = step < 40 && chance(0.5) ? [pick(FAULTS)] : [];
       now += 60_000;
       const end = await form(cash(amount, repeat));
       const taken = end.kind === 'done' || end.kind === 'earlier' ? recordOf(end.answer)['amount'] : null;
@@ -236,5 +345,30 @@ test.each(Object.entries(REPEATS))('%s: whatever happens, each payment is there 
     }
     const byAmount = (a: number, b: number) => a - b;
     expect(amounts().toSorted(byAmount), `seed ${seed}`).toEqual(recorded.toSorted(byAmount));
+  }
+});
+
+test.each(Object.entries(REPEATS))('%s: open forms never make two of one, nor mix them up', async (_, repeat) => {
+  for (let seed = 1; seed <= 1000; seed++) {
+    const { chance, pick } = createRandom(seed);
+    [records, stored] = [new Map(), []];
+    const forms = [newForm(), newForm(), newForm()];
+    const unsure = new Map<(typeof forms)[number], number>();
+    let isPaid = false;
+    for (let step = 0; step < 12; step++) {
+      const form = pick(forms);
+      // whoever has paid only finds out what became of the other one
+      if (isPaid && !unsure.has(form)) continue;
+      const amount: number = (chance(0.7) || isPaid ? unsure.get(form) : null) ?? pick([5, 7]);
+      faults = chance(0.5) ? [pick(FAULTS)] : [];
+      now += 60_000;
+      const end = await form(cash(amount, repeat));
+      const isToLook = end.kind === 'unsure' && end.isUntold === true;
+      if (end.kind === 'unsure' && !isToLook) unsure.set(form, amount);
+      else unsure.delete(form);
+      isPaid ||= end.kind === 'done' || end.kind === 'earlier' || (isToLook && records.size > 0);
+      if (end.kind === 'done') expect(end.answer, `seed ${seed}`).toMatchObject({ amount });
+      expect(amounts(), `seed ${seed}`).toEqual([...new Set(amounts())]);
+    }
   }
 });

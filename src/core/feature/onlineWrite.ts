@@ -5,7 +5,6 @@ import { cryptoUuid } from '@/core/storage/randomValues';
 import { all, type Answer } from './agrees';
 import { type Failure, failureOf, localFailure } from './failureOf';
 import { isStillOpen, type OpenTry, openTries, type Sent } from './openTries';
-import { recordOf } from './parse';
 import type { WriteMethod, WriteOutcome } from './pathSource';
 import { employeeTurn, perOwner } from './perOwner';
 import { realReadPorts } from './readPorts';
@@ -48,6 +47,8 @@ export type SendEnd =
       /** It says what this press says; null when only the employee can tell. */
       readonly isSame: Answer;
       readonly isOnly?: true;
+      /** Another form has sent it, so a correction of this one's must not change it. */
+      readonly isElsewhere?: true;
     }
   /** Nothing was saved. */
   | { readonly kind: 'offline' | 'refused'; readonly failure: Failure }
@@ -59,8 +60,9 @@ export type SendEnd =
       readonly isUntold?: true;
     };
 
-/** What the server said to the body itself, and not to who sent it or how often: under this key it has nothing. */
-const JUDGED: ReadonlySet<number> = new Set([400, 404, 409, 422]);
+/** The server said it to the body itself, and not to who sent it or how often: under this key it has nothing. */
+const isJudged = ({ kind, status }: Failure): boolean =>
+  status === 400 || kind === 'conflict' || kind === 'invalid' || kind === 'not_found';
 
 function unsaved(failure: Failure): SendEnd {
   if (failure.unanswered) return { kind: 'unsure', failure };
@@ -83,6 +85,11 @@ const jsonOf = (value: object): string => JSON.stringify(value, (_, each: unknow
 /** Null: they differ, and no record of the server would tell one from the other. */
 const isLike = (one: Sent, other: Sent): Answer => one.body === other.body || (one.says === other.says ? null : false);
 
+const isAbout =
+  (request: string, about: string) =>
+  (one: OpenTry): boolean =>
+    one.request === request && one.sent.some((each) => each.about === about);
+
 /** One press of the button, beside the last try about the same of which nobody knows whether it has arrived. */
 interface Press<Body extends object> {
   readonly repeat: Once<Body>;
@@ -93,11 +100,20 @@ interface Press<Body extends object> {
   readonly missed: number | undefined;
 }
 
+interface Doubt {
+  readonly one: OpenTry;
+  /** The phone had room to keep it, so other forms find it too. */
+  readonly isShared: boolean;
+}
+
 /** What to tell of something that the server has. `isIt`: whether it says what this press says. */
 function told<Body extends object>(press: Press<Body>, answer: unknown, isIt: Answer, at: number): SendEnd {
-  const { repeat, isSame, missed } = press;
+  const { repeat, text, last, isSame, missed } = press;
   if (isIt && !(isSame && missed !== undefined)) return { kind: 'done', answer, missed };
-  return { kind: 'earlier', answer, at, isSame: isIt, isOnly: repeat.isOnly };
+  const isElsewhere = missed === undefined ? undefined : true;
+  // January's payslip leaves room for February's
+  const isOnly = last?.sent.every(({ about }) => about === text.about) ? repeat.isOnly : undefined;
+  return { kind: 'earlier', answer, at, isSame: isIt, isOnly, isElsewhere };
 }
 
 const realPorts = {
@@ -119,28 +135,36 @@ const realPorts = {
  * | list      | is looked for           | is looked for                                         |
  */
 export function createSender({ isOnline, now, heardAt, newKey, tries }: typeof realPorts = realPorts) {
-  const lastOf = perOwner(() => new Map<string, OpenTry>());
-  /** The keys that this form has made. A refused body leaves its own to the next. */
-  const keyOf = perOwner(() => new Map<string, string>());
+  /** By request, the last try of which this form does not know what became. */
+  const doubts = perOwner(() => new Map<string, Doubt>());
+  /** And the key that it has made, which a refused body leaves to the next. */
+  const keys = perOwner(() => new Map<string, string>());
 
   function keep(one: OpenTry): void {
-    lastOf().set(one.request, one);
-    tries.put(one);
+    doubts().set(one.request, { one, isShared: tries.put(one) });
   }
   function forget({ request, key }: OpenTry, leavesKey = false): void {
-    lastOf().delete(request);
+    doubts().delete(request);
     tries.drop(key);
-    if (!leavesKey) keyOf().delete(request);
+    if (!leavesKey) keys().delete(request);
+  }
+
+  /** The last try about the same, from this form or any other, of which nobody knows what became of it. */
+  function lastTry(request: string, { about, many }: Once<object>, text: Sent): OpenTry | null {
+    const own = doubts().get(request);
+    // a doubt of this form's own has no end: its key would go out again, and a clock that is put right makes days of a minute
+    if (own) return tries.find(({ key }) => key === own.one.key) ?? (own.isShared ? null : own.one);
+    const isIt = isAbout(request, about);
+    const mayBeThis = ({ sent }: OpenTry) => !many || sent.some((each) => isLike(each, text) !== false);
+    return tries.find((one) => isIt(one) && mayBeThis(one) && isStillOpen(one, now()));
   }
 
   function pressOf<Body extends object>(write: OnlineWrite<Body>, repeat: Once<Body>): Press<Body> {
     const [request, body] = [requestOf(write), jsonOf(write.body)];
-    const text = { body, says: 'says' in repeat ? jsonOf(repeat.says) : body };
-    const begun = tries.find(request, repeat.about);
-    // a doubt of this form's own has no end: its key would go out again, and a clock that is put right makes days of a minute
-    const last = lastOf().get(request) ?? (begun && isStillOpen(begun, now()) ? begun : null);
+    const text = { about: repeat.about, body, says: 'says' in repeat ? jsonOf(repeat.says) : body };
+    const last = lastTry(request, repeat, text);
     const isSame = all((last?.sent ?? []).map((each) => isLike(each, text)));
-    return { repeat, text, last, isSame, missed: last?.key === keyOf().get(request) ? undefined : last?.at };
+    return { repeat, text, last, isSame, missed: last?.key === keys().get(request) ? undefined : last?.at };
   }
 
   /** What became of the last try. Null: it is not there. */
@@ -150,7 +174,11 @@ export function createSender({ isOnline, now, heardAt, newKey, tries }: typeof r
     repeat: Looked<Body>,
     onlyAsks: boolean,
   ): Promise<SendEnd | null> {
+    const turn = employeeTurn();
+    tries.underway.add(last.key); // two forms that find nothing would both send it
     const fate = await fateOf(repeat, last, onlyAsks);
+    tries.underway.delete(last.key);
+    if (turn !== employeeTurn()) return UNSURE;
     if (fate.kind === 'unsure' && !fate.isUntold) return fate;
     forget(last);
     if (fate.kind === 'found') return told(press, fate.record, fate.isIt && press.isSame, fate.at);
@@ -164,25 +192,35 @@ export function createSender({ isOnline, now, heardAt, newKey, tries }: typeof r
   ): Promise<SendEnd> {
     const [request, turn] = [requestOf(write), employeeTurn()];
     let press = pressOf(write, repeat);
-    if (press.last && isLooked(repeat) && !(repeat.key && press.isSame)) {
+    const doubt = doubts().get(request);
+    if (doubt && !press.last) {
+      // another form has heard what became of it, and may have sent something else since
+      forget(doubt.one);
+      return { ...UNSURE, isUntold: true };
+    }
+    if (press.last) keep(press.last); // what is not known yet is this form's doubt too
+    if (press.last && tries.underway.has(press.last.key)) return UNSURE;
+    const keepsKey = repeat.key && press.isSame;
+    if (press.last && isLooked(repeat) && !keepsKey) {
       const end = await look(press, press.last, repeat, onlyAsks);
       if (end) return end;
-      if (turn !== employeeTurn()) return UNSURE;
       press = { ...press, last: null, isSame: false };
     }
 
     const { text, last, isSame } = press;
-    const key = last?.key ?? keyOf().get(request) ?? newKey();
-    if (!last) keyOf().set(request, key);
+    const key = last?.key ?? keys().get(request) ?? newKey();
+    if (!last) keys().set(request, key);
     const { sent, ...since } = last ?? { sent: [], at: now(), heardAt: heardAt() };
-    const one: OpenTry = { ...since, key, request, about: repeat.about, sent: [...sent, text] };
+    const one: OpenTry = { ...since, key, request, sent: [...sent, text] };
     keep(one); // before it goes out: the app may be closed while it does
+    tries.underway.add(key);
     const outcome = await post(write, repeat.key ? { [repeat.key]: key } : {});
+    tries.underway.delete(key);
     if (turn !== employeeTurn()) return plainEnd(outcome);
 
     if (outcome.kind === 'ok') {
       const isTold = sent.every((each) => isLike(each, text) !== null);
-      const isIt = !last || isSame || (isTold ? await isThisOne(repeat, write.body, outcome.body) : null);
+      const isIt = !last || isSame || (isTold ? await isThisOne(repeat, outcome.body) : null);
       if (isIt === 'unread') return UNSURE;
       forget(one);
       return told(press, outcome.body, isIt, one.at);
@@ -192,21 +230,19 @@ export function createSender({ isOnline, now, heardAt, newKey, tries }: typeof r
       return told(press, null, false, one.at);
     }
     if (outcome.unanswered) return unsaved(outcome);
-    const isJudged = JUDGED.has(outcome.status);
-    if (last && !isJudged) {
-      keep(last); // this press has saved nothing, and the last one may have
-      return { kind: 'unsure', failure: outcome };
-    }
-    forget(one, isJudged && !isLooked(repeat));
-    return unsaved(outcome);
+    // this press has saved nothing, and the last one may have, or arrive yet
+    if (last) keep(last);
+    else forget(one, true);
+    return last && !isJudged(outcome) ? { kind: 'unsure', failure: outcome } : unsaved(outcome);
   }
 
   /** `onlyAsks`: what the server might take for a second thing does not go out. */
   return async function send<Body extends object>(write: OnlineWrite<Body>, onlyAsks = false): Promise<SendEnd> {
     const [{ repeat }, turn] = [write, employeeTurn()];
     const online = write.canWait || isOnline();
-    if (online !== true && !(await online))
-      return unsaved(localFailure('offline', 'offline', lastOf().has(requestOf(write))));
+    // looking again takes seconds, and the phone may belong to somebody else by then
+    if (online !== true && (!(await online) || turn !== employeeTurn()))
+      return unsaved(localFailure('offline', 'offline', doubts().has(requestOf(write))));
     const end = repeat === 'harmless' ? plainEnd(await post(write)) : await sendOnce(write, repeat, onlyAsks);
     if (end.kind !== 'offline' && turn === employeeTurn()) write.after?.(end);
     return end;
@@ -215,19 +251,6 @@ export function createSender({ isOnline, now, heardAt, newKey, tries }: typeof r
 
 /** Whether a try about the same has no answer yet. */
 export function isOpenTry(write: Pick<OnlineWrite, 'method' | 'path'>, about: string): boolean {
-  const one = openTries.find(requestOf(write), about);
+  const one = openTries.find(isAbout(requestOf(write), about));
   return one !== null && isStillOpen(one, serverNow());
 }
-
-/** Whether a record of the server says what was sent. A member that it does not have proves nothing. */
-export function says(record: unknown, sent: object): boolean {
-  const there = recordOf(record);
-  // amounts come as numbers or as numeric texts, and nothing as null or as an empty one
-  const textOf = (value: unknown = '') =>
-    typeof value === 'string' ? value : value === null ? '' : JSON.stringify(value);
-  return Object.entries(sent).every(([name, value]) => !(name in there) || textOf(there[name]) === textOf(value));
-}
-
-/** Whether a record is no older than a try: both times are the servers', and some of them count in seconds. */
-export const isMadeSince = (createdAt: unknown, since: number): boolean =>
-  Date.parse(String(createdAt)) >= since - 5000;

@@ -3,6 +3,7 @@ import { storedJson } from './storedJson';
 
 /** One body that went out, as JSON, and what the server's record would say of it. */
 export interface Sent {
+  readonly about: string;
   readonly body: string;
   readonly says: string;
 }
@@ -13,7 +14,6 @@ export interface OpenTry {
   readonly key: string;
   /** Method and path. */
   readonly request: string;
-  readonly about: string;
   /** All that went out under the key. */
   readonly sent: readonly Sent[];
   /** When the first did, by what the phone knew of the servers' clock. */
@@ -26,15 +26,15 @@ const MOST = 20;
 const DAY_MS = 86_400_000;
 
 const sentOf = (value: unknown): Sent | null => {
-  const [body, says] = [textOf(recordOf(value)['body']), textOf(recordOf(value)['says'])];
-  return body && says ? { body, says } : null;
+  const { about, body, says } = recordOf(value);
+  return typeof about === 'string' && textOf(body) && textOf(says) ? ({ about, body, says } as Sent) : null;
 };
 
 function readTry(value: unknown): OpenTry | null {
-  const { key, request, about, sent, at, heardAt } = recordOf(value);
+  const { key, request, sent, at, heardAt } = recordOf(value);
   const all = listOf(sent, sentOf);
-  return textOf(key) && textOf(request) && typeof about === 'string' && all.length > 0 && numberOf(at) !== null
-    ? ({ key, request, about, sent: all, at, heardAt: numberOf(heardAt) } as OpenTry)
+  return textOf(key) && textOf(request) && all.length > 0 && numberOf(at) !== null
+    ? ({ key, request, sent: all, at, heardAt: numberOf(heardAt) } as OpenTry)
     : null;
 }
 
@@ -45,11 +45,13 @@ export const isStillOpen = ({ at }: OpenTry, now: number): boolean => Math.abs(n
 
 /** They outlast the form and a restart: what is typed anew after a lost answer must not be there twice. */
 export const openTries = {
-  find: (request: string, about: string): OpenTry | null =>
-    stored.get()?.findLast((each) => each.request === request && each.about === about) ?? null,
-  put(one: OpenTry): void {
+  /** The keys of what is out at this moment, whichever form has sent it. */
+  underway: new Set<string>(),
+  find: (isIt: (one: OpenTry) => boolean): OpenTry | null => stored.get()?.findLast(isIt) ?? null,
+  /** Answers whether it was stored. */
+  put(one: OpenTry): boolean {
     const others = (stored.get() ?? []).filter(({ key }) => key !== one.key);
-    stored.set([...others, one].slice(-MOST));
+    return stored.set([...others, one].slice(-MOST));
   },
   drop(key: string): void {
     const all = stored.get() ?? [];

@@ -5,7 +5,7 @@ import { dataOf, type Parser } from './dataOf';
 import { UnreadableError } from './failureOf';
 import type { PathSource } from './pathSource';
 
-/** What the server has at a path now, for the `look` of a write. Rejects when it cannot tell. */
+/** What the server has at a path now, for the `list` or `read` of a write. Rejects when it cannot tell. */
 export async function readNow<Data>(
   { load }: Pick<PathSource, 'load'>,
   path: string,

@@ -16,6 +16,11 @@ interface Told {
   readonly says: object;
   /** There is one or none, so the words offer no second one. */
   readonly isOnly?: true;
+  /**
+   * People file several about the same: another one from a form that was begun anew is no correction, and goes out at once.
+   * In the form whose answer was lost a change is a correction all the same.
+   */
+  readonly many?: true;
 }
 
 interface Keyed extends Told {
@@ -41,11 +46,11 @@ interface Dated {
   readonly by: 'me' | 'any' | ((record: JsonRecord) => Answer);
 }
 
-/** From before `says`: compares by hand, and goes with the last write that has it. */
-type Older<Body> = { readonly about: string; readonly isOnly?: true } & (
-  | { readonly key: string; isAsSent(answer: unknown, body: Body): boolean }
-  | { readonly key?: string; look(body: Body, since: number): Promise<unknown> }
-);
+/** Compares by hand, for a few things that no record tells as they were sent. Do not copy: `says` and `list` know more. */
+type Older<Body> = Pick<Told, 'about' | 'isOnly' | 'many'> & {
+  readonly key?: string;
+  look(body: Body, since: number): Promise<unknown>;
+};
 
 export function demandList(answer: unknown, name: string): readonly JsonRecord[] {
   const list = recordOf(answer)[name];
@@ -53,10 +58,10 @@ export function demandList(answer: unknown, name: string): readonly JsonRecord[]
   return list.filter(isRecord);
 }
 
-export type Looked<Body> = (Listed & (Dated | { readonly isOnly: true })) | Extract<Older<Body>, { look: unknown }>;
+export type Looked<Body> = (Listed & (Dated | { readonly isOnly: true })) | Older<Body>;
 export const isLooked = <Body>(repeat: Once<Body>): repeat is Looked<Body> => 'list' in repeat || 'look' in repeat;
 
-export type Once<Body> = Keyed | Looked<Body> | Older<Body>;
+export type Once<Body> = Keyed | Looked<Body>;
 /**
  * How a repeat is told from a second thing. `harmless`: a setting, an end, a removal, which a second time changes nothing;
  * never the next step of a path. There is no "not at all": whoever adds a write has to decide.
@@ -123,8 +128,7 @@ export async function fateOf<Body>(repeat: Looked<Body>, one: OpenTry, onlyAsks:
 }
 
 /** Of two bodies that went out under one key, whether the server has this one. */
-export async function isThisOne<Body>(repeat: Once<Body>, body: Body, answer: unknown): Promise<Answer | 'unread'> {
-  if ('isAsSent' in repeat) return repeat.isAsSent(answer, body);
+export async function isThisOne<Body>(repeat: Once<Body>, answer: unknown): Promise<Answer | 'unread'> {
   if (!('read' in repeat)) return true;
   try {
     return agrees(await repeat.read(answer), repeat.says);

@@ -18,13 +18,16 @@ const road =
     }
   };
 
-export const appApi = road(async (method, path, body) => {
-  // no removal has a body, and some gateways refuse one that does
-  const answer = await callApi(method, path, method === 'DELETE' ? undefined : body);
-  // some gateway's page: the app API may never have seen the change
-  if (typeof answer === 'string') throw new BffError({ code: 'bad_answer', kind: 'network' });
-  return answer;
-});
+/** For what takes longer to go out than other changes. */
+export const appApiWithin = (timeoutMs?: number): Road =>
+  road(async (method, path, body) => {
+    // no removal has a body, and some gateways refuse one that does
+    const answer = await callApi(method, path, method === 'DELETE' ? undefined : body, { timeoutMs });
+    // some gateway's page: the app API may never have seen the change
+    if (typeof answer === 'string') throw new BffError({ code: 'bad_answer', kind: 'network' });
+    return answer;
+  });
+export const appApi = appApiWithin();
 
 /** A table or a function of the hosted backend. Of a table it answers the rows as they are now. */
 export const hosted = road((method, path, body) =>

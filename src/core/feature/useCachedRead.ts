@@ -12,7 +12,7 @@ import { lastValue } from './lastValue';
 import { useEmployeeTurn } from './perOwner';
 import { useIsLookedAt } from './useInView';
 import { useIsLocked } from './useIsLocked';
-import { type PageRules, useJoinQuery } from './useQueryRead';
+import { type PageRules, triesOf, useJoinQuery } from './useQueryRead';
 
 export interface CachedReadOptions<Data>
   extends Omit<QuerySettings, 'isReadable'>, Pick<PageRules, 'of' | 'countsTries'> {
@@ -62,6 +62,7 @@ export function useCachedRead<Data>(
       ...(path === null
         ? { queryKey: [...key, null], queryFn: skipToken }
         : cachedQuery(key, path, { ...settings, isReadable: (body) => read(body) !== null })),
+      ...(countsTries ? undefined : triesOf([...key, path])),
       enabled: mayAsk,
       placeholderData: (last: unknown, of?: Pick<Query, 'meta'>) =>
         dim && mayAsk && of?.meta?.['owner'] === getOfflineOwner() ? last : undefined,

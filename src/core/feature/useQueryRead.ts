@@ -102,6 +102,12 @@ export function useJoinQuery<Data, Query extends Result>(query: Query, rules: Ru
   };
 }
 
+/** `useRecovery` asks again for what has failed, ever more seldom: the cache would make three tries of each. */
+export function triesOf(queryKey: QueryKey): { readonly retry: false } | undefined {
+  const { errorUpdatedAt = 0, dataUpdatedAt = 0 } = queryClient.getQueryState(queryKey) ?? {};
+  return errorUpdatedAt > dataUpdatedAt ? { retry: false } : undefined;
+}
+
 function useMayAsk({ enabled, queryFn }: { readonly enabled?: unknown; readonly queryFn?: unknown }): boolean {
   const isLookedAt = useIsLookedAt();
   const isLocked = useIsLocked();
@@ -114,7 +120,7 @@ export function useQueryRead<Answer = unknown, Data = Answer, Key extends QueryK
   rules: PageRules<Data> = {},
 ): UseQueryResult<Data> {
   const enabled = useIsLocked() ? false : options.enabled;
-  const query = useQuery({ ...options, enabled }, queryClient);
+  const query = useQuery({ ...options, ...triesOf(options.queryKey), enabled }, queryClient);
   const isPolled = Boolean(options.refetchInterval);
   return useJoinQuery<Data, UseQueryResult<Data>>(query, { ...rules, isPolled, mayAsk: useMayAsk(options) });
 }
@@ -125,7 +131,7 @@ export function usePagedRead<Answer, Page, Data = InfiniteData<Answer, Page>, Ke
   rules: PageRules<Data> = {},
 ): UseInfiniteQueryResult<Data> {
   const enabled = useIsLocked() ? false : options.enabled;
-  const query = useInfiniteQuery({ ...options, enabled }, queryClient);
+  const query = useInfiniteQuery({ ...options, ...triesOf(options.queryKey), enabled }, queryClient);
   const isPolled = Boolean(options.refetchInterval);
   return useJoinQuery<Data, UseInfiniteQueryResult<Data>>(query, { ...rules, isPolled, mayAsk: useMayAsk(options) });
 }

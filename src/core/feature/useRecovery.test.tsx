@@ -54,7 +54,8 @@ test('a slow try is waited for, however it ends', async () => {
 test('without a network somebody looks for it, and its return is enough for a read that counts its own tries', async () => {
   const recheck = vi.spyOn(connectivity, 'recheck').mockResolvedValue(false);
   setOnline(false);
-  renderHook(useRecovery, { initialProps: { ...READ, countsTries: true } });
+  const read = { ...READ, countsTries: true };
+  const { rerender } = renderHook(useRecovery, { initialProps: read });
   expect([await after(20), recheck.mock.calls.length]).toEqual([0, 2]);
   let lose: () => void = vi.fn();
   recover.mockReturnValueOnce(new Promise((_, reject) => (lose = () => reject(new Error('lost')))));
@@ -64,5 +65,12 @@ test('without a network somebody looks for it, and its return is enough for a re
   setOnline(false);
   setOnline(true);
   await act(async () => lose());
+  expect([await after(0), await after(300)]).toEqual([1, 0]);
+  // or it returns while the phone lies in a pocket
+  setOnline(false);
+  rerender({ ...read, mayAsk: false });
+  setOnline(true);
+  expect(await after(300)).toBe(0);
+  rerender(read);
   expect([await after(0), await after(300)]).toEqual([1, 0]);
 });

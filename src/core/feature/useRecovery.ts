@@ -36,10 +36,11 @@ export function useRecovery({ isDue, isBusy: isAsked, mayAsk, countsTries = fals
   });
   const wasOnline = useRef(isOnline);
   useEffect(() => {
-    if (isOnline && isBusy) return; // what was asked before the line broke may still fail
+    // what was asked before the line broke may still fail, and the phone may still lie in a pocket
+    if (isOnline && (isBusy || !mayAsk)) return;
     if (isOnline && !wasOnline.current) again();
     wasOnline.current = isOnline;
-  }, [isOnline, isBusy]);
+  }, [isOnline, isBusy, mayAsk]);
 
   const isWaiting = isDue && mayAsk && !isBusy && !(countsTries && isOnline);
   useEffect(() => {

@@ -5,6 +5,7 @@ import { clock } from '@/platform/clock/clock';
 
 import type { Failure } from './failureOf';
 import type { OnlineWrite, SendEnd } from './onlineWrite';
+import { employeeTurn } from './perOwner';
 import { noticeOf } from './sendWords';
 import { useNotice } from './useNotice';
 import { useWrite, type Write } from './useWrite';
@@ -24,8 +25,9 @@ export function useWriteInTurn(refusal?: (failure: Failure) => string | null): W
   const send = useCallback(
     async <Body extends object>(write: OnlineWrite<Body>): Promise<SendEnd | null> => {
       refuse(null);
-      const sending = last.current.then(() => sendOne(write));
-      last.current = sending;
+      const turn = employeeTurn();
+      const sending = last.current.then(() => (turn === employeeTurn() ? sendOne(write) : null));
+      last.current = sending.catch(() => null); // one that breaks must not hold up the rest
       const end = await sending;
       const words = end && noticeOf(viewContext(clock.now()), end, wordsFor.current);
       if (end && words) refuse(words, end);

@@ -13,6 +13,8 @@ export class BffError extends Error {
   readonly kind: 'network' | 'timeout' | 'http';
   readonly headers: AnswerHeaders;
   readonly serverMessage?: string;
+  /** It names no error, as the app API always does: some gateway's page, which knows nothing of rights or records. */
+  readonly isForeign: boolean;
 
   constructor(error: Pick<BffError, 'code' | 'kind'> & Partial<Omit<BffError, 'name' | 'message' | 'terminal'>>) {
     super(error.code);
@@ -21,6 +23,7 @@ export class BffError extends Error {
     this.details = error.details ?? {};
     this.kind = error.kind;
     this.headers = error.headers ?? {};
+    this.isForeign = error.isForeign ?? false;
     if (error.serverMessage !== undefined) this.serverMessage = error.serverMessage;
   }
 

@@ -25,6 +25,7 @@ let replies: Reply[];
 let sent: { url: string; method?: string; headers: Headers; body?: unknown }[];
 let session: { token: string | null; next: (string | null)[]; generation: number };
 let reports: unknown[];
+let withdrawn: string[];
 const noteTimeout = vi.fn();
 
 function client() {
@@ -51,6 +52,7 @@ function client() {
     generation: () => session.generation,
     report: (sample) => reports.push(sample),
     noteAnswer: () => undefined,
+    withdraw: (path) => withdrawn.push(path),
     noteTimeout,
   });
 }
@@ -63,6 +65,7 @@ beforeEach(() => {
   replies = [];
   sent = [];
   reports = [];
+  withdrawn = [];
   session = { token: token('old', 60), next: [], generation: 1 };
   noteTimeout.mockClear();
 });
@@ -153,6 +156,20 @@ test.each<[string, Record<string, string>, number]>([
   expect(sent.length).toBe(times);
 });
 
+test('a long answer on a slow line arrives', async () => {
+  const body = new ReadableStream({
+    start: (line) =>
+      void clock.after(60_000, () => {
+        line.enqueue(new TextEncoder().encode('{"a":1}'));
+        line.close();
+      }),
+  });
+  replies = [new Response(body, { headers: { 'content-type': 'application/json' } })];
+  const asked = ask('/long');
+  await clock.advance(61_000);
+  expect(await asked).toMatchObject({ body: { a: 1 } });
+});
+
 test('each way to lose an answer has its own error', async () => {
   const bff = client();
   const lost = async (reply: Reply, then: () => unknown = () => undefined) => {
@@ -177,6 +194,25 @@ test('each way to lose an answer has its own error', async () => {
   expect(await lost(stalled(), () => clock.advance(120_000))).toBe('timeout timeout 0');
   expect(noteTimeout).toHaveBeenCalledTimes(2);
   expect(await lost(new Response('<h1>Oops</h1>', { status: 500 }))).toBe('http http_500 500');
+});
+
+test('only the app API itself takes away what a path gave', async () => {
+  const refused = (details?: object, error = 'forbidden') => json(403, { error, details });
+  const asked: [string, BffOptions, Reply][] = [
+    ['/gone', {}, json(404, { error: 'not_found' })],
+    ['/closed', {}, refused()],
+    ['/gateway', {}, json(404, { message: 'no route' })],
+    ['/page', {}, new Response('<h1>Sign in to the network</h1>', { status: 403 })],
+    ['/password', {}, refused({ reason: 'must_change_pw' })],
+    ['/area', {}, refused({}, 'module_disabled')],
+    ['/write', { method: 'POST' }, refused()],
+    ['https://files.example/x', { absolute: true }, refused()],
+  ];
+  for (const [path, options, reply] of asked) {
+    replies = [reply];
+    await ask(path, options);
+  }
+  expect(withdrawn).toEqual(['/gone', '/closed']);
 });
 
 test('a verdict that ends the session is told with the generation in which the request began', async () => {

@@ -35,10 +35,8 @@ export const { bffFetch, bffFetchBytes, abortAllBffRequests } = createBff({
   accessToken,
   refresh: refreshAccessToken,
   generation: sessionGeneration,
-  report(call) {
-    reportApiCall(call);
-    if (call.method === 'GET' && (call.status === 403 || call.status === 404)) withdraw(call.path);
-  },
+  report: reportApiCall,
   noteAnswer,
+  withdraw,
   noteTimeout: noteNetTimeout,
 });

@@ -46,6 +46,8 @@ interface BffPorts {
   generation(): number;
   report(sample: ApiCallSample): void;
   noteAnswer(answer: Response): void;
+  /** The employee may not see what lies at this path, or it is gone. */
+  withdraw(path: string): void;
   noteTimeout(): void;
 }
 
@@ -90,6 +92,7 @@ function refusal({ status, body, headers }: BffResponse): BffError {
     kind: 'http',
     details: recordOf(details),
     headers,
+    isForeign: typeof error !== 'string',
     ...(typeof message === 'string' ? { serverMessage: message } : {}),
   });
 }
@@ -100,6 +103,13 @@ const noAnswer = (error: unknown) =>
     kind: 'network',
     details: { message: messageOf(error) },
   });
+
+/** What has to wait for a new password, or for an area that is switched off, has not been taken away. */
+const isWithdrawn = ({ status, code, details, isForeign }: BffError): boolean =>
+  (status === 403 || status === 404) &&
+  !isForeign &&
+  code !== 'module_disabled' &&
+  details['reason'] !== 'must_change_pw';
 
 const isGood = (status: number) => (status >= 200 && status < 300) || status === 304;
 
@@ -190,7 +200,8 @@ export function createBff(ports: BffPorts) {
     if (generation !== ports.generation()) throw new BffError({ code: 'aborted', kind: 'network' });
   }
 
-  function heed(error: BffError, { generation }: Call, token: string | null): void {
+  function heed(error: BffError, { method, path, options, generation }: Call, token: string | null): void {
+    if (method === 'GET' && !options.absolute && isWithdrawn(error)) ports.withdraw(path);
     if (isViewOnlyAnswer(error.status, error.details)) noteViewOnly();
     // a request without a token says nothing about the session
     if (error.terminal && token) announceTerminal({ ...toTerminal(error.code, error.details), generation });

@@ -66,6 +66,13 @@ test('one report of an unreachable internet only makes the model look; two in a 
   ]);
 });
 
+test('failures with an answer between them are no lost network', () => {
+  model.noteNetworkError();
+  model.noteRequestOk();
+  model.noteNetworkError();
+  expect(online).toBe(true);
+});
+
 test('an answer from a server settles it: the phone is online', async () => {
   online = false;
   model.noteRequestOk();

@@ -28,11 +28,14 @@ const MAX_SIZE = 1_000_000;
 
 const VIEW_AS = 'view-as:';
 
-const isServerFault = (error: unknown) => error instanceof Error && 'status' in error && Number(error.status) >= 500;
+/** One that is only busy (503) wants no quick second try. */
+const isServerFault = (error: unknown) =>
+  error instanceof Error && 'status' in error && Number(error.status) >= 500 && error.status !== 503;
 
 /** The employee may not see it, or it is gone. A table answers with no row, and its reader with "not_found". */
 const isRefusal = (error: unknown) =>
   error instanceof Error &&
+  !('isForeign' in error && error.isForeign) &&
   (('status' in error && [403, 404].includes(Number(error.status))) || error.message === 'not_found');
 
 function createClient(): QueryClient {

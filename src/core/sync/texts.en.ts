@@ -6,7 +6,7 @@ export const en = {
   'sync.write_unsure':
     "No answer came, so it isn't known yet whether this arrived. Press again: that finds out, and nothing is saved twice",
   'sync.write_earlier':
-    'The office has what you sent before ({{time}}), without your change. If you send again, it is added as a new one',
+    'The office has what you sent before ({{time}}). What you sent now was not saved: if you send it again, it is added as a new one',
   'sync.write_again':
     'The office has this already ({{time}}), and it was not saved twice. If you mean a second one, send again',
   'sync.write_alike':
@@ -45,6 +45,9 @@ export const en = {
   'sync.filed_earlier': 'The first version had arrived before you corrected it, and that one counts',
   'sync.status_filed_earlier': 'Sent before your change',
   'sync.status_pending': 'Waiting',
+  'sync.status_unsure': 'No answer yet',
+  'sync.unsure_line':
+    'It was sent, but no answer came, so the office may have it. Your phone sends it again by itself, and it is never there twice',
   'sync.status_inflight': 'Sending',
   'sync.status_done': 'Sent',
   'sync.status_failed': 'Not accepted',

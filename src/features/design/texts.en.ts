@@ -486,6 +486,7 @@ export const en = {
   'design.delivery_date': 'Delivery day',
   'design.deliver_design': 'Deliver the design',
   'design.deliver_new_version': 'Deliver a new version',
+  'design.version_arrived': 'The version that you sent before had arrived. It is below, as you sent it then.',
   'design.deliver_version': 'Deliver version {{version}}',
   'design.final_files': 'Final files',
   'design.choose_design_files': 'Choose design files',

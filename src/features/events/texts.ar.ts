@@ -113,6 +113,8 @@ export const ar: Texts = {
   'events.keep_as_draft': 'خلّيها مسودة',
   'events.publish_now': 'انشرها هسه',
   'events.save': 'احفظ',
+  'events.was_published': 'الفعالية منشورة من قبل',
+  'events.was_published_body': 'محاولتك الأولى كانت واصلة. الفعالية المنشورة ما ترجع مسودة، بس تكدر تسدّ التسجيل.',
   'events.changed_meanwhile': 'الفعالية تغيّرت بعد ما فتحتها. صار كلشي هنا ويا تعديلك: راجعه واحفظ مرة ثانية.',
   'events.error_title_required': 'اكتب العنوان.',
   'events.error_title_too_long': 'العنوان طويل. قصّره.',

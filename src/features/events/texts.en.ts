@@ -96,6 +96,9 @@ export const en = {
   'events.keep_as_draft': 'Keep as a draft',
   'events.publish_now': 'Publish now',
   'events.save': 'Save',
+  'events.was_published': 'The event is already published',
+  'events.was_published_body':
+    'Your first try had arrived. A published event cannot be a draft again, but you can close its RSVPs.',
   'events.changed_meanwhile':
     'This event has changed since you opened it. The changes are in the form with yours: check it and save again.',
   'events.error_title_required': 'Write a title.',

@@ -8,7 +8,7 @@ export const ar: Texts = {
   'field.team_pharmacies': 'صيدليات الفريق',
   'field.opportunities': 'الفرص',
 
-  'field.tier.strong': 'مهمة',
+  'field.tier.strong': 'تنبيه مهم',
   'field.tier.review': 'للمراجعة',
   'field.started_far_detail_n1': 'بدأت على بعد {{n1}} كم من الزبون',
   'field.info_only': 'الملاحظات للعلم بس.',
@@ -79,7 +79,7 @@ export const ar: Texts = {
   'field.n1_flags': 'التنبيهات: {{n1}}',
   'field.all_n1': 'الكل {{n1}}',
   'field.flagged_n1': 'المؤشّرة {{n1}}',
-  'field.chip_strong': 'مهمة',
+  'field.chip_strong': 'تنبيه مهم',
   'field.to_review': 'للمراجعة',
   'field.strong_flags': 'تنبيهات مهمة',
   'field.strong_flags_2': 'التنبيهات المهمة',

@@ -135,7 +135,7 @@ export const ar: Texts = {
   'inbox.decided_before_yours': '{{decision}}، {{time}}. قرارك وصل بعده وما انحسب.',
   'inbox.changed_body': 'تغيّر قبل ما يوصل قرارك، فما انحسب. اضغط تمام حتى تشوف الجديد.',
   'inbox.decide_again': 'تغيّر قبل ما يوصل قرارك، فما انحسب. هذا الجديد، وقرّر مرة ثانية.',
-  'inbox.no_longer_waiting': 'هذا الطلب ما ينتظر قرارك بعد',
+  'inbox.no_longer_waiting': 'هذا الطلب ما عاد ينتظر قرارك',
   'inbox.ok': 'تمام',
   'inbox.next_request': 'التالي ({{n}})',
 

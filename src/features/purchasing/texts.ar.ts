@@ -424,7 +424,7 @@ export const ar: Texts = {
 
   'po.approvals': 'الموافقات',
   'po.ap_screen': 'الموافقة',
-  'po.ap_gone': 'هاي الموافقة ما موجودة بعد',
+  'po.ap_gone': 'هاي الموافقة ما عادت موجودة',
   'po.ap_title_order': 'أمر شراء {{brand}}',
   'po.ap_title_payment': 'الدفعة {{n}} لأمر {{brand}}',
   'po.ap_title_cancel': 'إلغاء أمر {{brand}}',

@@ -54,9 +54,10 @@ export function serverPill(
 }
 
 /** How far a change has come that the server does not have yet. */
-export function localPill(ctx: ViewContext, status: OutboxStatus): PillSpec | null {
+export function localPill(ctx: ViewContext, status: OutboxStatus, isUnsure = false): PillSpec | null {
   switch (status) {
     case 'pending':
+      return pill(ctx, 'stone', isUnsure ? 'sync.status_unsure' : 'common.waiting_to_send', 'clock');
     case 'parked':
       return pill(ctx, 'stone', 'common.waiting_to_send', 'clock');
     case 'inflight':

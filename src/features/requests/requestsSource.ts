@@ -2,7 +2,7 @@ import { lastValue } from '@/core/feature/lastValue';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { createSnapshotSource, type SnapshotPorts } from '@/core/feature/snapshotSource';
 
-import { type LocalRequestRow, localRows } from './data/localRequests';
+import { type LocalRequestRow, localRows, withArrived } from './data/localRequests';
 import { type OwnRequestRow, ownRequestsReader } from './ownRequests';
 import { parseServicesBootstrap } from './requestsBootstrap';
 
@@ -19,13 +19,15 @@ const NOTHING: RequestLists = { requests: [], local: [] };
 export function createServicesSource(ports: SnapshotPorts) {
   const requestsOf = ownRequestsReader();
   const localOf = lastValue(localRows);
+  const knownOf = lastValue(withArrived);
   return createSnapshotSource(ports, {
     parse: parseServicesBootstrap,
     collections: () => ['requests'],
-    lists: (data, owner): RequestLists =>
-      data
-        ? { requests: requestsOf(ports.listVaultItems('requests', owner)), local: localOf(ports.listOutbox()) }
-        : NOTHING,
+    lists(data, owner): RequestLists {
+      if (!data) return NOTHING;
+      const requests = requestsOf(ports.listVaultItems('requests', owner));
+      return { requests, local: knownOf(localOf(ports.listOutbox()), requests) };
+    },
   });
 }
 

@@ -158,7 +158,7 @@ export const ar: Texts = {
   'services.claim_client_chosen': 'الزبون محدد',
   'services.claim_search_client': 'ابحث بالاسم',
   'services.claim_no_client': 'ماكو زبون بهذا الاسم',
-  'services.claim_error_client': 'هذا الزبون مو موجود بعد. اختره من جديد',
+  'services.claim_error_client': 'هذا الزبون ما عاد موجود. اختره من جديد',
   'services.claim_clients_unavailable': 'ما كدرنا نجيب الزبائن. جرّب مرة ثانية بعد شوية',
   'services.claim_amount': 'المبلغ بالدينار',
   'services.claim_date': 'يوم الصرف',

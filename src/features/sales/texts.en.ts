@@ -112,7 +112,7 @@ export const en = {
   'sales.v2_floor_unset': 'No minimum set',
   'sales.v2_floor_below': 'Below the minimum',
   'sales.v2_floor_note': 'These targets are worth {{value}}. The minimum is {{floor}}.',
-  'sales.v2_below_floor_error': 'Not saved: the targets are worth less than the minimum.',
+  'sales.v2_below_floor_error': "The targets are worth less than the minimum, so they can't be saved.",
   'sales.v2_below_floor_person': '{{name}}: below the minimum',
   'sales.v2_below_floor_person_money': '{{name}}: {{value}}, and the minimum is {{floor}}',
   'sales.v2_below_floor_person_unpriced': '{{name}}: below the minimum, and some products have no price',

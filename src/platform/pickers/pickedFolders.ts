@@ -4,7 +4,7 @@ import type { FilePath } from '../files/port';
 export const PICKED_FOLDER = 'cache/picked';
 
 /**
- * Every folder in which pickers, image tools, the camera and the recorder leave plain copies of what the user chose. A
+ * Every folder in which pickers, image tools, the camera, the scanner and the recorder leave plain copies of what the user chose. A
  * sign-out empties them. On the phone the packages choose the names.
  */
 export const PICKED_FOLDERS: readonly FilePath[] = [
@@ -14,4 +14,5 @@ export const PICKED_FOLDERS: readonly FilePath[] = [
   'cache/DocumentPicker',
   'cache/Audio',
   'cache/Camera',
+  'cache/mlkit_docscan_ui_client',
 ];

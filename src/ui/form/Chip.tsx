@@ -18,6 +18,8 @@ export interface ChipSkin {
   readonly chosen?: Face;
   readonly variant?: TextVariant;
   readonly lines?: number;
+  /** It shares a line with others: a word keeps to one line, however large the phone's text is. */
+  readonly narrow?: true;
 }
 
 interface Props extends Omit<PressProps, 'children'> {
@@ -41,7 +43,13 @@ export function Chip({ label, skin, before, after, style, ...press }: Props) {
       style={(state) => [styles.chip, box, typeof style === 'function' ? style(state) : style]}
     >
       {before}
-      <Text variant={skin.variant ?? 'label'} weight={weight} numberOfLines={skin.lines} style={[styles.label, text]}>
+      <Text
+        variant={skin.variant ?? 'label'}
+        weight={weight}
+        numberOfLines={skin.lines}
+        narrow={skin.narrow}
+        style={[styles.label, text]}
+      >
         {label}
       </Text>
       {after}

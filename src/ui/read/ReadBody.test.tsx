@@ -42,7 +42,12 @@ function show(read: Partial<ReadFace>, notFound?: ReadItem[], inert = false) {
       inert={inert}
       list={(given) => {
         settings = given;
-        return <div data-testid="list">{given.ListHeaderComponent as never}</div>;
+        return (
+          <>
+            <div data-testid="list">{given.ListHeaderComponent as never}</div>
+            {given.data.length === 0 && (given.ListEmptyComponent as never)}
+          </>
+        );
       }}
     />,
   );
@@ -73,12 +78,15 @@ test('what the server does not have is shown without any word on its age', () =>
   expect(show(none, NOT_FOUND)).toMatchObject({ keys: ['n'], refresh: undefined, header: '' });
 });
 
-test.each(['offline_empty', 'error'] as const)('with nothing to show, "%s" offers another try', (status) => {
-  const refresh = vi.fn();
-  expect(show({ status, body: null, refresh }).keys).toBeUndefined();
-  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
-  expect(refresh).toHaveBeenCalledOnce();
-});
+test.each(['offline_empty', 'error', 'not_found'] as const)(
+  'with nothing to show, "%s" offers another try',
+  (status) => {
+    const refresh = vi.fn();
+    expect(show({ status, body: null, refresh }).keys ?? []).toEqual([]);
+    fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+    expect(refresh).toHaveBeenCalledOnce();
+  },
+);
 
 test('an area that is not for this employee is left, except in a preview', () => {
   const replace = vi.spyOn(router, 'replace').mockReturnValue(undefined);

@@ -26,7 +26,10 @@ interface Props<Item extends ListItem> {
   ctx: ViewContext;
   read: ReadFace;
   items: readonly Item[] | null;
-  /** In place of `items` when the server does not have what was asked for. `card` says so in the usual words. */
+  /**
+   * In place of `items` when the server does not have what was asked for. `card` says so in the usual words. A list, which
+   * is always there, has none: it could not be loaded.
+   */
   notFound?: readonly Item[] | 'card' | null;
   /** For a screen that draws the list in its own way. */
   list?: ReadListSlot<Item>;
@@ -79,7 +82,7 @@ const NONE: readonly never[] = [];
 
 function ItemList<Item extends ListItem>(props: OwnItems<Item>) {
   const { ctx, read, items, notFound, list = readList, drawItem } = props;
-  const { status, dimmed } = read;
+  const { status, dimmed, refresh, refreshing } = read;
   const renderItem = useCallback(({ item }: { item: Item }) => drawItem(item, dimmed), [drawItem, dimmed]);
   const always = { renderItem, windowSize: LIST_TUNING.windowSize };
   if (status !== 'ready') {
@@ -87,7 +90,7 @@ function ItemList<Item extends ListItem>(props: OwnItems<Item>) {
     return list({
       ...always,
       data: (isCard ? null : notFound) ?? NONE,
-      ListEmptyComponent: isCard ? <NotFoundCard /> : null,
+      ListEmptyComponent: isCard ? <NotFoundCard /> : <OfflineEmpty ctx={ctx} onRetry={refresh} busy={refreshing} />,
     });
   }
   return list({

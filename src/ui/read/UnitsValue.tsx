@@ -29,7 +29,14 @@ export function UnitsValue({ mode, onChange, ...labels }: Props) {
           onPress={() => onChange(key)}
           style={[styles.segment, key === mode && styles.raised]}
         >
-          <Text variant="label" weight={key === mode ? 'semibold' : 'medium'} numberOfLines={1} style={styles.label}>
+          <Text
+            variant="label"
+            weight={key === mode ? 'semibold' : 'medium'}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.7}
+            style={styles.label}
+          >
             {labels[key]}
           </Text>
         </Press>

@@ -14,7 +14,7 @@ import { cancelVisitLocal, getLocalVisit } from '@/features/field/workday/localV
 import { saveVisitVoiceNotes, updateVisit } from '@/features/field/workday/visit/editVisit';
 import { ENDED_BEFORE, endVisit } from '@/features/field/workday/visit/endVisit';
 import { fetchOpenVisit, fetchVisit, fetchVisitsFeed } from '@/features/field/workday/visit/fetchVisits';
-import { fetchVisitPhotos } from '@/features/field/workday/visit/photos';
+import { countRefused, fetchVisitPhotos } from '@/features/field/workday/visit/photos';
 import { startVisit } from '@/features/field/workday/visit/startVisit';
 import { persistVisitPhoto, queueOfflineVoiceNote } from '@/features/field/workday/visitMedia';
 import { getSignedVisitPhotoUrls } from '@/features/field/workday/visitReads';
@@ -202,6 +202,16 @@ test('a photo that is slow to arrive does not undo what the end has said', async
   expect([unsent(), await visits()]).toMatchObject([[], [{ status: 'completed', metadata: { stock: 2 } }]]);
 });
 
+test('a photo that the server has refused is not said to wait', async () => {
+  const { visit } = await startVisit({ client });
+  await sendAll();
+  controls().fail({ path: '/field/visits', status: 403, times: 0 });
+  persistVisitPhoto({ visitIdOrServerId: visit.id, uri: fileOf('photo') });
+  await syncNow();
+  expect(await fetchVisitPhotos(visit.id)).toMatchObject([{ is_refused: true, pending_sync: false }]);
+  expect(countRefused(visit.id)).toBe(1);
+});
+
 test('a cancel waits for the start, which waits for its client', async () => {
   const creation = makePending(client.id);
   const { visit } = await startVisit({ client });
@@ -272,6 +282,8 @@ test('a visit that another phone has ended closes here, and one that only the se
   expect(await isOpen()).toBe(true);
   await patchRow('crm_visits', end.p_visit_id ?? '', { notes: 'there' });
   await vi.waitFor(async () => expect(await isOpen()).toBe(false), 10_000);
+  await setOnline(false);
+  expect(await fetchVisit(visit.id)).toMatchObject({ status: 'completed', notes: 'there' });
   expect(await send(endVisit({ visit, fields: { notes: 'here' } }))).toMatchObject(REFUSED);
   expect(unsent()).toEqual([]);
 });

@@ -290,6 +290,12 @@ test('an older setting never comes after a newer one, also when it has to be tri
   answers = {};
   await phone.clock.advance(backoffMs(1));
   expect([sent.length, statuses()]).toEqual([4, ['done', 'done', 'done']]);
+
+  const tired = add('prefs.update');
+  phone.updateOutboxFields(tired, { status: 'failed', last_error: 'transient:busy', attempt_count: MAX_ATTEMPTS });
+  add('prefs.update');
+  await phone.drainOutbox();
+  expect(statuses().slice(3)).toEqual(['failed', 'pending']);
 });
 
 test('while a password change is due, only rows that go elsewhere are sent', async () => {

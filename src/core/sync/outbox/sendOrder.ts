@@ -6,6 +6,8 @@ export const MAX_PARALLEL_SENDS = 4;
 const MARKS = new Set(['inbox.mark_read', 'news.mark_read']);
 /** Each lays itself over the earlier ones, so an old one that came last would win. */
 const SETTINGS = new Set(['prefs.update', 'home.shortcuts.set']);
+/** The phone sends them by the way, for nobody who waits for it. */
+export const isByTheWay = (type: string): boolean => MARKS.has(type) || SETTINGS.has(type);
 
 /**
  * Rows with different keys may be sent at the same time: they are many, small, and cannot get in each other's way. Null

@@ -30,7 +30,12 @@ beforeEach(() => {
   steps.renewGraceFrom.mockReturnValue({ lenMs: DAY_MS });
 });
 
-const body = { server_time: '2026-04-05T06:00:00Z', session: { offline_grace_until: '2026-04-06T06:00:00Z' } };
+const employee = { id: '7' };
+const body = {
+  employee,
+  server_time: '2026-04-05T06:00:00Z',
+  session: { offline_grace_until: '2026-04-06T06:00:00Z' },
+};
 
 test('a new bootstrap is stored and applied, and an unchanged one renews the time without the server', async () => {
   answer = { body, headers: { etag: '"1"', 'content-length': '90' } };
@@ -46,8 +51,8 @@ test('a new bootstrap is stored and applied, and an unchanged one renews the tim
 
   // a server without the headers: the next fetch cannot ask whether it has changed
   steps.renewGraceFrom.mockReturnValue(null);
-  answer = { body: {} };
-  expect(await client.fetchBootstrap()).toEqual({ status: 'degraded', body: {}, bytes: 2 });
+  answer = { body: { employee } };
+  expect(await client.fetchBootstrap()).toEqual({ status: 'degraded', body: { employee }, bytes: 23 });
   expect(stored.readStoredBootstrap('7')).toMatchObject({ etag: null, server_time: null, grace_len_ms: DAY_MS });
   answer = { body, headers: { etag: '"1"' } };
   await client.fetchBootstrap();
@@ -61,7 +66,7 @@ test('an unchanged answer without a stored bootstrap has no body', async () => {
   expect(steps.renewGraceByLength).toHaveBeenCalledWith('now', undefined);
 });
 
-test.each([null, '<html>', []])('%j takes nothing from the employee', async (page) => {
+test.each([null, '<html>', [], {}, { error: null }])('%j takes nothing from the employee', async (page) => {
   stored.storeBootstrap('7', { etag: '"1"', body });
   answer = { body: page, headers: { etag: '"2"' } };
   await expect(client.fetchBootstrap()).rejects.toThrow('bad_answer');

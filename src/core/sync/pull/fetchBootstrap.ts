@@ -48,8 +48,8 @@ export function createFetchBootstrap(ports: Ports) {
 
   function accept(ownerId: string, stored: StoredBootstrap | null, answer: BffResponse): BootstrapResult {
     const { body, headers } = answer;
-    // a gateway's page, or an answer that broke off before it began, would take every right from the employee
-    if (!isRecord(body)) throw new BffError({ code: 'bad_answer', kind: 'http' });
+    // some gateway's answer, or one that broke off before it began, would take every right from the employee
+    if (!isRecord(body) || !isRecord(body['employee'])) throw new BffError({ code: 'bad_answer', kind: 'http' });
     const etag = headers['etag'] ?? null;
     const { server_time: serverTime, session } = body;
     const grace = ports.renewGraceFrom(serverTime, recordOf(session)['offline_grace_until']);

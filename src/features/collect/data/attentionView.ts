@@ -2,7 +2,7 @@ import { joined } from '@/core/format/joined';
 
 import { collectAccountPath, collectInvoicePath } from '../links';
 import type { AttentionItem } from './homeReads';
-import type { Say } from './sayer';
+import { isolateWritten, type Say } from './sayer';
 
 export interface AttentionView {
   readonly title: string;
@@ -33,7 +33,12 @@ export function attentionView(item: AttentionItem, t: Say, age = 0): AttentionVi
   if (kind === 'due_today') return { ...row, meta: t('collect.att_due_today', { no }) };
   if (note !== undefined) {
     const what = t(kind === 'promise' ? 'collect.att_promise' : 'collect.att_reminder');
-    return { ...row, title: name ?? note ?? '', meta: joined(what, name && note) ?? what, path: pathToDebt(item) };
+    return {
+      ...row,
+      title: name ?? note ?? '',
+      meta: joined(what, name && note && isolateWritten(note)) ?? what,
+      path: pathToDebt(item),
+    };
   }
   return {
     ...row,

@@ -1,8 +1,10 @@
+import { QueryObserver } from '@tanstack/react-query';
 import { beforeEach, expect, test } from 'vitest';
 
 import { queryClient } from '@/core/storage/queryCache';
 
 import { bookReceipt } from './bookReceipt';
+import { collectWrites } from './collectWrites';
 
 const PATH = '/collect/accounts/41';
 const ACCOUNT = ['collect', 'account', '41', PATH];
@@ -25,14 +27,23 @@ const receipt = {
 };
 beforeEach(() => queryClient.clear());
 
-test('the figures that are shown have a payment at once, and only once', () => {
-  const shownAt = { updatedAt: 5 };
+/** On a page that is open, while the server's next answer is on its way. */
+function show(queryKey: readonly unknown[], data: object): void {
+  queryClient.setQueryData(queryKey, data, { updatedAt: 5 });
+  const queryFn = () => new Promise<never>(() => undefined);
+  new QueryObserver(queryClient, { queryKey, queryFn, staleTime: Infinity }).subscribe(() => undefined);
+}
+
+test.each(['done', 'earlier'] as const)('the figures that are shown have a payment at once, and once: %s', (kind) => {
   const invoices = [
     { key: 'a', no: 'a', remaining_iqd: 500, days_left: -3 },
     { key: 'b', no: 'b', remaining_iqd: 1000, days_left: 9 },
   ];
   const account = { cust_acc: '41', open_iqd: 1500 };
-  const days = [{ date: '2026-12-27', collected_iqd: 100 }];
+  const days = [
+    { date: '2026-12-26', collected_iqd: 5 },
+    { date: '2026-12-27', collected_iqd: 100 },
+  ];
   const attention = [
     { kind: 'due_today', cust_acc: '41', no: 'a', amount_iqd: 500 },
     { kind: 'due_today', cust_acc: '41', no: 'b', amount_iqd: 1000 },
@@ -48,14 +59,16 @@ test('the figures that are shown have a payment at once, and only once', () => {
     collected_month_iqd: 300,
     days,
   };
-  queryClient.setQueryData(ACCOUNT, { kind: 'pharmacy', account, invoices }, shownAt);
-  queryClient.setQueryData(MORE, { receipts: [] }, shownAt);
-  queryClient.setQueryData(HOME, home, shownAt);
+  show(ACCOUNT, { kind: 'pharmacy', account, invoices });
+  show(MORE, { receipts: [] });
+  show(HOME, home);
   const other = { cust_acc: '42', open_iqd: 60, count: 1 };
   const listed = { cust_acc: '41', open_iqd: 1500, count: 2, overdue: 1, near_end: 0, min_days_left: -3 };
-  queryClient.setQueryData(LIST, { accounts: [listed, other] }, shownAt);
+  show(LIST, { accounts: [listed, other] });
 
-  for (const _ of [1, 2]) bookReceipt({ receipt });
+  const payment = { cust_acc: '41', items: [], discount: 50, received: 650, note: null };
+  for (const _ of [1, 2])
+    collectWrites.receipt(payment, null).after?.({ kind, answer: { receipt }, at: 0, isSame: true });
   expect(queryClient.getQueryData(ACCOUNT)).toMatchObject({
     account: { open_iqd: 800 },
     invoices: [{ key: 'b', paid_iqd: 200, remaining_iqd: 800 }],
@@ -73,15 +86,16 @@ test('the figures that are shown have a payment at once, and only once', () => {
     overdue_iqd: 100,
     collected_today_iqd: 750,
     collected_month_iqd: 950,
-    days: [{ collected_iqd: 750 }],
+    days: [{ collected_iqd: 5 }, { collected_iqd: 750 }],
   });
   expect(queryClient.getQueryState(HOME)?.dataUpdatedAt).toBe(5);
 });
 
 test('a total that was read after the payment does not count it twice', () => {
   const account = { cust_acc: '41', open_iqd: 1500 };
+  const invoices = [{ key: 'a', no: 'a', remaining_iqd: 1500 }];
   const home = { as_of: '2026-12-27T10:00:05Z', open_iqd: 8300, overdue_iqd: 0, collected_today_iqd: 750 };
-  queryClient.setQueryData(ACCOUNT, { kind: 'pharmacy', account, invoices: [] });
+  queryClient.setQueryData(ACCOUNT, { kind: 'pharmacy', account, invoices });
   queryClient.setQueryData(HOME, { ...home, collected_month_iqd: 950 });
   bookReceipt({ receipt });
   expect(queryClient.getQueryData(ACCOUNT)).toMatchObject({ account: { open_iqd: 800 } });

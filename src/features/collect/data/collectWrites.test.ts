@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 
 import { localFailure } from '@/core/feature/failureOf';
 import { createSender } from '@/core/feature/onlineWrite';
+import { openTries } from '@/core/feature/openTries';
 import { realReadPorts } from '@/core/feature/readPorts';
 
 import { type Collection, collectWrites } from './collectWrites';
@@ -46,4 +47,51 @@ test.each([
   isLost = false;
   expect(await pay(second)).toMatchObject({ kind, answer: { receipt: { id: 1 } } });
   expect(await pay(second)).toMatchObject({ kind: 'done', answer: { receipt: { id: 2 } } });
+});
+
+const claim = collectWrites.claim({ key: 'a', amount: 5000, method: 'cash', note: null });
+const visit = (outcome: string) => collectWrites.visit({ cust_acc: '41', outcome, note: null }, null);
+const SENT_AT = Date.parse('2026-12-27T10:00:00Z');
+
+test.each([
+  ['claims', claim, claim, { amount_iqd: '5000', note: null }],
+  ['visits', visit('good'), visit('late'), { cust_acc: '41', outcome: 'good' }],
+])('of two equal %s, the older one is not the lost one', async (name, lost, next, record) => {
+  const via = vi.fn(async () => localFailure('offline', 'network', true));
+  for (const [at, times] of [
+    ['2026-12-27T10:00:01Z', 1],
+    ['2026-12-27T09:00:00Z', 2],
+  ] as const) {
+    const heardAt = () => SENT_AT - 1000;
+    const send = createSender({
+      isOnline: () => true,
+      now: () => SENT_AT,
+      heardAt,
+      newKey: () => at,
+      tries: openTries,
+    });
+    vi.spyOn(realReadPorts, 'request').mockResolvedValue({ [name]: [{ ...record, at }] });
+    via.mockClear();
+    for (const write of [lost, next]) await send({ ...write, after: undefined, via });
+    expect(via, at).toHaveBeenCalledTimes(times);
+    openTries.drop(at);
+  }
+});
+
+test('a number is marked as wrong, though the right one was listed already', async () => {
+  const phones = [
+    { phone: '+9647701111111', wrong: false },
+    { phone: '07702222222', wrong: false },
+  ];
+  vi.spyOn(realReadPorts, 'request').mockResolvedValue({ phones });
+  const via = vi.fn(async () => localFailure('offline', 'network', true));
+  const send = createSender();
+  const press = () =>
+    send({ ...collectWrites.phone('41', { wrong: '+9647701111111', phone: '07702222222' }), after: undefined, via });
+  await press(); // it never arrives
+  await press();
+  expect(via).toHaveBeenCalledTimes(2);
+  phones[0]!.wrong = true; // only the answer was lost
+  expect(await press()).toMatchObject({ kind: 'done' });
+  expect(via).toHaveBeenCalledTimes(2);
 });

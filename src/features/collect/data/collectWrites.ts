@@ -27,7 +27,8 @@ function after(end: SendEnd, book?: () => void): void {
     queryClient.removeQueries({ queryKey: [COLLECT_QUERY_ROOT], type: 'inactive' });
   }
   // it may have been saved, or somebody else was quicker: what is on show is in doubt either way
-  if (end.kind !== 'refused' || end.failure.kind === 'conflict') void refreshReads(COLLECT_QUERY_ROOT);
+  if (end.kind !== 'refused' || ['conflict', 'not_found'].includes(end.failure.kind))
+    void refreshReads(COLLECT_QUERY_ROOT);
 }
 
 const post = (path: string, body: object, repeat: Repeat<object>, place?: Point | null): OnlineWrite => ({
@@ -140,6 +141,7 @@ export const collectWrites = {
       { cust_acc: acc, inv_key: key, ...reminder },
       {
         about: key ?? acc ?? '',
+        many: true,
         says: reminder,
         list: async () => demandList(await get(page), 'reminders'),
         time: 'any',
@@ -166,19 +168,25 @@ export const collectWrites = {
     ),
   decideBlacklist: (acc: string, approve: boolean) =>
     post(ofAccount(acc, 'blacklist', 'decide'), { approve }, 'harmless'),
-  /** A corrected number would stand beside the first. */
-  phone: (acc: string, body: { phone?: string; wrong?: string }) =>
-    post(ofAccount(acc, 'phone'), body, {
+  /** A corrected number would stand beside the first. The right one may be listed already, so the mark counts too. */
+  phone(acc: string, body: { phone?: string; wrong?: string }): OnlineWrite {
+    const { phone, wrong } = body;
+    return post(ofAccount(acc, 'phone'), body, {
       about: acc,
-      says: { phone: dialled(body.phone ?? body.wrong), wrong: !body.phone },
-      list: async () =>
-        demandList(await get(ofAccount(acc, 'contacts')), 'phones').map(({ phone, wrong }) => ({
-          phone: dialled(phone),
-          wrong,
-        })),
+      says: { phone: dialled(phone ?? wrong), wrong: !phone, marked: wrong ? dialled(wrong) : null },
+      async list(_, { marked }) {
+        const phones = demandList(await get(ofAccount(acc, 'contacts')), 'phones');
+        const isMarked = phones.some((each) => each['wrong'] === true && dialled(each['phone']) === marked);
+        return phones.map((each) => ({
+          phone: dialled(each['phone']),
+          wrong: each['wrong'] === true,
+          marked: isMarked ? marked : null,
+        }));
+      },
       time: 'any',
       by: 'any',
-    }),
+    });
+  },
   report(body: { key: string; reason: string; note: string | null }, place: Point | null): OnlineWrite {
     const { key, ...says } = body;
     return post('/collect/reports', body, byReference('/collect/reports', 'report', key, says), place);
@@ -217,8 +225,9 @@ export const createdId = (answer: unknown, name: string): number | null =>
   numberOf(recordOf(recordOf(answer)[name])['id']);
 
 /** The area's words for a refusal. */
-export function writeErrorKey({ code }: Failure): TextKey | null {
+export function writeErrorKey({ code, kind }: Failure): TextKey | null {
   if (code === 'already_decided') return 'collect.err_decided';
   if (code === 'amount_changed') return 'collect.err_changed';
+  if (kind === 'not_found') return 'collect.err_gone';
   return code === 'validation_failed' ? 'collect.err_refused' : null;
 }

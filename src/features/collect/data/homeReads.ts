@@ -57,6 +57,7 @@ const DayEvent = z.object({
   cust_acc: maybeText,
   inv_key: maybeText,
   amount_iqd: maybeFigure,
+  note: maybeText,
 });
 export type CalendarEvent = z.output<typeof DayEvent>;
 

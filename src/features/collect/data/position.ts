@@ -25,11 +25,11 @@ export const position = (): Promise<Point | null> => fix(() => location.requestP
 export const grantedPosition = (): Promise<Point | null> => fix(() => location.permission(), 6000);
 
 /**
- * Looks when it is mounted, and again at each return to the page, which then asks for no permission. A write goes with
- * what is there by then, and never waits for it.
+ * Looks when it is mounted, and again at each return to the page or the sheet, which then asks for no permission. A write
+ * goes with what is there by then, and never waits for it.
  */
-export function usePosition(find: () => Promise<Point | null>): Point | null {
-  const isLookedAt = useIsLookedAt();
+export function usePosition(find: () => Promise<Point | null>, isShown = true): Point | null {
+  const isLookedAt = useIsLookedAt() && isShown;
   const hasLooked = useRef(false);
   const [point, setPoint] = useState<Point | null>(null);
   useEffect(() => {

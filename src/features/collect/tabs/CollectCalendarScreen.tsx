@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { lookUp } from '@/core/feature/lookUp';
 import { isolate } from '@/core/format/bidi';
 import { dmy } from '@/core/format/days';
+import { joined } from '@/core/format/joined';
 import { Press } from '@/ui/button/Press';
 import { Loading } from '@/ui/looks/collect/Loading';
 import { SectionHead } from '@/ui/looks/collect/SectionHead';
@@ -13,6 +14,7 @@ import { tokens } from '@/ui/theme/tokens';
 
 import { pathToDebt } from '../data/attentionView';
 import { type CalendarEvent, useCollectCalendar } from '../data/homeReads';
+import { isolateWritten } from '../data/sayer';
 import { AmountRow } from '../kit/AmountRow';
 import { Meta } from '../kit/captions';
 import { MonthHead, weeksOf } from '../kit/MonthHead';
@@ -87,7 +89,7 @@ function Month({
           <AmountRow
             key={key}
             title={event.name}
-            meta={word('collect.cal_', event.kind)}
+            meta={joined(word('collect.cal_', event.kind), event.note && isolateWritten(event.note)) ?? ''}
             amount={event.amount_iqd}
             path={pathToDebt(event)}
           />

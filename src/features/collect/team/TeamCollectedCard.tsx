@@ -1,4 +1,5 @@
 import { Fragment, useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { sumOf } from '@/core/format/sumOf';
 import { Press } from '@/ui/button/Press';
@@ -55,6 +56,7 @@ export function TeamCollectedCard() {
             accessibilityLabel={name}
             dim={0.6}
             onPress={() => nav.open(collectAccountsPath(s))}
+            style={styles.name}
           >
             <Title text={name} />
           </Press>
@@ -64,3 +66,5 @@ export function TeamCollectedCard() {
     </CardRow>
   );
 }
+
+const styles = StyleSheet.create({ name: { minHeight: 44, justifyContent: 'center' } });

@@ -49,10 +49,15 @@ interface Props extends SheetProps {
 
 export function CollectSheet({ acc, lines, write, onSend, ...sheet }: Props) {
   const { ctx, t } = useCollect();
-  const place = usePosition(position);
+  const place = usePosition(position, sheet.visible);
   const total = pickedTotal(lines);
   const [way, setWay] = useState<Way>('percent');
   const [typed, setTyped] = useState('');
+  const [typedFor, setTypedFor] = useState(total);
+  if (typedFor !== total) {
+    setTypedFor(total);
+    if (way === 'received') setTyped(''); // it would turn into another discount
+  }
   const [note, setNote] = useState('');
   const read = moneyOf(total, way, typed);
   const money = read && moneyOk(read) ? read : null;

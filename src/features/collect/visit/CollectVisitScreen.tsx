@@ -30,6 +30,7 @@ export function CollectVisitScreen({ acc, mode = 'visit' }: { acc: string; mode?
   const picks = usePicks();
   const offered = visitInvoices(query.data?.invoices ?? []);
   const { lines, error, collectedNow, draft, open, sheet } = useCollecting(acc, offered, picks);
+  const claimed = sumOf(query.data?.invoices ?? [], ({ claim_iqd }) => claim_iqd);
   const report = useSheet<string>();
   const end = useSheet<'end'>();
   const isVisit = mode === 'visit';
@@ -59,6 +60,7 @@ export function CollectVisitScreen({ acc, mode = 'visit' }: { acc: string; mode?
             <CardRow>
               <Title text={account.name} />
               <KV k={t('collect.open_amount')} v={fmt(account.open_iqd)} strong />
+              {claimed > 0 && <KV k={t('collect.claims')} v={fmt(claimed)} />}
             </CardRow>
             {isVisit && <PharmacyContacts acc={acc} canEdit />}
             <Meta text={t(offered.length > 0 ? 'collect.visit_pick' : 'collect.visit_nothing')} />
@@ -77,7 +79,7 @@ export function CollectVisitScreen({ acc, mode = 'visit' }: { acc: string; mode?
       </Page>
       {draft && <CollectSheet key={`collect-${draft.n}`} {...sheet} acc={acc} lines={draft.lines} />}
       {report.which && <ReportSheet key={report.key} {...report.props} invKey={report.which} />}
-      {end.which && <EndSheet key={`end-${end.key}`} {...end.props} acc={acc} />}
+      {end.which && <EndSheet {...end.props} acc={acc} />}
     </>
   );
 }

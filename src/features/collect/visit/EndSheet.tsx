@@ -14,7 +14,7 @@ const VISIT_OUTCOMES = ['good', 'late', 'stall', 'refuse'] as const;
 export function EndSheet({ acc, ...sheet }: SheetProps & { acc: string }) {
   const { t, nav } = useCollect();
   const write = useCollectWrite();
-  const place = usePosition(position);
+  const place = usePosition(position, sheet.visible);
   const [outcome, setOutcome] = useState<(typeof VISIT_OUTCOMES)[number] | null>(null);
   const [note, setNote] = useState('');
   const [isEnded, setEnded] = useState(false);

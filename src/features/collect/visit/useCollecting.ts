@@ -38,15 +38,17 @@ export function useCollecting(acc: string, invoices: readonly Invoice[], { picks
     setStopped(hasUnreadable);
     if (hasUnreadable) return;
     if (!kept) write.refuse(null); // what was said of the last payment
-    setDraft(kept ?? { n: (draft?.n ?? 0) + 1, of: picks, lines });
+    // the same sheet for as long as the same is paid: after a failure it still has the discount and the note
+    const n = draft?.of === picks ? draft.n : (draft?.n ?? 0) + 1;
+    setDraft(kept ?? { n, of: picks, lines });
     setVisible(true);
   }
 
   async function onSend(collection: Collection, place: Point | null): Promise<void> {
     if (saved.current) return; // a tap on the sheet as it slides away
     const end = await write.send(collectWrites.receipt(collection, place));
-    // a refusal ends the doubt: what has changed is then read anew
-    setUnsure(isPaymentOpen(acc));
+    // after a refusal the lines are read anew
+    if (end) setUnsure(end.kind === 'unsure' && !end.isUntold);
     if (end?.kind !== 'done' && end?.kind !== 'earlier') return;
     saved.current = end;
     const id = createdId(end.answer, 'receipt');

@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 
 import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
 import { parseFieldErrors } from '@/core/feature/refusal';
-import { settle, type Settled } from '@/core/feature/settle';
+import { settle, type Settled, toldOf } from '@/core/feature/settle';
 import { useGate } from '@/core/feature/useGate';
 import { isLive, isUnseen, onWritten, realWritePorts } from '@/core/feature/writePorts';
 import { parseJson } from '@/core/storage/vault';
@@ -23,6 +23,8 @@ export interface LocalDesignRow {
   readonly sentId: string | null;
   /** The server refused it, and it is not sent again by itself. */
   readonly refused: boolean;
+  /** Only the answer was lost, so the server may have it already. */
+  readonly unsure: boolean;
   readonly payload: JsonRecord;
   readonly fields: readonly InvalidField[];
   /** The rows of the files that wait with it. */
@@ -43,6 +45,7 @@ export function localRows(type: DesignMutation, listAt?: string | null): LocalDe
         sent,
         sentId: sent ? textOf(recordOf(parseJson(row.result_json))['id']) : null,
         refused,
+        unsure: isLive(row.status) && toldOf(row) === 'unsure',
         payload,
         fields: parseFieldErrors(parseJson(row.conflict_json)),
         uploads: row.depends_on ?? [],

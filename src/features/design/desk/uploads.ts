@@ -1,5 +1,6 @@
 import { type Failure, failureOf, localFailure } from '@/core/feature/failureOf';
 import type { PathSource } from '@/core/feature/pathSource';
+import { perOwner } from '@/core/feature/perOwner';
 import { realReadPorts } from '@/core/feature/readPorts';
 import type { Road } from '@/core/feature/roads';
 import { sumOf } from '@/core/format/sumOf';
@@ -26,6 +27,17 @@ export function uploadFailure(error: unknown): Failure {
     : localFailure('error', code === 'timeout' ? 'upload_timeout' : 'upload_failed');
 }
 
+/** The ids of files that have arrived, by their key. */
+const arrived = perOwner(() => new Map<string, string>());
+
+/** Whoever sends again after a lost answer waits for the change alone, and not for 50 MB once more. */
+export async function uploadOnce(file: Parameters<typeof uploadFileOnline>[0]): Promise<string> {
+  const ids = arrived();
+  const id = ids.get(file.clientUuid) ?? (await uploadFileOnline(file));
+  ids.set(file.clientUuid, id);
+  return id;
+}
+
 /** One after the other, while the employee waits. Never fails. */
 export async function uploadAll(picked: readonly KeyedFile[], onProgress?: (share: number) => void): Promise<Uploaded> {
   if (picked.length > 0 && !realReadPorts.isOnline()) return localFailure('offline');
@@ -36,7 +48,7 @@ export async function uploadAll(picked: readonly KeyedFile[], onProgress?: (shar
       const tell = (share: number) => onProgress?.(batchProgress(sizes, at, share));
       tell(0);
       const streamed = isVideoMime(mime) && { stream: { onProgress: tell }, timeoutMs: readyPutTimeoutMs(size) };
-      ids.push(await uploadFileOnline({ clientUuid: key, purpose: ATTACHMENT_PURPOSE, uri, mime, size, ...streamed }));
+      ids.push(await uploadOnce({ clientUuid: key, purpose: ATTACHMENT_PURPOSE, uri, mime, size, ...streamed }));
     }
     return { kind: 'ok', ids };
   } catch (error) {
@@ -49,7 +61,10 @@ export const afterUpload =
   (write: Road, upload: () => Promise<{ readonly kind: 'ok'; readonly body: object } | Failure>): Road =>
   async (method, path, body) => {
     const uploaded = await upload();
-    return uploaded.kind === 'ok' ? write(method, path, { ...body, ...uploaded.body }) : uploaded;
+    if (uploaded.kind !== 'ok') return uploaded;
+    const outcome = await write(method, path, { ...body, ...uploaded.body });
+    if (outcome.kind === 'invalid') arrived().clear(); // it may be a file that was refused
+    return outcome;
   };
 
 /** A large file by intent and PUT; the change that follows names it by its path. */

@@ -21,7 +21,7 @@ const input: HomeInput = {
   campaigns: null,
   boosts: null,
   statuses: {},
-  local: [{ id: 'q', refused: false, sent: false, sentId: null, payload: {}, fields: [], uploads: [] }],
+  local: [{ id: 'q', refused: false, unsure: false, sent: false, sentId: null, payload: {}, fields: [], uploads: [] }],
   namesOf: () => ({}),
   viewerId: null,
   kind: 'all',

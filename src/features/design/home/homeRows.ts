@@ -64,10 +64,11 @@ export type NamesOf = (
 const SENT: PillLook = ['stone', 'services.sent', 'check'];
 const CAME_BACK: PillLook = ['amber', 'design.not_sent_tap_to_fix'];
 const WAITS: PillLook = ['stone', 'design.waiting_to_send', 'clock'];
+const UNSURE: PillLook = ['stone', 'sync.status_unsure', 'clock'];
 
 export function localRow(
   ctx: ViewContext,
-  { id, payload, refused, fields, sent, sentId }: LocalDesignRow,
+  { id, payload, refused, unsure, fields, sent, sentId }: LocalDesignRow,
   namesOf: NamesOf,
 ): HomeRowVM {
   const [code, day, description] = [
@@ -84,7 +85,7 @@ export function localRow(
     tone: refused ? 'amber' : 'stone',
     title: description ? isolateText(clipped(description)) : category,
     meta: brand && category ? ctx.t('design.brand_category_saved', { brand, category }) : null,
-    pill: pillOf(ctx, sent ? SENT : refused ? CAME_BACK : WAITS),
+    pill: pillOf(ctx, sent ? SENT : refused ? CAME_BACK : unsure ? UNSURE : WAITS),
     dates: datesOf(ctx, day, null, true),
     refused: refused ? failureLine(ctx, fields, day) : null,
   };

@@ -1,9 +1,10 @@
 import { agrees, type Answer } from '@/core/feature/agrees';
 import { type Failure, localFailure } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { recordOf } from '@/core/feature/parse';
+import { type JsonRecord, recordOf, wordsOf } from '@/core/feature/parse';
 import { perOwner } from '@/core/feature/perOwner';
 import { readNow } from '@/core/feature/readNow';
+import { demandList } from '@/core/feature/repeat';
 
 import { BOOSTS_READ, CAMPAIGNS_READ, OVERVIEW_READ } from '../desk/apiPaths';
 import type { DesignSource } from '../desk/designSource';
@@ -11,7 +12,7 @@ import { parseOverview } from '../desk/requestSchemas';
 import { afterUpload, putLargeFile } from '../desk/uploads';
 import { boostBody, boostBrandId, type BoostDraft } from './boostRules';
 import { campaignBody, type CampaignDraft } from './campaignRules';
-import { type BoostsBody, type Campaign, parseBoosts } from './planSchemas';
+import type { BoostsBody, Campaign } from './planSchemas';
 
 /** The pictures that are on the server already, by card. */
 export type UploadedImages = Map<string, { readonly uri: string; readonly path: string }>;
@@ -35,8 +36,8 @@ async function uploadImages(
 /** What there is, and whether the employee has asked for it. */
 async function boostsNow(source: DesignSource) {
   const { account } = await readNow(source, OVERVIEW_READ, parseOverview);
-  const { boosts } = await readNow(source, BOOSTS_READ, parseBoosts);
-  const isOwn = ({ requested_by: by }: (typeof boosts)[number]) => account.name && agrees(by, account.name);
+  const boosts = demandList(await readNow(source, BOOSTS_READ, recordOf), 'boosts');
+  const isOwn = ({ requested_by: by }: JsonRecord) => account.name && agrees(wordsOf(by), account.name);
   return boosts.map((boost) => Object.assign({}, boost, { isOwn: isOwn(boost) }));
 }
 
@@ -57,7 +58,7 @@ export function boostWrite(
     repeat: {
       about: brandId ?? '',
       // all are saved or none, and the list has neither the post nor the picture
-      says: { post_url: recordOf(body.items[0])['post_url'] },
+      says: { post_url: recordOf(body.items[0])['post_url'], amount_usd: body.items[0]?.amount_usd },
       list: () => boostsNow(source),
       time: 'created_at',
       by: ({ isOwn }) => isOwn as Answer,

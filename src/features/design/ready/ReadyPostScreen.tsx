@@ -34,7 +34,7 @@ const EMPTY: ReadyForm = {
 /** Hands in finished photos and videos, to be published as they are. */
 export function ReadyPostScreen({ top }: TabProps) {
   const base = useBase();
-  const { acting, ctx, nav, served, source, viewerId } = base;
+  const { ctx, nav, served, source } = base;
   const overview = useDesignRead(base, OVERVIEW_READ, parseOverview);
   const brands = overview.data?.account.brands ?? [];
   const list = useReadyFiles(base, served.readyFiles);
@@ -64,7 +64,7 @@ export function ReadyPostScreen({ top }: TabProps) {
     if (present(problems)) return;
     const uploads = list.items.flatMap(({ uploaded }) => uploaded ?? []);
     const sentKeys = list.items.map(({ key }) => key);
-    const end = await send(readyPostWrite(source, readyPostBody(form, uploads, served), acting?.card ?? viewerId));
+    const end = await send(readyPostWrite(source, readyPostBody(form, uploads, served)));
     if (end?.kind === 'done') {
       const made = textOf(recordOf(recordOf(end.answer)['request'])['id']);
       return base.filed(made ? requestPath(made) : homeKindPath('ready'));

@@ -37,7 +37,7 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
   const [tried, setTried] = useState(false);
   const [refused, setRefused] = useState<FieldErrors>({});
   const [progress, setProgress] = useState<number | null>(null);
-  const { busy, notice, send } = useWrite({
+  const { busy, notice, refuse, send } = useWrite({
     refusal: (failure) =>
       failure.fields.length > 0 ? ctx.t('design.fields_refused_on_send') : refusalText(ctx, failure),
   });
@@ -51,6 +51,12 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
   };
   const errors: FieldErrors = { ...refused, ...(tried && wrong) };
   const isOpen = request?.status === 'submitted' && !read.data?.read_only;
+
+  function takeBack(): void {
+    if (!present(refused)) return;
+    setRefused({});
+    refuse(null);
+  }
 
   async function save(): Promise<void> {
     setTried(true);
@@ -78,7 +84,7 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
               error={errors['description']}
               onChange={(text) => {
                 setTyped(text);
-                setRefused({});
+                takeBack();
               }}
             />
             <Unread ctx={ctx} read={catalog} />
@@ -89,7 +95,7 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
               errors={errors}
               onChange={(values) => {
                 setAnswers(values);
-                setRefused({});
+                takeBack();
               }}
             />
             {attachmentFields(specs).map((spec) => (
@@ -99,7 +105,10 @@ export function EditRequestScreen({ id }: { readonly id: string }) {
                 label={fieldLabel(spec, ctx.lang)}
                 error={lookUp(errors, spec.key)}
                 value={lookUp(add, spec.key) ?? []}
-                onChange={(list) => setAdd({ ...add, [spec.key]: list })}
+                onChange={(list) => {
+                  setAdd({ ...add, [spec.key]: list });
+                  takeBack();
+                }}
               />
             ))}
             <UploadBar share={progress} />

@@ -44,13 +44,22 @@ test('an acceptance at one in the night is on the day of Baghdad', () => {
   expect(shown(accepted).timeline[1]?.meta).toBe('On Thu 5 Mar · asked for Wed 11 Mar');
 });
 
-test('a comment that came back, or was sent after the list had come, does not read as waiting', () => {
-  const row = { refused: false, sent: false, sentId: null, payload: { body: 'hi' }, fields: [], uploads: [] };
-  const rows = [{}, { refused: true }, { sent: true }].map((change, at) =>
+test('a comment that came back, may have arrived, or was sent after the list had come, does not read as waiting', () => {
+  const row = {
+    refused: false,
+    unsure: false,
+    sent: false,
+    sentId: null,
+    payload: { body: 'hi' },
+    fields: [],
+    uploads: [],
+  };
+  const rows = [{}, { unsure: true }, { refused: true }, { sent: true }].map((change, at) =>
     Object.assign({}, row, change, { id: `${at}` }),
   );
   expect(threadMessages(english(), null, [], rows, null).map(({ receipt }) => receipt)).toEqual([
     'Waiting to send',
+    'No answer yet',
     'Not sent',
     'Sent',
   ]);

@@ -43,14 +43,19 @@ function messageVM(ctx: ViewContext, comment: DesignComment, until: number | nul
   };
 }
 
-const localCommentVM = (ctx: ViewContext, { id, payload, refused, sent, uploads }: LocalDesignRow): MessageVM => ({
+const localCommentVM = (
+  ctx: ViewContext,
+  { id, payload, refused, unsure, sent, uploads }: LocalDesignRow,
+): MessageVM => ({
   key: id,
   mine: true,
   photos: [],
   unsent: sent ? undefined : refused ? 'refused' : 'queued',
   head: uploads.length > 0 ? counted(ctx, 'design.photos_count', uploads.length) : null,
   body: trimmedOf(payload['body']),
-  receipt: ctx.t(sent ? 'design.sent' : refused ? 'services.couldnt_send' : 'design.waiting_to_send'),
+  receipt: ctx.t(
+    sent ? 'design.sent' : refused ? 'services.couldnt_send' : unsure ? 'sync.status_unsure' : 'design.waiting_to_send',
+  ),
 });
 
 export function threadMessages(

@@ -21,6 +21,7 @@ interface Props extends Pick<ComponentProps<typeof ActionSheet>, 'visible' | 'ti
   readonly next: number;
   /** Whether it was delivered. */
   readonly onSend: (
+    version: number,
     picked: readonly KeyedFile[],
     message: string,
     onProgress: (done: number | null) => void,
@@ -55,7 +56,7 @@ export function DeliverSheet({ ctx, next, onSend, error, ...sheet }: Props) {
   async function send(): Promise<void> {
     setRefusal(null);
     setTried(version);
-    if (!(await onSend(held, message, setDone))) return;
+    if (!(await onSend(version, held, message, setDone))) return;
     hold([]);
     setMessage('');
   }

@@ -59,6 +59,10 @@ export function StudioActions({ base: { ctx, source }, id, vm, onRefused }: Prop
   async function act(step: OnlineWrite): Promise<boolean> {
     const end = await write.send(step);
     if (end?.kind === 'done') close();
+    if (end?.kind === 'earlier') {
+      setMessage(t('design.version_arrived'));
+      close();
+    }
     if (end?.kind !== 'refused') return end?.kind === 'done';
     const { failure } = end;
     if (sheetFieldError(ctx, failure)) return false;

@@ -1,18 +1,17 @@
 import type { Failure } from '@/core/feature/failureOf';
 import { lookUp } from '@/core/feature/lookUp';
-import { isMadeSince, type OnlineWrite } from '@/core/feature/onlineWrite';
-import { numberOf } from '@/core/feature/parse';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { numberOf, recordOf } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
+import { demandList } from '@/core/feature/repeat';
 import { MIB } from '@/core/format/formatBytes';
 import { tx, type ViewContext } from '@/core/format/viewContext';
-import { uploadFileOnline } from '@/core/sync/uploads/fileTransfer';
 
 import { studioRequestRead } from '../desk/apiPaths';
 import type { StudioSource } from '../desk/designSource';
 import { firstRefusal, refusalText, type RefusalRule } from '../desk/failureText';
 import { fileRefusal, type KeyedFile, type PickedMedia } from '../desk/fileLimits';
-import { afterUpload, uploadFailure } from '../desk/uploads';
-import { parseStudioDetail } from './studioAnswers';
+import { afterUpload, uploadFailure, uploadOnce } from '../desk/uploads';
 
 export const SHEET_TEXT_MAX = 2000;
 export const VERSION_MAX_MB = 50;
@@ -72,7 +71,7 @@ async function uploadFor(
     for (const { key, uri, mime, size } of picked) {
       onProgress?.(ids.length);
       ids.push(
-        await uploadFileOnline({
+        await uploadOnce({
           clientUuid: key,
           purpose,
           uri,
@@ -101,17 +100,24 @@ export function studioWrites(source: StudioSource, id: string) {
   return {
     accept: (day: string | null, note: string) =>
       post('accept', { confirmed_by_date: day, ...(note.trim() && { note: note.trim() }) }),
-    newVersion(picked: readonly KeyedFile[], typed: string, onProgress: (done: number | null) => void): OnlineWrite {
+    newVersion(
+      version: number,
+      picked: readonly KeyedFile[],
+      typed: string,
+      onProgress: (done: number | null) => void,
+    ): OnlineWrite {
       const message = typed.trim();
       const named = (ids: readonly string[]) => ({ file_ids: ids, ...(message && { message }) });
       return {
         ...post('versions', named(picked.map(({ key }) => key))),
         repeat: {
-          about: id,
+          about: `${id} ${version}`,
+          isOnly: true,
           key: 'client_uuid',
-          async look(_, since) {
-            const { versions } = await readNow(source, studioRequestRead(id), parseStudioDetail);
-            return versions.find(({ created_at: at }) => isMadeSince(at, since)) ?? null;
+          says: { message, files: picked.map(({ size }) => ({ size })) },
+          async read() {
+            const versions = demandList(await readNow(source, studioRequestRead(id), recordOf), 'versions');
+            return versions.find(({ version_no: no }) => no === version);
           },
         },
         via: afterUpload(source.write, () => uploadFor(picked, 'design_version', named, onProgress)),

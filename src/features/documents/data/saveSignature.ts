@@ -1,4 +1,5 @@
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { appApiWithin } from '@/core/feature/roads';
 import { files } from '@/platform/files/files';
 import { images } from '@/platform/images/images';
 import { pickers } from '@/platform/pickers/pickers';
@@ -12,6 +13,7 @@ export const signatureWrite = (body: object): OnlineWrite => ({
   path: '/hr/signature',
   body,
   repeat: 'harmless',
+  via: appApiWithin(30_000), // a photo, on a slow line
 });
 
 /**

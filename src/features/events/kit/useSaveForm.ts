@@ -32,6 +32,7 @@ export function useSaveForm<Draft, Field extends string>(
   const [triedAt, setTriedAt] = useState<number | null>(null);
   const [refused, setRefused] = useState<FormErrors<Field>>({});
   const errors = { ...refused, ...(triedAt !== null && check(draft, triedAt)) };
+  const put = (fields: Partial<Draft>) => setDraft((now) => ({ ...now, ...fields }));
 
   return {
     draft,
@@ -43,9 +44,13 @@ export function useSaveForm<Draft, Field extends string>(
       const error = errors[field];
       return error ? t(error.key, { ...error.params }) : null;
     },
+    /** What the form itself changes after a refusal, whose words stay. */
+    put,
     change(fields: Partial<Draft>): void {
-      setDraft((now) => ({ ...now, ...fields }));
+      put(fields);
+      if (Object.keys(refused).length === 0) return;
       setRefused({});
+      write.refuse(null);
     },
     /** Shows the faults of the draft. False also while a photo is on its way in. */
     mayGo(): boolean {

@@ -24,7 +24,9 @@ export async function crmBff(path: string, options: { method?: string; body?: un
     return (await bffFetch(path, options)).body;
   } catch (error) {
     if (!isBffError(error)) throw error;
-    throw error.status === 0 || error.kind !== 'http' ? new NoAnswerError() : new CrmError(error);
+    // some gateway's "not found" must not take a client off the phone
+    const isGateways = !options.method && error.isForeign && error.status < 500;
+    throw error.status === 0 || error.kind !== 'http' || isGateways ? new NoAnswerError() : new CrmError(error);
   }
 }
 

@@ -28,7 +28,7 @@ export const ar: Texts = {
   'bonusApp.status': 'الحالة',
   'bonusApp.all': 'الكل',
   'bonusApp.approved': 'مقبول',
-  'bonusApp.received': 'مستلَم',
+  'bonusApp.received': 'استلمه الزبون',
   'bonusApp.rejected': 'مرفوض',
   'bonusApp.total': 'الكل',
   'bonusApp.none': 'ماكو طلبات هنا لحد هسه.',
@@ -87,7 +87,7 @@ export const ar: Texts = {
   'bonusApp.submit': 'أرسل الطلب',
   'bonusApp.earlier': 'انحفظت المواد اللي أرسلتها أول',
   'bonusApp.earlierBody': 'تعديلك بعدها ما انحفظ. شوف شنو مطلوب بالطلب.',
-  'bonusApp.filedEarlier': 'الطلب وصل مثل ما أرسلته أول، بدون تعديلك. راجعه، وأرسل مواده حتى يكمل.',
+  'bonusApp.filedEarlier': 'الطلب وصل من أول مرة، مثل ما كان وقتها. راجعه، وأرسل مواده حتى يكمل.',
   'bonusApp.itemsMissing': 'الطلب وصل، ومواده بعدها ما تأكدت. أرسل مرة ثانية حتى يكمل.',
 
   'bonusApp.entered': 'الداخل',

@@ -86,10 +86,10 @@ export const en = {
   'bonusApp.earlier': 'The earlier items were saved',
   'bonusApp.earlierBody': 'What you changed afterwards was not. See what the request asks for.',
   'bonusApp.filedEarlier':
-    'The request arrived as you first sent it, without your changes. Check it, then send its items to complete it.',
+    'The request arrived the first time, as it was then. Check it, then send its items to complete it.',
   'bonusApp.itemsMissing': 'The request has arrived. Its items are not confirmed yet: send again to complete it.',
 
-  'bonusApp.entered': 'Entered',
+  'bonusApp.entered': 'Total',
   'bonusApp.allocated': 'Allocated',
   'bonusApp.distributed': 'Handed over',
   'bonusApp.available': 'Left',

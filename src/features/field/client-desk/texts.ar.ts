@@ -104,6 +104,7 @@ export const ar: Texts = {
   'clientChange.confirmReject': 'أكّد الرفض',
   'clientChange.failed': 'القرار ما انحفظ.',
   'clientChange.taken': 'هذا الطلب محسوم من قبل',
+  'clientChange.moved': 'إجا غيره بمكانه. اقراه وبعدين اضغط.',
   'clientChange.linkAccount': 'ربط {{name}}',
   'clientChange.unlinkAccount': 'فك ربط {{name}}',
   'clientChange.twinSamePhone': '{{name}} بنفس الرقم (يبعد {{m}} م)',

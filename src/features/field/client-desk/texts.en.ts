@@ -94,6 +94,7 @@ export const en = {
   'clientChange.confirmReject': 'Confirm rejection',
   'clientChange.failed': 'The decision was not saved.',
   'clientChange.taken': 'This has been decided already',
+  'clientChange.moved': 'Another one has moved here. Read it, then press.',
   'clientChange.linkAccount': 'Link {{name}}',
   'clientChange.unlinkAccount': 'Unlink {{name}}',
   'clientChange.twinSamePhone': '{{name}} has the same phone ({{m}} m away)',

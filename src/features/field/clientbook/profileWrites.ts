@@ -1,5 +1,6 @@
+import { agrees } from '@/core/feature/agrees';
 import { localFailure } from '@/core/feature/failureOf';
-import { type OnlineWrite, says, type SendEnd } from '@/core/feature/onlineWrite';
+import type { OnlineWrite, SendEnd } from '@/core/feature/onlineWrite';
 import { isRecord, type JsonRecord, recordOf } from '@/core/feature/parse';
 import { listQueued } from '@/core/feature/queued';
 import { demandList } from '@/core/feature/repeat';
@@ -47,10 +48,10 @@ async function findEdit(clientId: string, edit: JsonRecord): Promise<unknown> {
   const { attrs, pending } = await askProfile(clientId);
   const hasIt = (there: unknown) =>
     isRecord(there) &&
-    says(
+    agrees(
       { ...there, nearest_pharmacy: recordOf(there['nearest_pharmacy'])['client_id'] ?? there['nearest_pharmacy'] },
       edit,
-    );
+    ) !== false;
   return [attrs, recordOf(pending)['changes']].find(hasIt) ?? null;
 }
 

@@ -36,7 +36,7 @@ export const ar: Texts = {
   'repTasks.dueTomorrow': 'موعدها باجر',
   'repTasks.overdue': 'متأخرة',
   'repTasks.urgent': 'مستعجلة',
-  'repTasks.high': 'مهمة',
+  'repTasks.high': 'أولوية عالية',
   'repTasks.statusPending': 'مطلوبة',
   'repTasks.statusInProgress': 'بدأت',
   'repTasks.statusDone': 'تمّت',

@@ -33,6 +33,7 @@ export function TabBar<Key extends string>({ tabs, value, onChange }: Props<Key>
 const slot = { flex: 1, minHeight: 40, paddingHorizontal: 6, borderWidth: 1, borderRadius: 13 } as const;
 const SKIN: ChipSkin = {
   lines: 1,
+  narrow: true,
   rest: { box: { ...slot, borderColor: 'transparent' }, text: { color: SOFT_INK } },
   chosen: {
     box: { ...slot, borderColor: GX.sep, backgroundColor: '#FFFFFF' },

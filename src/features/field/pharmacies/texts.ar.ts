@@ -97,7 +97,7 @@ export const ar: Texts = {
   'field.via_you': 'عن طريقك',
   'field.via_your_team': 'عن طريق فريقك',
   'field.direct_from_pharmacy': 'طلب مباشر',
-  'field.days_since_last_order': 'يوم من آخر طلب',
+  'field.days_since_last_order': 'الأيام من آخر طلب',
   'field.pieces_in_6_months': 'قطعة بـ 6 أشهر',
   'field.net_6_months': 'الصافي بـ 6 أشهر',
   'field.what_happened_last': 'آخر شي صار',

@@ -34,7 +34,7 @@ export const ar: Texts = {
   'plan.move': 'انقل ليوم ثاني',
   'plan.remove': 'شيل من الخطة',
   'call.hub': 'زيارات اليوم',
-  'call.today': 'تمّت اليوم',
+  'call.today': 'تمّت بيوم العمل المفتوح',
   'call.left': 'باقي من خطتك',
   'call.never': 'ما انزار',
   'call.filter_all': 'القريبين',

@@ -32,7 +32,7 @@ export const en = {
   'plan.move': 'Move to another day',
   'plan.remove': 'Remove from the plan',
   'call.hub': 'Today’s calls',
-  'call.today': 'Made today',
+  'call.today': 'Made in the open work day',
   'call.left': 'Left of your own plan',
   'call.never': 'Not visited',
   'call.filter_all': 'Near me',

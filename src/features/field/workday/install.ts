@@ -3,10 +3,12 @@ import { registerWipeTimerCanceller } from '@/core/session/sign-out/wipeSteps';
 import { setTrackingPort } from '@/core/session/tracking';
 import { onAccountShred } from '@/core/storage/accountSwitch';
 import { setBackgroundWork } from '@/core/sync/backgroundSync';
+import { useSyncStore } from '@/core/sync/syncStore';
 import { location } from '@/platform/location/location';
 import { notifications } from '@/platform/notifications/notifications';
 
 import { applyCrmOutboxState, registerFieldHandlers } from '../base/fieldQueue';
+import { invalidate } from '../base/invalidate';
 import { onLocationWake } from './day/locationTask';
 import { sendShiftEnd, sendShiftStart } from './day/shiftHandlers';
 import { maybeAutoEndDay } from './dayAutoEnd';
@@ -36,6 +38,10 @@ export function installWorkday(): void {
     planned_visit_delete: (...args) => sendPlanDelete(...args),
     // an older version may have left one in the queue
     planned_visit_done_by_client: async () => ({ ok: true }),
+  });
+  // a photo that was refused, or given up, is no longer on its way
+  useSyncStore.subscribe(({ failedCount }, before) => {
+    if (failedCount !== before.failedCount) invalidate('crm-visit-photos');
   });
   applyCrmOutboxState();
   setBackgroundWork({

@@ -200,9 +200,9 @@ export function endVisitLocal(idOrServerId: string, ending: VisitEnd): LocalVisi
   return closed(() => save({ ...visit, end_op_id: queueBundle(visit, buildEndBundle(visit)) }, 'pending'));
 }
 
-/** Another phone has ended the visit that is open here. What was filled in here stays with the form. */
-export const adoptServerEnd = (row: LocalVisitRow, endedAt: string): void =>
-  void closed(() => save({ ...row.data, status: 'completed', ended_at: endedAt }, 'synced'));
+/** Another phone has ended the visit that is open here. The form adds what was filled in here, also without a network. */
+export const adoptServerEnd = (row: LocalVisitRow, there: VisitFacts): void =>
+  void closed(() => save({ ...row.data, ...there }, 'synced'));
 
 /** False for a visit that is unknown or completed. */
 export function cancelVisitLocal(idOrServerId: string): boolean {

@@ -84,20 +84,19 @@ export function persistVisitPhoto({ visitIdOrServerId, uri, ...shot }: NewPhoto)
   return photo;
 }
 
-/** For a visit that only the server has. Gives the row that sends it and adds it there. */
-export function queuePhotoForServerVisit(visitId: string, { uri, takenAt, lat = null, lng = null }: Shot): string {
+/** For a visit that only the server has. One row sends it and adds it there. */
+export function queuePhotoForServerVisit(visitId: string, { uri, takenAt, lat = null, lng = null }: Shot): void {
   refuseIfViewing(); // before a file is left behind
   const name = `${newUuid()}.jpg`;
   const path = `${demandSignedInId()}/${visitId}/${name}`;
   const localUri = persistToMediaDir(files, uri, `photo-${name}`);
-  const { id } = getDb().transaction(() => {
+  getDb().transaction(() => {
     const { id: file_id } = addLocalFile({ kind: 'photo', localUri, size: files.size(localUri) });
     const file = { file_id, bucket: 'visit-photos', path, content_type: 'image/jpeg', local_uri: localUri };
     const payload = { ...file, visit_id: visitId, taken_at: takenAt, lat, lng };
-    return queueFieldRow({ entity: 'visit_photo', operation: 'upload_file', payload });
+    queueFieldRow({ entity: 'visit_photo', operation: 'upload_file', payload });
   });
   invalidate('crm-visit-photos');
-  return id;
 }
 
 interface Recording {

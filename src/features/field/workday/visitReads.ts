@@ -1,9 +1,11 @@
 import { skipToken } from '@tanstack/react-query';
 
+import { orElse } from '@/core/async/quietly';
 import { useQueryRead } from '@/core/feature/useQueryRead';
 import { ownsVisits } from '@/core/session/roles';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { queryClient } from '@/core/storage/queryCache';
+import { useSyncStore } from '@/core/sync/syncStore';
 
 import { useFieldUser } from '../base/fieldUser';
 import { signPhotos } from '../base/hosted';
@@ -11,7 +13,7 @@ import { usePolling } from '../base/usePolling';
 import type { CrmVisit } from './crmVisit';
 import { listLocalVisits, type LocalVisitRow } from './localVisits';
 import { type FeedFilters, fetchOpenVisit, fetchVisit, fetchVisitsFeed } from './visit/fetchVisits';
-import { fetchVisitPhotos } from './visit/photos';
+import { countRefused, fetchVisitPhotos } from './visit/photos';
 
 type Id = string | null | undefined;
 const NONE: readonly LocalVisitRow[] = [];
@@ -62,6 +64,10 @@ export const useVisitPhotos = (visitId: Id) =>
     staleTime: 30_000,
     meta: { persist: false }, // the addresses of the phone's copies may not outlast the process
   });
+
+/** How many the server has refused: by the phone's queue, so that an open visit needs no answer for it. */
+export const useRefusedPhotos = (visitId: string): number =>
+  useSyncStore(({ failedCount }) => (failedCount > 0 ? orElse(() => countRefused(visitId), 0) : 0));
 
 export const getSignedVisitPhotoUrls = (paths: readonly string[], expiresIn?: number) =>
   signPhotos('visit-photos', paths, expiresIn);

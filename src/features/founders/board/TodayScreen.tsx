@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
+import { useEveryMinute } from '@/core/feature/useEveryMinute';
 import { useNow } from '@/core/feature/useNow';
 import { formatNumber } from '@/core/format/numbers';
 import { markFoundersFirstFrame } from '@/core/launch/launch';
@@ -37,6 +38,7 @@ export const TodayScreen = () => (
 );
 
 function Board() {
+  useEveryMinute();
   const { t } = useBoardCopy();
   const router = useRouter();
   const read = useFoundersToday();

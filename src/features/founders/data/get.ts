@@ -24,7 +24,7 @@ function readable<Data>(path: string, parse: Parser<Data>, body: unknown): Data 
 }
 
 /** The server's answer to somebody who is no founder, and for what is gone. */
-export const isNotFounder = (error: unknown): boolean => isBffError(error) && error.status === 404;
+export const isNotFounder = (error: unknown): boolean => isBffError(error) && error.status === 404 && !error.isForeign;
 
 /** Sales of last week must not pass for yesterday's after a restart, so nothing of the area is stored on the phone. */
 const LIVE = {

@@ -95,8 +95,10 @@ async function remindersNow() {
           (each === id) === isMe && (names.has(name) || names.has(arabic ?? name)),
       ),
     );
-    const one = isMine ? 'me' : 'other';
-    return Object.assign({}, reminder, { recipients: isMine && isOthers ? 'both' : one });
+    // without a known name nobody can tell
+    return Object.assign({ hide_alert: false }, reminder, {
+      recipients: RECIPIENTS[Number(isMine) + 2 * Number(isOthers) - 1],
+    });
   });
 }
 
@@ -105,7 +107,14 @@ export const createReminder = (body: ReminderBody) =>
   boardWrite(
     API,
     body,
-    { about: body.alert_id ?? body.task_id ?? '', says: body, list: remindersNow, time: 'any', by: 'any' },
+    {
+      about: body.alert_id ?? body.task_id ?? '',
+      // what was not sent is not there: one about something else may be due at the same hour
+      says: { alert_id: null, task_id: null, note: null, ...body },
+      list: remindersNow,
+      time: 'any',
+      by: 'any',
+    },
     parseReminder,
   );
 

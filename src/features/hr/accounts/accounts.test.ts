@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { accountOf, type RepAccount } from './data/account';
 import { repsPath, searchCondition } from './data/accounts';
-import { BLANK, changesOf, formOf, requestOf } from './model/accountForm';
+import { BLANK, changesOf, formOf, renewed, requestOf } from './model/accountForm';
 import { aboutOf, initialOf } from './model/accountRow';
 import { credentialsLink } from './model/credentialsMessage';
 import { createRefusal } from './model/refusals';
@@ -30,6 +30,13 @@ test('an emptied field is cleared, and one that was never filled is left out', (
     language: 'ar',
   });
   expect(requestOf({ ...BLANK, username: 'sara h', full_name: 'Sara', role: 'rep' })).toBeNull();
+});
+
+test('an account that was read again changes only what nobody has typed', () => {
+  const before = account({ full_name: 'Sara', phone: '1', email: 'a@b.c' });
+  const typed = { ...formOf(before), full_name: 'Sara Ali' };
+  const now = account({ full_name: 'Sara Omar', phone: '2', email: 'a@b.c' });
+  expect(renewed(typed, before, now)).toEqual({ ...formOf(now), full_name: 'Sara Ali' });
 });
 
 test('a row tells what the role may do, and copes with one that has none', () => {

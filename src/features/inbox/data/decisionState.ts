@@ -30,7 +30,8 @@ interface Mine {
 export type DecisionState =
   /** Nothing goes before what the server says. */
   | { readonly kind: 'none' }
-  | ({ readonly kind: 'queued'; readonly undo: boolean } & Mine)
+  /** `isUnsure`: it was sent and never answered. */
+  | ({ readonly kind: 'queued'; readonly undo: boolean; readonly isUnsure?: boolean } & Mine)
   | ({ readonly kind: 'sending' } & Mine)
   | ({ readonly kind: 'sent'; readonly resultVersion: number | null } & Mine)
   /** Somebody else was faster. */
@@ -101,7 +102,7 @@ export function decisionFor(ref: string, item: ApprovalRow | null, latest: Lates
   switch (row.status) {
     case 'pending':
     case 'parked':
-      return { kind: 'queued', ...mine, undo: canTakeBack(row) };
+      return { kind: 'queued', ...mine, undo: canTakeBack(row), isUnsure: mayHaveArrived(row) };
     case 'inflight':
       return { kind: 'sending', ...mine };
     case 'done': {

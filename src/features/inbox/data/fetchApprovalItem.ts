@@ -1,6 +1,6 @@
+import { failureOf, isWithdrawn } from '@/core/feature/failureOf';
 import { numberOf, recordOf } from '@/core/feature/parse';
 import { bffFetch } from '@/core/net/bff';
-import { isBffError } from '@/core/net/BffError';
 import { pathOf } from '@/core/net/paths';
 import { type ApprovalRow, parseApprovalRow } from '@/features/requests/approvalRows';
 
@@ -15,6 +15,6 @@ export async function fetchApprovalItem(type: string, id: string): Promise<Fetch
     return parseApprovalRow({ id, version: numberOf(version) ?? 0, updated_at: null, data }) ?? 'gone';
   } catch (error) {
     // refused: it is another approver's by now
-    return isBffError(error) && (error.status === 404 || error.status === 403) ? 'gone' : 'unreachable';
+    return isWithdrawn(failureOf(error)) ? 'gone' : 'unreachable';
   }
 }

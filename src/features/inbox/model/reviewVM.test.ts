@@ -41,6 +41,12 @@ test.each<[string, DecisionState, object | null, object]>([
     { text: 'inbox.your_rejection_is_saved' },
     { kind: 'none' },
   ],
+  [
+    'unanswered',
+    { kind: 'queued', undo: false, isUnsure: true, ...mine },
+    { text: 'sync.unsure_line' },
+    { kind: 'none' },
+  ],
   ['on its way', { kind: 'sending', ...mine }, { text: 'inbox.sending' }, { kind: 'none' }],
   ['taken', { kind: 'sent', ...mine, resultVersion: 4 }, { text: 'today.sent' }, { kind: 'none' }],
   [

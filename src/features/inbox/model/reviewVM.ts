@@ -185,6 +185,7 @@ function bannerOf(ctx: ViewContext, input: Input): Banner | null {
   const { state, item, overtaken } = input;
   switch (state.kind) {
     case 'queued':
+      if (state.isUnsure) return textBanner(ctx, 'queued', 'sync.unsure_line');
       return textBanner(
         ctx,
         'queued',

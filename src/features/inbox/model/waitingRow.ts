@@ -68,7 +68,7 @@ function metaOf(ctx: ViewContext, { detail }: ApprovalRow): string | null {
 function pillOf(ctx: ViewContext, row: ApprovalRow, state: DecisionState, label: StepLabel | null): PillSpec | null {
   switch (state.kind) {
     case 'queued':
-      return localPill(ctx, 'pending');
+      return localPill(ctx, 'pending', state.isUnsure);
     case 'sending':
       return localPill(ctx, 'inflight');
     case 'failed':

@@ -41,8 +41,7 @@ const request = (type: string, version = 1) => ({
 });
 
 /** A phone with one request, and a queue that sends nothing. */
-function review(type: string, stored = true) {
-  const queue = createMemoryQueue();
+function review(type: string, stored = true, drainSoon = () => {}, queue = createMemoryQueue()) {
   const phone = fakeReadPorts({
     body: BODY,
     listVaultItems: (collection) => (collection === 'approvals' && stored ? [request(type)] : []),
@@ -57,7 +56,7 @@ function review(type: string, stored = true) {
     },
     statusOf: (id: string) => queue.getOutbox(id)?.status ?? null,
     outbox: () => queue.listOutbox(),
-    drainSoon: () => undefined,
+    drainSoon,
     changed,
   };
   render(
@@ -83,15 +82,17 @@ async function seen(text: string | RegExp): Promise<void> {
   await act(async () => undefined);
 }
 
-test('a double tap decides once, and its second tap does not take the decision back', () => {
+test('a double tap decides once, and its second tap takes nothing back, also on a slow phone', () => {
   const now = vi.spyOn(clock, 'now').mockReturnValue(1000);
-  const { bodies } = review('design_request');
+  const { bodies } = review('design_request', true, () => void now.mockReturnValue(3000));
   press(/^Approve/);
   press('Undo');
   expect(bodies()).toEqual([{ entity_ref: 'design_request:7', decision: 'approve' }]);
-  now.mockReturnValue(2000);
+  now.mockReturnValue(4000);
   press('Undo');
+  press(/^Approve/);
   expect(bodies()).toEqual([]);
+  now.mockReturnValue(4500);
   press(/^Approve/);
   expect(bodies()).toHaveLength(1);
 });
@@ -111,9 +112,12 @@ test('a rejection needs a reason, and "another" one has to be told', () => {
 });
 
 test('a changed request is fetched, and can then be decided on as it is now', async () => {
+  const now = vi.spyOn(clock, 'now').mockReturnValue(1000);
   const { bodies, answer } = review('design_request');
   press(/^Approve/);
   answer('conflict');
+  press('OK'); // nobody has read it yet
+  now.mockRestore();
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no line')));
   press('OK');
   await seen(/The new version could not be loaded/);
@@ -122,6 +126,20 @@ test('a changed request is fetched, and can then be decided on as it is now', as
   await seen(/Poster 2/);
   await waitFor(() => expect(bodies()).toEqual([]));
   expect(screen.getByRole('button', { name: /^Approve/ })).toBeTruthy();
+});
+
+test('the second tap of a double "OK" decides nothing on the version that it has fetched', async () => {
+  vi.spyOn(clock, 'now').mockReturnValue(1000);
+  const queue = createMemoryQueue();
+  const payload = { entity_ref: 'design_request:7', decision: 'approve' };
+  queue.enqueueMutation({ type: 'approval.decide', payload, expectedVersion: 1 });
+  const { bodies, answer } = review('design_request', true, undefined, queue);
+  answer('conflict');
+  vi.stubGlobal('fetch', async () => Response.json({ item: request('design_request', 2) }));
+  press('OK');
+  await seen(/Poster 2/);
+  press(/^Approve/);
+  expect(bodies()).toEqual([]);
 });
 
 test('the owner signs what was decided on the pay, though the request comes after the page', async () => {

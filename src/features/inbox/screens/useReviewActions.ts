@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { mayDecideHr } from '@/core/feature/todayVariant';
 import { useNav } from '@/core/feature/useNav';
 import { fetchFileUrl } from '@/core/net/fetchFileUrl';
 import { SIGNATURE_PATH } from '@/features/documents/links';
 import { filePath } from '@/ui/files/filePath';
-import { useDoubleTap } from '@/ui/page/useDoubleTap';
+import { READING_MS, useDoubleTap } from '@/ui/page/useDoubleTap';
 
 import { type Decision, type DecisionState, reasonFailure } from '../data/decisionState';
 import type { InboxBootstrap } from '../data/inboxBootstrap';
@@ -18,9 +18,6 @@ import { useDecide } from './useDecide';
 import { useDocumentNo } from './useDocumentNo';
 import type { useReview } from './useReview';
 import { useSigning } from './useSigning';
-
-/** "Undo" comes under the finger that has just decided. */
-const UNDO_AFTER_MS = 1000;
 
 /** Their approvals may carry a note for the requester. */
 const NOTE_ON_APPROVE_TYPES: ReadonlySet<string> = new Set(['leave', 'reimbursement', 'hr_request', 'team_request']);
@@ -45,6 +42,27 @@ function useSheet(state: DecisionState, rejectOpen: boolean) {
   return [sheet, setSheet] as const;
 }
 
+/** Each press puts other buttons under the finger, on a slow phone or line only after a while: the time counts from then. */
+function useBarTaps(buttons: string) {
+  const taps = useDoubleTap();
+  const isPressed = useRef(false);
+  const onChange = useEffectEvent((_buttons: string) => {
+    if (isPressed.current) taps.moved();
+  });
+  useEffect(() => onChange(buttons), [buttons]);
+  const willChange = () => {
+    isPressed.current = true;
+  };
+  return {
+    ...taps,
+    willChange,
+    pressed(): void {
+      willChange();
+      taps.moved();
+    },
+  };
+}
+
 /** How the owner has the days of a leave paid: what he has tapped, else what was decided before, else the rules. */
 function usePay(owner: OwnerStepVM | null, before: string | null) {
   // only his tap is kept: the request, and with it what was decided, may still be on its way
@@ -62,7 +80,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const leadToSignature = () => open(SIGNATURE_PATH);
   const { signing, sign } = useSigning(leadToSignature);
   const [sheet, setSheet] = useSheet(state, inbox.rejectOpen);
-  const taps = useDoubleTap();
+  const taps = useBarTaps(`${vm.bar.kind} ${sheet}`);
   const [fetching, setFetching] = useState<'no' | 'now' | 'failed'>('no');
 
   const mayApprove = (vm.bar.kind === 'decide' && vm.bar.approve !== null) || vm.reapprove !== null;
@@ -115,37 +133,43 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     closeSheet: (): void => setSheet(null),
     /** Some approvals are made with one tap, others have something to add. */
     startApproval(): void {
-      taps.moved();
+      const isSecond = taps.isSecond();
+      taps.pressed();
       if (NOTE_ON_APPROVE_TYPES.has(type) || documentNo.shown) setSheet('approve');
-      else giveApproval();
+      else if (!isSecond) giveApproval();
     },
     startRejection(): void {
-      taps.moved();
+      taps.pressed();
       setSheet('reject');
     },
     confirmApproval(note: string): void {
       if (taps.isSecond()) return;
-      taps.moved();
+      taps.pressed();
       setSheet(null);
       giveApproval(note);
     },
     confirmRejection(reason: string): void {
       if (taps.isSecond()) return;
-      taps.moved();
+      taps.pressed();
       setSheet(null);
       decide.reject(reason, vm.owner?.rejectOptional === true);
     },
     reapprove(reason: string): void {
-      taps.moved();
+      taps.pressed();
       decide.reapprove(reason, documentNo.toSend);
     },
     fetchAgain: (): void => void fetchAgain(),
     undo(): void {
-      if (!taps.isSecond(UNDO_AFTER_MS)) decide.undo();
+      if (taps.isSecond(READING_MS)) return;
+      taps.pressed();
+      decide.undo();
     },
     acknowledge(): void {
-      if (vm.bar.kind !== 'ok') return;
-      if (vm.bar.action === 'refresh') return void fetchAgain();
+      if (vm.bar.kind !== 'ok' || taps.isSecond(READING_MS)) return;
+      if (vm.bar.action === 'refresh') {
+        taps.willChange();
+        return void fetchAgain();
+      }
       decide.acknowledge();
       if (vm.signatureMissing) leadToSignature();
       else if (vm.bar.action === 'back' || review.isGone) back();

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 
 import { type Failure, localFailure } from '@/core/feature/failureOf';
+import { findingOut } from '@/core/feature/findingOut';
 import { lastValue } from '@/core/feature/lastValue';
 import { createSender, type SendEnd } from '@/core/feature/onlineWrite';
 import { oneOf } from '@/core/feature/parse';
@@ -25,7 +26,7 @@ import {
   type MyFeedbackItem,
   VIDEO_MAX_SECONDS,
 } from './feedbackRules';
-import { feedbackWrite, loadMyFeedback, MEDIA_FAILURES, uploadMedia } from './sendFeedback';
+import { feedbackWrite, loadMyFeedback, MEDIA_FAILURES, type SentMedia, uploadMedia } from './sendFeedback';
 
 export interface FeedbackDraft {
   readonly kind: FeedbackKind | null;
@@ -74,6 +75,8 @@ export function createFeedbackDesk(ports: Ports) {
   }));
   const { getState, setState } = store;
   let isOpen = false;
+  /** Files of the draft that the storage has: a lost answer must not cost them once more. */
+  const arrived = new Map<string, SentMedia>();
 
   function edit(change: Partial<FeedbackDraft>): void {
     const { draft, progress } = getState();
@@ -150,11 +153,13 @@ export function createFeedbackDesk(ports: Ports) {
       if (progress !== null || !canSend(body, kind)) return;
       setState({ progress: 0, notice: null });
       const turn = employeeTurn();
-      const sent = await ports.uploadMedia(media, (share) => setState({ progress: share }));
+      const sent = await ports.uploadMedia(media, (share) => setState({ progress: share }), arrived);
       const end: SendEnd =
         typeof sent === 'string'
           ? { kind: 'refused', failure: localFailure('error', sent) }
           : await ports.send(feedbackWrite(kind, body, sent));
+      const isRefused = end.kind === 'refused' && end.failure.status === 422; // perhaps for a file that is gone there
+      if (end.kind === 'done' || isRefused) arrived.clear();
       const ctx = viewContext(clock.now());
       const notice = noticeOf(ctx, end, refusal);
       setState({ progress: null, notice, ...(notice === null && { draft: EMPTY, sent: true }) });
@@ -171,7 +176,7 @@ export type FeedbackDesk = ReturnType<typeof createFeedbackDesk>;
 export const feedbackDeskOf = lastValue((_owner: string | null) =>
   createFeedbackDesk({
     uploadMedia,
-    send: createSender(),
+    send: findingOut(createSender()),
     loadMyFeedback,
     pickers,
     sizeOfUri: (uri) => files.sizeOfUri(uri),

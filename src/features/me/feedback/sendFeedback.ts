@@ -23,10 +23,10 @@ export const MEDIA_FAILURES = ['offline', 'too_many', 'media_refused', 'upload_f
 type MediaFailure = (typeof MEDIA_FAILURES)[number];
 
 /** A file in the storage. */
-interface SentMedia {
+export interface SentMedia {
   readonly kind: MediaKind;
   readonly path: string;
-  /** On the phone. The path is new at each try. */
+  /** On the phone. The path is new at each upload. */
   readonly uri: string;
 }
 
@@ -78,27 +78,38 @@ export function createMediaUpload({ bffFetch: fetch, putMediaWithProgress: put, 
   async function uploadAll(
     media: readonly FeedbackMedia[],
     onProgress: (share: number) => void,
+    arrived: Map<string, SentMedia>,
   ): Promise<readonly SentMedia[]> {
     const total = media.reduce((sum, file) => sum + weightOf(file), 0);
     const session = ports.generation();
     let finished = 0;
     const sent: SentMedia[] = [];
     for (const file of media) {
-      const path = await upload(file, (share) => onProgress((finished + share * file.size) / total));
+      const { kind, uri } = file;
+      const there = arrived.get(uri) ?? {
+        kind,
+        path: await upload(file, (share) => onProgress((finished + share * file.size) / total)),
+        uri,
+      };
       // an upload takes minutes, and the rest must not go out in the name of whoever has the phone by then
       if (ports.generation() !== session) return stop('error');
+      arrived.set(uri, there);
       finished += weightOf(file);
       onProgress(finished / total);
-      sent.push({ kind: file.kind, path, uri: file.uri });
+      sent.push(there);
     }
     return sent;
   }
 
-  /** Sends the files one after the other. `onProgress` runs from 0 to 1. Never fails. */
+  /**
+   * Sends the files one after the other, without those that an earlier try has brought into `arrived`. `onProgress` runs
+   * from 0 to 1. Never fails.
+   */
   return (
     media: readonly FeedbackMedia[],
     onProgress: (share: number) => void,
-  ): Promise<readonly SentMedia[] | MediaFailure> => uploadAll(media, onProgress).catch(reasonOf);
+    arrived = new Map<string, SentMedia>(),
+  ): Promise<readonly SentMedia[] | MediaFailure> => uploadAll(media, onProgress, arrived).catch(reasonOf);
 }
 
 export const uploadMedia = createMediaUpload({
@@ -119,7 +130,7 @@ interface Feedback {
   readonly uris: readonly string[];
 }
 
-/** An idea or a problem, after its files, which have other paths at each try. */
+/** An idea or a problem, after its files. */
 export const feedbackWrite = (
   kind: FeedbackKind,
   text: string,
@@ -136,6 +147,7 @@ export const feedbackWrite = (
   via: (method, path, sent) => appApi(method, path, { ...sent, uris: undefined }),
   repeat: {
     about: 'feedback',
+    many: true,
     key: 'client_uuid',
     says: { kind, body: text.trim(), ...countMedia(media) },
     read: async (answer) => (await loadMyFeedback()).find(({ id }) => id === recordOf(answer)['id']),

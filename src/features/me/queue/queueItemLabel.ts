@@ -96,6 +96,7 @@ const BY_OPERATION: Readonly<Record<string, Kind>> = {
   crm_end_shift: 'day_end',
   crm_submit_visit_bundle: 'visit_report',
   'crm_submit_visit_bundle visit_photo': 'visit_photo_attach',
+  crm_attach_visit_photo: 'visit_photo_attach',
   upload_file: 'file_upload',
   'upload_file visit_photo': 'visit_photo',
   'upload_file visit_audio': 'voice_note',

@@ -55,7 +55,7 @@ test('a lost answer is no refusal', () => {
   expect(told).toEqual([
     ['returned', 'corrected', 'sync.status_filed_earlier', false, 'sync.filed_earlier'],
     ['returned', 'refused', 'sync.status_conflict', true, 'sync.queue_discard_body'],
-    ['waiting', 'lost', 'sync.status_pending', true, 'sync.queue_discard_unsure'],
+    ['waiting', 'lost', 'sync.status_unsure', true, 'sync.queue_discard_unsure'],
   ]);
 });
 

@@ -1,3 +1,4 @@
+import { lossOf } from '@/core/feature/askToDiscard';
 import { isRecord, recordOf } from '@/core/feature/parse';
 import { toldOf, type Told } from '@/core/feature/settle';
 import { toLatinDigits } from '@/core/format/bidi';
@@ -31,13 +32,6 @@ const LOOKS: Readonly<Record<OutboxStatus, StatusLook>> = {
 
 /** Changes that wait for the employee: nothing more happens to them by itself. */
 const RETURNED: ReadonlySet<Told> = new Set(['refused', 'filed_earlier']);
-/** What is lost with a change that is deleted. */
-const DISCARDS = {
-  waiting: 'sync.queue_discard_body',
-  refused: 'sync.queue_discard_body',
-  unsure: 'sync.queue_discard_unsure',
-  filed_earlier: 'sync.filed_earlier',
-} as const;
 const GONE: ReadonlySet<OutboxStatus> = new Set(['done', 'superseded']);
 
 const MOMENT = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
@@ -105,9 +99,9 @@ const canDiscard = (row: OutboxRow): boolean =>
 
 function rowOf(ctx: ViewContext, row: OutboxRow, isNeeded: boolean): QueueRow {
   const told = toldOf(row);
-  const hasFiles = (row.depends_on?.length ?? 0) > 0;
   const { id, status, created_at: made, updated_at: changed, attempt_count: attempts, payload } = row;
-  const statusKey = told === 'filed_earlier' ? 'sync.status_filed_earlier' : (`sync.status_${status}` as const);
+  const isWaiting = told === 'unsure' && status === 'pending';
+  const statusKey = told === 'filed_earlier' ? 'filed_earlier' : isWaiting ? 'unsure' : status;
   const details: readonly { label: TextKey; value: string | null; isData?: true }[] = [
     { label: 'sync.detail_made', value: fmtDateTime(made, ctx.lang) },
     { label: 'sync.detail_last_try', value: attempts > 0 ? fmtDateTime(changed, ctx.lang) : null },
@@ -120,14 +114,12 @@ function rowOf(ctx: ViewContext, row: OutboxRow, isNeeded: boolean): QueueRow {
   return {
     id,
     title: queueItemTitle(ctx, row),
-    status: { ...LOOKS[status], label: tx(ctx, statusKey) ?? status },
+    status: { ...LOOKS[status], label: tx(ctx, `sync.status_${statusKey}`) ?? status },
     time: fmtDateTime(made, ctx.lang),
     details: details.flatMap(({ label, value, isData }) => (value ? [{ label: ctx.t(label), value, isData }] : [])),
     editPath: editPathOf(row),
     canDiscard: canDiscard(row) && !isNeeded,
-    discardText: ctx.t(
-      hasFiles && DISCARDS[told] === 'sync.queue_discard_body' ? 'sync.queue_discard_body_with_files' : DISCARDS[told],
-    ),
+    discardText: ctx.t(lossOf(row)),
   };
 }
 

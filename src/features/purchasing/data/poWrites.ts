@@ -1,7 +1,7 @@
 import { agrees, type Answer } from '@/core/feature/agrees';
 import { failureOf, localFailure } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { type JsonRecord, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, recordOf, textOf } from '@/core/feature/parse';
 import type { WriteMethod } from '@/core/feature/pathSource';
 import { demandList, type Repeat } from '@/core/feature/repeat';
 import type { Road } from '@/core/feature/roads';
@@ -78,8 +78,9 @@ async function datedTasks(says: object): Promise<readonly object[]> {
   const alike = tasks.filter((each) => agrees(each, says) !== false);
   return Promise.all(
     alike.map(async (each) => {
-      const [first] = demandList(await get(task(String(each['id']))), 'events');
-      return Object.assign(each, { created_at: first?.['created_at'] });
+      const events = demandList(await get(task(String(each['id']))), 'events');
+      const times = listOf(events, (event) => textOf(recordOf(event)['created_at']));
+      return Object.assign(each, { created_at: times.toSorted((a, b) => a.localeCompare(b))[0] });
     }),
   );
 }

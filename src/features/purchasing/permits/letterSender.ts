@@ -26,7 +26,8 @@ export function letterSender() {
       made = { id, note };
     }
     const end = await send(poWrites.upload({ entityType: 'task', entityId: made.id }, file, 'permit'));
-    if (end?.kind === 'done') made = null;
+    // "earlier": the task has a letter, whose answer was lost, and one more press sends another
+    if (end?.kind === 'done' || end?.kind === 'earlier') made = null;
     return end;
   }
   return { deliver, hasTask: () => made !== null };

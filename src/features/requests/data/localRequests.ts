@@ -2,9 +2,14 @@ import { lookUp } from '@/core/feature/lookUp';
 import { type JsonRecord, isRecord, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import type { QueuedRow } from '@/core/feature/queued';
 import { errorCode } from '@/core/feature/refusal';
+import { toldOf } from '@/core/feature/settle';
+import { isLive } from '@/core/feature/writePorts';
 import { parseJson } from '@/core/storage/vault';
 import type { MutationType } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxStatus } from '@/core/sync/policy';
+
+import { listedCopy } from '../listedCopy';
+import type { OwnRequestRow } from '../ownRequests';
 
 interface Cancel {
   readonly type: MutationType;
@@ -43,6 +48,8 @@ export interface LocalRequestRow {
   readonly status: OutboxStatus;
   /** It waits, and nothing of it is being sent for now. */
   readonly isResting?: boolean;
+  /** It was sent and never answered, so the server may have it. */
+  readonly isUnsure?: boolean;
   readonly body: JsonRecord;
   readonly expectedVersion: number | null;
   readonly createdAt: string;
@@ -55,6 +62,10 @@ export interface LocalRequestRow {
   /** Of the request that it became. */
   readonly serverId: string | null;
 }
+
+/** Only the phone has it, and nobody has tried in vain to find out. */
+export const isOnlyHere = ({ status, isUnsure }: LocalRequestRow): boolean =>
+  status === 'parked' || (status === 'pending' && !isUnsure);
 
 /** A correction that came too late: the answer to the first version was lost, and the server has that one. */
 export const isFiledAlready = ({ error }: LocalRequestRow): boolean => error === 'client_uuid_reused';
@@ -70,6 +81,7 @@ function localRow(row: QueuedRow): LocalRequestRow {
     type: row.entity,
     status: row.status,
     isResting: row.isResting,
+    isUnsure: isLive(row.status) && toldOf(row) === 'unsure',
     body: isRecord(body) ? body : {},
     expectedVersion: numberOf(version),
     createdAt: row.created_at,
@@ -87,3 +99,18 @@ export const localRows = (outbox: readonly QueuedRow[]): readonly LocalRequestRo
     .filter(({ entity, status, kind }) => REQUEST_MUTATIONS.has(entity) && status !== 'superseded' && kind !== 'legacy')
     .map(localRow)
     .toSorted((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
+
+/** What the server lists although its answers were all lost has arrived. */
+export function withArrived(
+  local: readonly LocalRequestRow[],
+  requests: readonly OwnRequestRow[],
+): readonly LocalRequestRow[] {
+  if (!local.some(({ isUnsure }) => isUnsure)) return local;
+  const taken = new Set(local.flatMap(({ serverId }) => serverId ?? []));
+  return local.map((row) => {
+    const copy = row.isUnsure ? listedCopy(row, requests, taken) : undefined;
+    if (!copy) return row;
+    taken.add(copy.id);
+    return { ...row, status: 'done', isUnsure: false, serverId: copy.id };
+  });
+}

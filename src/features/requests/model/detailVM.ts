@@ -11,7 +11,14 @@ import type { TimelineEvent } from '@/ui/list/Timeline';
 
 import { isWaitingStatus } from '../approvalRows';
 import { photosFlag, photosVM } from '../data/activityPhotos';
-import { cancelOf, isCancel, isFiledAlready, isPhotosAdd, type LocalRequestRow } from '../data/localRequests';
+import {
+  cancelOf,
+  isCancel,
+  isFiledAlready,
+  isOnlyHere,
+  isPhotosAdd,
+  type LocalRequestRow,
+} from '../data/localRequests';
 import { canEdit } from '../data/requestSender';
 import { historyEvents } from '../historyEvents';
 import { editFormPath } from '../links';
@@ -238,13 +245,12 @@ const PROBLEMS: Readonly<Record<string, TextKey | undefined>> = {
 };
 
 function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBootstrap | null): RequestDetailVM {
-  const { id, type, status, body } = row;
+  const { id, type, status, isUnsure, body } = row;
   const text = (name: string) => textOf(body[name]);
   const hasProblem = RESUBMITTABLE.includes(status);
   const problem = hasProblem ? tx(ctx, PROBLEMS[type]) : null;
   const reason = hasProblem ? storedReason(ctx, row) : null;
   const here = tx(ctx, 'today.on_your_phone');
-  const waits = here && (status === 'pending' || status === 'parked');
   const noteLabel = tx(ctx, 'services.your_note');
   const facts = localBonus(row);
   const note = facts ? null : trimmedOf(body[type === 'hr_request.create' ? 'body' : 'description']);
@@ -264,12 +270,12 @@ function localDetail(ctx: ViewContext, row: LocalRequestRow, data: ServicesBoots
     type,
     title: localNoun(ctx, type, body),
     meta: metas[type]?.() ?? null,
-    pill: localPill(ctx, status),
-    parkedLine: status === 'parked' ? tx(ctx, 'services.parked_line') : null,
+    pill: localPill(ctx, status, isUnsure),
+    parkedLine: status === 'parked' ? tx(ctx, 'services.parked_line') : isUnsure ? tx(ctx, 'sync.unsure_line') : null,
     problem,
     problemReason: reason === problem ? null : reason,
     progressTitle: tx(ctx, 'services.progress'),
-    timeline: waits ? [{ title: here, meta: null, state: 'now', reason: null }] : [],
+    timeline: here && isOnlyHere(row) ? [{ title: here, meta: null, state: 'now', reason: null }] : [],
     note: noteLabel && note ? { label: noteLabel, text: note } : null,
     bonus: facts && bonusSummaryVM(ctx, facts, data),
     edit: edit ? { label: edit, rowId: id } : null,

@@ -102,9 +102,9 @@ function serverRow(ctx: ViewContext, request: OwnRequestRow): Dated {
   return { start: detail?.from ?? '', row };
 }
 
-function unsentRow(ctx: ViewContext, { id, type, status, body }: LocalRequestRow): Dated {
+function unsentRow(ctx: ViewContext, { id, type, status, isUnsure, body }: LocalRequestRow): Dated {
   const [from, to] = [textOf(body['from']), textOf(body['to'])];
-  const pill = localPill(ctx, status);
+  const pill = localPill(ctx, status, isUnsure);
   const meta = dateRange(ctx.t, from, to) || null;
   return {
     start: from ?? '',

@@ -11,7 +11,7 @@ import type { RouteStep } from '@/ui/list/routeSteps';
 
 import { ownClaimAmount } from '../claimAmount';
 import { photosFlag } from '../data/activityPhotos';
-import { isCancel, isPhotosAdd, type LocalRequestRow } from '../data/localRequests';
+import { isCancel, isOnlyHere, isPhotosAdd, type LocalRequestRow } from '../data/localRequests';
 import type { OwnRequestRow } from '../ownRequests';
 import { localNoun } from '../requestNoun';
 import { declinedReason, localPill, serverPill } from '../requestPills';
@@ -136,7 +136,8 @@ function localSteps(ctx: ViewContext, type: MyRequestRow['type']): readonly Rout
   return here.length > 0 ? [...here, ...NEXT_STEPS[type].flatMap((key) => step(tx(ctx, key), 'next'))] : [];
 }
 
-function localMeta(ctx: ViewContext, { type, status, body }: LocalRequestRow): string | null {
+function localMeta(ctx: ViewContext, row: LocalRequestRow): string | null {
+  const { type, body } = row;
   const text = (name: string) => textOf(body[name]);
   if (type === 'outside_invoice.create') return localInvoiceMeta(ctx, body);
   if (type === 'hr_request.create') {
@@ -149,13 +150,12 @@ function localMeta(ctx: ViewContext, { type, status, body }: LocalRequestRow): s
   }
   const isClaim = type === 'reimbursement.create';
   const days = isClaim ? dateRange(ctx.t, text('incurred_on')) : dateRange(ctx.t, text('from'), text('to'));
-  const waits = status === 'pending' || status === 'parked';
-  const dates = days && waits ? tx(ctx, 'today.dates_created_offline', { dates: days }) : days;
+  const dates = days && isOnlyHere(row) ? tx(ctx, 'today.dates_created_offline', { dates: days }) : days;
   return joined(isClaim ? amountText(ctx, moneyOf(body['amount'])) : null, dates);
 }
 
 function localRow(ctx: ViewContext, row: LocalRequestRow): MyRequestRow | null {
-  const { id, type, status, body, createdAt } = row;
+  const { id, type, status, isUnsure, body, createdAt } = row;
   if (isCancel(type) || isPhotosAdd(type)) return null;
   const kind = kindOf(type.replace(/\.create$/, ''));
   const sent = status === 'done' ? tx(ctx, 'today.sent') : null;
@@ -168,11 +168,11 @@ function localRow(ctx: ViewContext, row: LocalRequestRow): MyRequestRow | null {
     group: RESUBMITTABLE.includes(status) ? 'attention' : 'progress',
     title: localNoun(ctx, type, body),
     meta: localMeta(ctx, row),
-    pill: sent ? { tone: 'blue', label: sent } : localPill(ctx, status),
+    pill: sent ? { tone: 'blue', label: sent } : localPill(ctx, status, isUnsure),
     flag: null,
     parkedLine: status === 'parked' ? tx(ctx, 'services.parked_line') : null,
     withdrawLine: null,
-    steps: status === 'pending' || status === 'parked' ? localSteps(ctx, kind) : [],
+    steps: isOnlyHere(row) ? localSteps(ctx, kind) : [],
     amount: kind === 'reimbursement' ? ownClaimAmount(moneyOf(body['amount'])) : null,
     sortAt: Date.parse(createdAt) || 0,
   };

@@ -4,7 +4,7 @@ import { stripIsolates } from '@/core/format/bidi';
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 
-import type { LocalRequestRow } from '../data/localRequests';
+import { type LocalRequestRow, withArrived } from '../data/localRequests';
 import { historyEvents } from '../historyEvents';
 import { parseOwnRequests } from '../ownRequests';
 import { detailVM } from './detailVM';
@@ -94,6 +94,38 @@ test('what is not sent goes first, and a sent request shows once', () => {
   expect([all.segments.map(({ count }) => count), all.groups, all.empty]).toEqual([[6, 6, 0, 0], [], null]);
   const none = myRequestsVM(ctx, { requests: [], local: [], segment: 'all' });
   expect([none.empty?.title, requestsHeroVM(ctx, none)]).toEqual(['No requests yet', null]);
+});
+
+test('what was sent and never answered stands once, in true words', () => {
+  const lost = row({ isUnsure: true });
+  expect(outline([], [lost])).toEqual(['progress | l:row | Annual leave | 20 May | No answer yet']);
+  const vm = detailVM(ctx, 'row', { requests: [], local: [lost] });
+  expect([vm?.parkedLine, vm?.timeline]).toEqual([expect.stringContaining('no answer came'), []]);
+
+  const day = { leave_type: 'annual', from: '2026-05-20', to: '2026-05-20' };
+  const claim = { amount: { amount: 5000, currency: 'IQD' }, incurred_on: '2026-05-02' };
+  const letter = { kind: 'work_certificate', addressed_to: 'Rafidain Bank', body: null };
+  const requests = sent(
+    { status: 'withdrawn', detail: day },
+    { detail: day },
+    { type: 'reimbursement', detail: claim, submitted_at: '2026-04-01T06:00:00Z' }, // an older one, of which the phone has no row
+    { type: 'reimbursement', detail: claim },
+    { type: 'reimbursement', detail: claim },
+    { type: 'hr_request', detail: { ...letter, letter_language: 'ar' } },
+  );
+  const claims = [
+    { id: 'other', body: { ...claim, incurred_on: '2026-05-03' } },
+    { id: 'answered', status: 'done', serverId: '4', isUnsure: false },
+    { id: 'lost', body: claim },
+    { id: 'lost too', body: claim },
+  ] as const;
+  const inEnglish = row({ type: 'hr_request.create', isUnsure: true, body: { ...letter, letter_language: 'en' } });
+  const local = [
+    lost,
+    ...claims.map((each) => row({ type: 'reimbursement.create', isUnsure: true, ...each })),
+    inEnglish,
+  ];
+  expect(withArrived(local, requests).map(({ serverId }) => serverId)).toEqual(['2', null, '4', '5', null, null]);
 });
 
 const timeline = (requests: ReturnType<typeof sent>, local: readonly LocalRequestRow[] = []) => {

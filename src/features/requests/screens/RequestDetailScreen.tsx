@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { askToDiscard } from '@/core/feature/askToDiscard';
 import { useCtx } from '@/core/feature/useCtx';
 import { useHaptic } from '@/core/feature/useHaptic';
 import { useNav } from '@/core/feature/useNav';
@@ -82,7 +83,9 @@ function OpenRequest({ id, view, snapshot }: Props & { view: ServicesView; snaps
   useWithdrawHaptic(inert, cancel?.status);
   useCatchUp(view, snapshot);
 
-  const discard = (rowId: string) => !inert && discardLocal(outbox, rowId);
+  async function discard(rowId: string): Promise<void> {
+    if (!inert && (await askToDiscard(ctx.t, rowId))) discardLocal(outbox, rowId);
+  }
   if (useLeaveWhenGone(vm, nav.back)) return null;
   return (
     <>
@@ -101,14 +104,14 @@ function OpenRequest({ id, view, snapshot }: Props & { view: ServicesView; snaps
                     busy={photos.busy}
                     problem={photos.problem && ctx.t(photos.problem)}
                     onAdd={() => photos.ask(vm.photos?.add?.max ?? 0)}
-                    onDiscardFailed={discard}
+                    onDiscardFailed={(rowId) => void discard(rowId)}
                   />
                 )
               }
               withdrawFailure={withdrawal.failed ? ctx.t('services.withdraw_failed') : null}
               onWithdraw={() => withdrawal.ask(vm)}
               onEdit={() => vm.edit && nav.open(editPath(vm.edit.rowId))}
-              onDiscard={() => vm.discard && discard(vm.discard.rowId)}
+              onDiscard={() => vm.discard && void discard(vm.discard.rowId)}
               onViewSignedCopy={(fileId, title) => nav.open(filePath(fileId, title))}
               onOpenRecord={(kind) => nav.open(approvalRecordPath(kind, vm.id))}
             />

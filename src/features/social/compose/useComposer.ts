@@ -52,7 +52,9 @@ export function useComposer(
     const kept = edit(draft).media;
     if (kept && kept !== media) uploads.keep(kept.filter(({ state }) => state !== 'failed').map(({ key }) => key));
     setDraft((old) => ({ ...old, ...edit(old) }));
+    if (refused.step === null) return;
     setRefused(NO_ERRORS);
+    write.refuse(null);
   };
 
   const brand = brands.find((each) => each.brand_id === brandId);
@@ -64,7 +66,8 @@ export function useComposer(
   async function sendStory(): Promise<void> {
     const body = collectionStoryBody(draft);
     if (!body) return;
-    const end = await write.send(addStory(source, body.collection_id, body.image_url));
+    const size = draft.media[0]?.size ?? null;
+    const end = await write.send(addStory(source, body.collection_id, body.image_url, size));
     if (end?.kind === 'done') nav.replace(socialCollectionPath(body.collection_id));
     else if (end && isHidden(end)) nav.back();
   }

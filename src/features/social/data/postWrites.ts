@@ -1,24 +1,30 @@
-import { isMadeSince, type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { isRecord, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
+import { serverNow } from '@/core/net/serverTime';
 
-import { postsRead } from '../links';
 import { postRead, POSTS_PATH, publishNowPath, retryPath } from './apiPaths';
 import { plainWrite } from './plainWrite';
 import type { Platform } from './platforms';
-import { parsePostsPage } from './socialPost';
 import type { SocialSource } from './socialSource';
 
-const HOUR_MS = 3_600_000;
+interface NewPost {
+  readonly brand_id: string;
+  readonly platforms: readonly string[];
+  readonly caption?: string;
+  readonly media_items: readonly { readonly type: string }[];
+  /** None for one that is to go out at once. */
+  readonly scheduled_at?: string;
+  readonly tags?: readonly string[];
+  readonly ig_collaborators?: readonly string[];
+}
 
-/** Lists are by the time at which a post goes out. */
-async function findPost(source: SocialSource, sent: object, since: number) {
-  const { brand_id: brandId, scheduled_at: scheduledAt, caption = null, post_type } = recordOf(sent);
-  const at = Date.parse(textOf(scheduledAt) ?? '') || since;
-  const [from, to] = [at - HOUR_MS, at + HOUR_MS].map((ms) => new Date(ms).toISOString());
-  const { items } = await readNow(source, postsRead({ brandId: textOf(brandId), from, to }), parsePostsPage);
-  const post = items.find((each) => says(each, { caption, post_type }) && isMadeSince(each.created_at, since));
-  return post ? { post } : null;
+/** As `says` has it: only a post that waits for its hour has one. */
+async function readPost(source: SocialSource, answer: unknown) {
+  const { id } = recordOf(recordOf(answer)['post']);
+  const post = recordOf(recordOf(await readNow(source, postRead(String(id)), recordOf))['post']);
+  const isAhead = Date.parse(String(post['scheduled_at'])) > serverNow();
+  return { ...post, scheduled_at: isAhead ? post['scheduled_at'] : null };
 }
 
 /** The post is further than the screen knew: the read that follows says how far. */
@@ -41,11 +47,23 @@ function publishing(source: SocialSource, path: string, body?: object): OnlineWr
 }
 
 export const postWrites = {
-  create: (source: SocialSource, body: { readonly brand_id: string }): OnlineWrite => ({
+  create: (source: SocialSource, body: NewPost): OnlineWrite => ({
     method: 'POST',
     path: POSTS_PATH,
     body,
-    repeat: { about: body.brand_id, key: 'client_uuid', look: (sent, since) => findPost(source, sent, since) },
+    repeat: {
+      about: body.brand_id,
+      key: 'client_uuid',
+      says: {
+        platforms: body.platforms,
+        caption: body.caption,
+        media_items: body.media_items.map(({ type }) => ({ type })),
+        scheduled_at: body.scheduled_at,
+        tags: body.tags,
+        ig_collaborators: body.ig_collaborators,
+      },
+      read: (answer) => readPost(source, answer),
+    },
     via: source.write,
   }),
   edit: (source: SocialSource, id: string, patch: object) => plainWrite(source, 'PATCH', postRead(id), patch),

@@ -53,7 +53,9 @@ export function EditSheet({ base: { ctx, source }, post, onSaved, onClosed }: Pr
   const close = () => setVisible(false);
   function change(next: Partial<EditForm>): void {
     setForm((old) => ({ ...old, ...next }));
+    if (errors.step === null) return;
     setErrors(NO_ERRORS);
+    write.refuse(null);
   }
 
   const { media } = form;

@@ -62,7 +62,9 @@ export function CollectionFormScreen({ id, brandId = null }: { id?: string; bran
   const missing = isEditing && !collection ? read : brands ? null : brandsRead;
   function change(next: Partial<CollectionForm>): void {
     setTyped({ ...form, ...next });
+    if (Object.keys(refused).length === 0) return;
     setRefused({});
+    write.refuse(null);
   }
 
   async function save(): Promise<void> {

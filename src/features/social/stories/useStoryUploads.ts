@@ -19,14 +19,14 @@ export function useStoryUploads({ ctx, source }: SocialBase, collectionId: strin
   const { send, notice } = useWrite({ refusal: (failure) => collectionRefusal(ctx, failure), isComposer: true });
 
   const held = media.find(({ state, url }) => state === 'failed' && url !== null);
-  const { key, url } = (!held && media.find(({ state }) => state !== 'failed')) || {};
+  const { key, url, size = null } = (!held && media.find(({ state }) => state !== 'failed')) || {};
   const settle = useEffectEvent((item: string, end: SendEnd | null) => {
     if (end) update(end.kind === 'done' ? without(item) : changed(item, { state: 'failed' }));
   });
   useEffect(() => {
     if (!key || !url || gated) return;
-    void send(addStory(source, collectionId, url)).then((end) => settle(key, end));
-  }, [send, source, collectionId, key, url, gated]);
+    void send(addStory(source, collectionId, url, size)).then((end) => settle(key, end));
+  }, [send, source, collectionId, key, url, size, gated]);
 
   return {
     media,

@@ -14,7 +14,9 @@ import {
   saveBody,
   setValue,
   totals,
+  withDoubt,
   withEdits,
+  withoutValues,
 } from './model/editor';
 import { brandEditorVM, editorVM, rowErrors } from './model/editorVM';
 
@@ -53,6 +55,25 @@ test('only what differs is sent, and 0 takes a target away', () => {
     { sku_code: 'set', pieces: null },
     { sku_code: 'brand', pieces: 1_000_000 },
   ]);
+});
+
+test('what a lost save may have set goes out again as the editor shows it now', () => {
+  const before = initEditor(
+    targets([sku('a', { standing_pieces: 176 }), sku('b', { standing_pieces: 5 })]),
+    'standing',
+  );
+  const lost = saveBody('e-1', setValue(before, 'a', 300), '2026-12', NOW);
+  const request = saveBody('e-1', setValue(before, 'b', 6), '2026-12', NOW);
+  expect(withDoubt(request, lost, before).skus).toEqual([
+    { sku_code: 'b', pieces: 6 },
+    { sku_code: 'a', pieces: 176 },
+  ]);
+  expect(withDoubt({ ...request, scope: 'month' }, lost, before).skus).toHaveLength(1);
+
+  const body = targets([sku('a'), sku('b', { override_pieces: 7 })]);
+  const month = setValue(initEditor(body, 'month'), 'a', 300);
+  const back = withDoubt(backToStandingBody('e-1', body), saveBody('e-1', month, '2026-12', NOW), withoutValues(month));
+  expect(back.skus).toEqual(['b', 'a'].map((code) => ({ sku_code: code, pieces: null })));
 });
 
 test('a newer answer leaves what was changed, and brings the rest', () => {

@@ -83,7 +83,7 @@ export const ar: Texts = {
   'kpi.team_scores': 'تقييم الفريق',
   'kpi.this_month': 'هذا الشهر',
   'kpi.tier_review': 'للمراجعة',
-  'kpi.tier_strong': 'مهمة',
+  'kpi.tier_strong': 'تنبيه مهم',
   'kpi.title': 'تقييمك',
   'kpi.visits': 'الزيارات',
   'kpi.visits_of': '{{n1}} من {{n2}} زيارة',

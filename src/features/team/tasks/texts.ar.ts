@@ -111,6 +111,6 @@ export const ar: Texts = {
   'tasks.err_people_required': 'اختر أشخاص من فريقك',
   'tasks.err_body_required': 'اكتب شنو المطلوب',
   'tasks.err_forbidden': 'ما عندك صلاحية لهذا',
-  'tasks.err_gone': 'هاي المهمة ما موجودة بعد',
+  'tasks.err_gone': 'هاي المهمة ما عادت موجودة',
   'tasks.err_generic': 'ما انحفظ. جرّب مرة ثانية',
 };

@@ -9,6 +9,7 @@ import { clock, type Clock } from '@/platform/clock/clock';
 
 import { performanceIssue } from '../model/performance';
 import { parseApprovals, parseRequests, type RequestRow } from '../model/requestRows';
+import { isLostLeave } from '../model/screenState';
 import { salesUnavailable } from '../model/sections';
 import { parseToday, type TodayData } from '../model/todayData';
 import { realPorts } from './ports';
@@ -46,12 +47,16 @@ export function createTodaySource(ports: TodayPorts, ceilingMs = REFRESH_CEILING
     parse: parseToday,
     collections: () => ['approvals'],
     // the first frame waits for this, so a list that no card needs stays in the database
-    lists: (data, owner): TodayLists => ({
-      approvals: data?.needsYou.length ? approvalsOf(ports.listVaultItems('approvals', owner), data) : NO_ROWS,
-      approvalsPulledAt: data && owner ? ports.approvalsPulledAt(owner) : null,
-      requests: data?.openRequests.length ? requestsOf(ports.listVaultItems('requests', owner), data) : NO_ROWS,
-      outbox: ports.listOutbox(),
-    }),
+    lists(data, owner): TodayLists {
+      const outbox = ports.listOutbox();
+      const asksOwn = data && (data.openRequests.length > 0 || outbox.some(isLostLeave));
+      return {
+        approvals: data?.needsYou.length ? approvalsOf(ports.listVaultItems('approvals', owner), data) : NO_ROWS,
+        approvalsPulledAt: data && owner ? ports.approvalsPulledAt(owner) : null,
+        requests: asksOwn ? requestsOf(ports.listVaultItems('requests', owner), data) : NO_ROWS,
+        outbox,
+      };
+    },
   });
 
   let reported: string | null = null;

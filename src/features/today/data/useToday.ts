@@ -1,37 +1,24 @@
-import { useEffect, useEffectEvent, useMemo, useReducer, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import type { FetchState } from '@/core/feature/FeatureEnv';
+import { useEveryMinute } from '@/core/feature/useEveryMinute';
 import { useGate } from '@/core/feature/useGate';
-import { useInView } from '@/core/feature/useInView';
+import { useIsLookedAt } from '@/core/feature/useInView';
+import { useRecovery } from '@/core/feature/useRecovery';
 import { useSnapshot } from '@/core/feature/useSnapshot';
 import { useVaultStatus } from '@/core/session/vaultStatus';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
 import { firstSyncLines } from '@/core/sync/statusLines';
 import { useIsSyncing } from '@/core/sync/syncStore';
-import { clock } from '@/platform/clock/clock';
 
+import type { RequestRow } from '../model/requestRows';
 import { type DrainSnapshot, isNews, nextDrainSnapshot, todayScreenState } from '../model/screenState';
 import { useFirstToday } from '../model/useFirstToday';
 import { realTodaySource, type TodaySource } from './source';
 import { useTodayEnv } from './todayEnv';
 
 const NO_ROWS: readonly OutboxRow[] = [];
-
-const MINUTE_MS = 60_000;
-
-/** A page that lies open grows old, and its greeting with it, without anything else happening. */
-function useEveryMinute(): void {
-  const isInView = useInView();
-  const [, tick] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => {
-    if (!isInView) return undefined;
-    let stop = clock.after(MINUTE_MS, function again() {
-      tick();
-      stop = clock.after(MINUTE_MS, again);
-    });
-    return () => stop();
-  }, [isInView]);
-}
+const NO_REQUESTS: readonly RequestRow[] = [];
 
 /** The refreshes that the screen asks for, and how the last one went; null before the first. */
 function useRefresh(
@@ -65,6 +52,7 @@ function useRefresh(
       refresh: (): void => void inView(refresh),
       /** Nobody has asked for it, so nothing on the screen moves. */
       refreshQuietly: (): void => void quietly(refreshAnew),
+      recover: (): Promise<void> => quietly(refreshAnew),
       tryAgain: (): void => void inView(tryAgain),
     };
   }, [refresh, refreshAnew, tryAgain, inert, readAgain]);
@@ -118,7 +106,11 @@ export function useToday() {
   const data = snapshot.gated ? null : snapshot.data;
   const receivedAt = snapshot.gated ? null : snapshot.receivedAt;
   const outbox = snapshot.gated ? NO_ROWS : snapshot.outbox;
-  const { fetch, refreshing, refresh, refreshQuietly, tryAgain } = useRefresh(source, inert, readAgain, receivedAt);
+  const requests = snapshot.gated ? NO_REQUESTS : snapshot.requests;
+  const asked = useRefresh(source, inert, readAgain, receivedAt);
+  const { fetch, refreshing, refresh, refreshQuietly, tryAgain, recover } = asked;
+  const mayAsk = useIsLookedAt() && !snapshot.gated && !inert;
+  useRecovery({ isDue: fetch === 'error', isBusy: refreshing, mayAsk, recover });
   useEveryMinute();
   const gate = env ? 'open' : phoneGate;
   const library = env?.library ?? vaultLibrary;
@@ -141,12 +133,13 @@ export function useToday() {
         fetch: lastFetch,
         online,
         outbox,
+        requests,
         library,
         firstToday,
         drain,
         now,
       }),
-    [gate, data, receivedAt, lastFetch, online, outbox, library, firstToday, drain, now],
+    [gate, data, receivedAt, lastFetch, online, outbox, requests, library, firstToday, drain, now],
   );
 
   useCatchUp(outbox, receivedAt, online, refreshQuietly);

@@ -40,7 +40,9 @@ test('my requests: first what is on the phone, then who has each of the others',
     ],
   });
   const row = outboxRow({ body: { leave_type: 'annual', from: '2026-03-12' } });
-  const queued = [{ id: row.id, days: 0, body: bodyOf(row), created_at: row.created_at, isSent: false }];
+  const queued = [
+    { id: row.id, days: 0, body: bodyOf(row), created_at: row.created_at, isSent: false, isUnsure: false },
+  ];
   const own = open.map((request) => ({
     ...request,
     detail: { ...request.detail, amount: { amount: 85000, currency: request.id === '5' ? 'USD' : 'IQD' } },

@@ -59,6 +59,13 @@ function queuedLine(ctx: ViewContext, leave: QueuedLeave, manager: Inputs['manag
   const line = { key: leave.id, title: withDays(ctx, type, leave.days), target: null };
   if (leave.isSent)
     return { ...line, meta: dates || null, pill: { tone: 'green', label: t('today.sent'), icon: 'check' }, steps: [] };
+  if (leave.isUnsure)
+    return {
+      ...line,
+      meta: dates || null,
+      pill: { tone: 'stone', label: t('sync.status_unsure'), icon: 'clock' },
+      steps: [],
+    };
   const name = run(manager, lang);
   return {
     ...line,

@@ -16,6 +16,7 @@ const stateOf = (given: Partial<Parameters<typeof todayScreenState>[0]>) =>
     fetch: 'idle',
     online: true,
     outbox: [],
+    requests: [],
     library: 'idle',
     firstToday: false,
     drain: null,
@@ -28,6 +29,7 @@ test('the banner tells the most important thing, and a photo is not told beside 
     outboxRow({ id: 'a', status: 'failed', updated_at: minutesAgo(9) }),
     outboxRow({ id: 'b', status: 'conflict', updated_at: minutesAgo(3) }),
     outboxRow({ id: 'old', status: 'expired', updated_at: minutesAgo(20) }),
+    outboxRow({ id: 'read', entity: 'inbox.mark_read', status: 'expired' }),
     outboxRow({ id: 'photo', entity: 'file.upload', status: 'failed' }),
     asTold(outboxRow({ id: 'unanswered', status: 'failed', last_error: 'transient:http_504' })),
     outboxRow({ id: 'c' }),
@@ -93,6 +95,21 @@ test('a leave that has gone out stays until the server lists it, and is never th
     stateOf({ outbox, ...given }).queuedLeave.map(({ isSent }) => isSent);
   const receivedAt = minutesAgo(3);
   expect([sentOf({ receivedAt }), sentOf({ receivedAt, data: listed }), sentOf({})]).toEqual([[true], [], []]);
+
+  const days = { from: '2026-03-17', to: '2026-03-18' };
+  const lost = [outboxRow({ last_error: 'transient:http_504', body: days })];
+  const unsureOf = (detail: object, status = 'pending_manager') => {
+    const open_requests = [{ id: '7', type: 'leave', status, detail }];
+    const data = parseToday(bootstrapOf({ open_requests }));
+    // one that has been decided is no open request any more
+    const given = status === 'approved' ? { requests: data?.openRequests } : { data };
+    return stateOf({ outbox: lost, ...given }).queuedLeave.map(({ isUnsure }) => isUnsure);
+  };
+  expect([unsureOf({ ...days, to: '2026-03-19' }), unsureOf(days), unsureOf(days, 'approved')]).toEqual([
+    [true],
+    [],
+    [],
+  ]);
 });
 
 test('each face has its time', () => {

@@ -2,14 +2,18 @@ import type { FetchState } from '@/core/feature/FeatureEnv';
 import { FRESH_MS } from '@/core/feature/freshness';
 import type { AppGate } from '@/core/feature/gate';
 import { numberOf, recordOf, textOf } from '@/core/feature/parse';
+import { toldOf } from '@/core/feature/settle';
 import type { LibraryState } from '@/core/session/vaultStatus';
 import { parseJson } from '@/core/storage/vault';
 import { RESUBMITTABLE } from '@/core/sync/outbox/mutationQueue';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
+import { isByTheWay } from '@/core/sync/outbox/sendOrder';
 import type { JsonRecord } from '@/core/sync/record';
 import type { TodayBanner, Freshness } from '@/core/sync/statusLines';
 import { FILE_UPLOAD_ENTITY } from '@/core/sync/uploads/uploadQueue';
+import { listedCopy } from '@/features/requests/listedCopy';
 
+import type { RequestRow } from './requestRows';
 import { isSalesVariant } from './sections';
 import type { TodayData } from './todayData';
 
@@ -29,6 +33,8 @@ export interface QueuedLeave {
   readonly created_at: string;
   /** The server has taken it, and has not listed it yet. */
   readonly isSent: boolean;
+  /** It was sent and never answered. */
+  readonly isUnsure: boolean;
 }
 
 export interface TodayScreenState {
@@ -48,6 +54,8 @@ interface Inputs {
   readonly fetch: FetchState;
   readonly online: boolean;
   readonly outbox: readonly OutboxRow[];
+  /** The employee's own, also those that have been decided. */
+  readonly requests: readonly RequestRow[];
   readonly library: LibraryState;
   readonly firstToday: boolean;
   readonly drain: DrainSnapshot | null;
@@ -106,13 +114,20 @@ function isUnlisted(row: OutboxRow, { data, receivedAt }: Inputs): boolean {
   return !data?.openRequests.some((request) => request.id === id);
 }
 
+/** A leave that was sent and never answered: the server may have it, and even an answer to it. */
+export const isLostLeave = (row: OutboxRow): boolean =>
+  row.entity === 'leave.create' && isLive(row) && toldOf(row) === 'unsure';
+
 function queuedLeaveOf(row: OutboxRow, inputs: Inputs): readonly QueuedLeave[] {
   if (row.entity !== 'leave.create') return [];
   const isSent = isUnlisted(row, inputs);
   if (!isSent && !isLive(row)) return [];
   const body = bodyOf(row);
+  const isUnsure = isLostLeave(row);
+  const listed = [...(inputs.data?.openRequests ?? []), ...inputs.requests];
+  if (isUnsure && listedCopy({ type: row.entity, body, createdAt: row.created_at }, listed)) return [];
   const days = Math.max(0, Math.round(numberOf(body['days']) ?? 0));
-  return [{ id: row.id, days, body, created_at: row.created_at, isSent }];
+  return [{ id: row.id, days, body, created_at: row.created_at, isSent, isUnsure }];
 }
 
 function bannerOf(rows: readonly OutboxRow[], problems: number, inputs: Inputs): TodayBanner | null {
@@ -127,6 +142,9 @@ function bannerOf(rows: readonly OutboxRow[], problems: number, inputs: Inputs):
 
 /** Uploads do not show: the change with which a file goes speaks for both. */
 const isFile = ({ entity }: OutboxRow): boolean => entity === FILE_UPLOAD_ENTITY;
+
+/** After a month without a line nobody misses that a message was marked as read. */
+const isForgotten = ({ entity, status }: OutboxRow): boolean => status === 'expired' && isByTheWay(entity);
 
 function freshnessOf({ receivedAt: at, fetch, online, now }: Inputs): Freshness | null {
   if (!at) return null;
@@ -157,7 +175,7 @@ export function todayScreenState(inputs: Inputs): TodayScreenState {
   if (gate !== 'open') return LOCKED;
   const rows = outbox.filter(({ kind }) => (kind ?? 'bff') === 'bff');
   const problems = rows
-    .filter((row) => RESUBMITTABLE.includes(row.status) && !isFile(row))
+    .filter((row) => RESUBMITTABLE.includes(row.status) && !isFile(row) && !isForgotten(row))
     .toSorted((a, b) => Date.parse(b.updated_at) - Date.parse(a.updated_at));
   const local = {
     items: itemsOf(rows, receivedAt),

@@ -1,5 +1,6 @@
 import { memo, useDeferredValue } from 'react';
 
+import { isStillOf } from '@/core/feature/isStillOf';
 import { TodayCard } from '@/features/collect/TodayCard';
 import { useStudioServed } from '@/features/design/useStudioServed';
 import { useRqMe } from '@/features/requests/useRqMe';
@@ -8,7 +9,7 @@ import { Contained } from '@/ui/page/guard/Contained';
 import { useTodayEnv } from '../data/todayEnv';
 import { type LateCards, useLateCards } from '../data/useLateCards';
 import { myTargetsHolds } from '../data/useMyTargetsCard';
-import { todayFace, type TodaySection, todaySections } from '../model/sections';
+import { type SectionId, todayFace, type TodaySection, todaySections } from '../model/sections';
 import { CalmSection, EmptyToday } from '../sections/EmptyToday';
 import { FirstToday } from '../sections/FirstToday';
 import { GlanceSection } from '../sections/GlanceSection';
@@ -23,7 +24,7 @@ const FIRST: ReadonlySet<string> = new Set(['status', 'outbox', 'owner_sign', 'p
 const QUIET: ReadonlySet<string> = new Set(['status', 'owner_payroll', 'news']);
 
 function sectionsOf(
-  { data, state, pulse }: TodayView,
+  { ctx, data, receivedAt, state, pulse }: TodayView,
   { tasks, myTargets, progress, ownFlags, teamFlags }: LateCards,
   ownerDecisions: number,
   designer: boolean,
@@ -44,7 +45,12 @@ function sectionsOf(
     ownFlags: ownFlags?.count,
     teamFlags: teamFlags?.count,
   };
-  return todaySections(data, extras).filter(({ id }) => SECTIONS[id] && (id !== 'pulse' || pulse));
+  // a page of nothing but these has to say that nothing is waiting
+  const isBlank: Partial<Record<SectionId, boolean>> = {
+    pulse: !pulse,
+    hr_today: !isStillOf('day', receivedAt, ctx.now),
+  };
+  return todaySections(data, extras).filter(({ id }) => SECTIONS[id] && !isBlank[id]);
 }
 
 /** The day, section by section. */

@@ -21,6 +21,7 @@ beforeAll(async () => {
   return async () => void (await i18n.changeLanguage('ar'));
 });
 afterEach(() => {
+  vi.useRealTimers();
   launchDone.reset();
   todayFirstFrame.reset();
 });
@@ -81,6 +82,10 @@ test('an empty day is calm, unless something of it came back', () => {
   cleanup();
   show({ news: NEWS }, { listOutbox: () => [outboxRow({ entity: 'reimbursement.create', status: 'failed' })] });
   expect([has('Nothing needs you'), has("Your claim wasn't sent"), has('Hours')]).toEqual([false, true, true]);
+  cleanup();
+  const yesterdays = { performance: { kind: 'hr_queue', data: { company: { headcount: 64, on_leave_today: 2 } } } };
+  show({}, { body: bootstrapOf(yesterdays, { is_hr: true }) });
+  expect(has('Nothing needs you')).toBe(true);
 });
 
 test('an empty day has the leave balance, which tells how it came about', () => {
@@ -115,16 +120,19 @@ test('a preview asks for nothing, keeps nothing and leads nowhere', async () => 
   kept.mockRestore();
 });
 
-test('a phone without a day asks for one by itself, and offers another try when that fails', async () => {
+test('a phone without a day asks for one by itself, also again, and offers another try when that fails', async () => {
   let body: object | null = null;
   const received_at = '2026-03-10T05:00:00Z';
   const stored = () => body && { body, received_at, etag: null, server_time: null, grace_len_ms: null };
-  const fetchBootstrap = vi.fn().mockRejectedValueOnce(new Error('500'));
+  const fetchBootstrap = vi.fn().mockRejectedValue(new Error('500'));
+  vi.useFakeTimers({ shouldAdvanceTime: true });
   const read = show(null, { readStoredBootstrap: stored, fetchBootstrap });
   expect([has('This could not be loaded'), headings()]).toEqual([false, ['Hello']]);
   await act(async () => launchDone.fire());
   await waitFor(() => expect(has('This could not be loaded')).toBe(true));
   expect(fetchBootstrap).toHaveBeenCalledOnce();
+  await act(() => vi.advanceTimersByTimeAsync(5000));
+  expect(fetchBootstrap).toHaveBeenCalledTimes(2);
   body = bootstrapOf({ news: NEWS });
   await act(async () => read.storeBootstrap(body, received_at));
   expect([has('Hours'), screen.queryByRole('button', { name: /today.retry|Try again/ })]).toEqual([true, null]);

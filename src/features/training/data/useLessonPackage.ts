@@ -64,7 +64,10 @@ export function useLessonPackage(lessonId: string | null) {
   useEffect(() => (isOpen && !isReady ? load() : undefined), [isOpen, isReady, load]);
   const isDue = state.kind === 'offline' || state.kind === 'error';
   async function recover(): Promise<void> {
-    if (lessonId) setAnswer({ id: lessonId, state: await loadPackage(trainingSource, lessonId) });
+    if (!lessonId) return;
+    const next = await loadPackage(trainingSource, lessonId);
+    // meanwhile the employee may have asked too, and play it
+    setAnswer((now) => (now?.state.kind === 'ready' ? now : { id: lessonId, state: next }));
   }
   useRecovery({ isDue, isBusy: state === LOADING, mayAsk: useIsLookedAt() && isOpen, recover });
 

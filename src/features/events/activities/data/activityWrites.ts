@@ -2,9 +2,8 @@ import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import type { PathSource } from '@/core/feature/pathSource';
 import { pathOf } from '@/core/net/paths';
 
-import { idsOf, type Uploads, withPhotos } from '../../kit/saving';
-import { parseActivity } from '../report';
-import { type ActivityDraft, draftFrom } from './draft';
+import { type Uploads, withPhotos } from '../../kit/saving';
+import type { ActivityDraft } from './draft';
 
 const bodyOf = ({ title, brandId, date, notes }: ActivityDraft, ids: readonly string[]) => ({
   title: title.trim(),
@@ -18,6 +17,7 @@ const bodyOf = ({ title, brandId, date, notes }: ActivityDraft, ids: readonly st
 export function activityWrites({ write }: Pick<PathSource, 'write'>, draft: ActivityDraft, uploads: Uploads) {
   const { photos } = draft;
   const named = withPhotos(write, photos, uploads, (ids) => bodyOf(draft, ids));
+  const { title, notes } = bodyOf(draft, []);
   return {
     create: (): OnlineWrite => ({
       method: 'POST',
@@ -25,11 +25,9 @@ export function activityWrites({ write }: Pick<PathSource, 'write'>, draft: Acti
       repeat: {
         about: draft.brandId ?? '',
         key: 'client_uuid',
-        isAsSent(answer) {
-          const report = parseActivity(answer);
-          const there = report && bodyOf(draftFrom(report), idsOf(draftFrom(report).photos, uploads));
-          return JSON.stringify(there) === JSON.stringify(bodyOf(draft, idsOf(photos, uploads)));
-        },
+        // the photos count by their number: an upload has a new id each time
+        says: { title, notes, date: draft.date, photos: photos.map(() => ({})) },
+        read: (answer) => Promise.resolve(answer),
       },
       ...named,
     }),

@@ -38,7 +38,7 @@ export function ActivityForm({ base, report }: { base: ActivitiesBase; report: A
     if (!form.mayGo()) return;
     const writes = activityWrites(base.source, draft, form.uploads);
     let end = await form.send(id ? writes.edit(id) : writes.create());
-    if (!id && end?.kind === 'earlier' && !end.isSame) {
+    if (!id && end?.kind === 'earlier' && !end.isSame && !end.isElsewhere) {
       // the office has it as it was at first: what was corrected since follows
       const there = parseActivity(end.answer)?.id ?? null;
       setId(there);
@@ -49,7 +49,7 @@ export function ActivityForm({ base, report }: { base: ActivitiesBase; report: A
     const { failure } = end;
     if (isWithdrawn(failure)) return nav.replace(ACTIVITIES_PATH);
     if (failure.fields.some(({ field, code }) => field === 'photo_file_ids' && code !== 'too_many'))
-      change({ photos: reuploadPicked(draft.photos, cryptoUuid) });
+      form.put({ photos: reuploadPicked(draft.photos, cryptoUuid) });
     form.tellRefusal(activityServerErrs(failure.fields));
   }
 

@@ -13,6 +13,12 @@ interface Sent {
   readonly uploads: Uploads;
 }
 
+/** What the record says of a new event. Its photos count by their number: an upload has a new id each time. */
+function recordOfNew(draft: EventDraft, mode: FormMode) {
+  const { brand_id: id, ...told } = createBody(draft, mode, []);
+  return { ends_at: null, capacity: null, ...told, brand: { id }, photos: draft.photos.map(() => ({})) };
+}
+
 /** What the form sends. */
 export function eventWrites({ write }: Pick<PathSource, 'write'>, { mode, draft, uploads }: Sent) {
   const changesOf = (event: EventDetail) => patchBody(event, draft, mode, idsOf(draft.photos, uploads));
@@ -24,7 +30,12 @@ export function eventWrites({ write }: Pick<PathSource, 'write'>, { mode, draft,
     create: (): OnlineWrite => ({
       method: 'POST',
       path: '/events',
-      repeat: { about: draft.brandId ?? '', key: 'client_uuid', isAsSent },
+      repeat: {
+        about: draft.brandId ?? '',
+        key: 'client_uuid',
+        says: recordOfNew(draft, mode),
+        read: (answer) => Promise.resolve(answer),
+      },
       ...withPhotos(write, draft.photos, uploads, (ids) => createBody(draft, mode, ids)),
     }),
     edit(event: EventDetail): OnlineWrite {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { tellForSure } from '@/core/feature/ask';
 import { isWithdrawn } from '@/core/feature/failureOf';
 import { clock } from '@/platform/clock/clock';
 import { StickyBar } from '@/ui/page/StickyBar';
@@ -39,7 +40,7 @@ export function EventForm({ base, mode, event }: Props) {
     const writes = eventWrites(base.source, { mode, draft, uploads });
     let over = stored;
     let end = await form.send(over ? writes.edit(over) : writes.create());
-    if (!over && end?.kind === 'earlier' && !end.isSame) {
+    if (!over && end?.kind === 'earlier' && !end.isSame && !end.isElsewhere) {
       // the office has it as it was at first: what was corrected since follows
       over = parseEventDetail(end.answer);
       setStored(over);
@@ -47,6 +48,12 @@ export function EventForm({ base, mode, event }: Props) {
     }
     if (end?.kind === 'done') {
       const made = event ? null : (parseEventDetail(end.answer) ?? over);
+      if (made?.status === 'live' && draft.status === 'draft')
+        void tellForSure({
+          title: t('events.was_published'),
+          body: t('events.was_published_body'),
+          buttons: [{ key: 'ok', label: t('today.ok') }],
+        });
       return made ? nav.replace(eventPath(made.id)) : nav.back(); // an edit lies on its page already
     }
     if (end?.kind !== 'refused') return;
@@ -55,7 +62,7 @@ export function EventForm({ base, mode, event }: Props) {
     const current = parseEventDetail(failure.details['current']);
     if (over && current) {
       setStored(current);
-      form.change(rebase(over, current, draft));
+      form.put(rebase(over, current, draft));
     } else form.tellRefusal(serverErrs(failure.fields, mode, over ? over.rsvp_count + over.guest_count : 0));
   }
 

@@ -1,6 +1,6 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
-import { listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
+import { type JsonRecord, listOf, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { demandList } from '@/core/feature/repeat';
 import { changing } from '@/core/feature/roads';
 import { useCachedRead } from '@/core/feature/useCachedRead';
@@ -63,13 +63,16 @@ const changed = (id: string, body: object): OnlineWrite => ({
   after,
 });
 
-const made = (path: string, about: string, body: object): OnlineWrite => ({
+/** `many`: guests are written down one after the other. */
+type Told = { readonly about: string; readonly says: object; readonly many?: true };
+
+const made = (path: string, body: object, { says, ...told }: Told): OnlineWrite => ({
   method: 'POST',
   path,
   body,
   repeat: {
-    about,
-    says: { ...body, deleted_at: null },
+    ...told,
+    says: { ...says, deleted_at: null },
     list: async () =>
       demandList({ rows: await get(withQuery(path, { select: '*', order: 'created_at.desc', limit: 20 })) }, 'rows'),
     time: 'created_at',
@@ -80,11 +83,18 @@ const made = (path: string, about: string, body: object): OnlineWrite => ({
 });
 
 export const legacyWrites = {
-  create: (body: object) => made(EVENTS, 'events', body),
+  create({ slug, ...told }: JsonRecord): OnlineWrite {
+    return made(EVENTS, { ...told, slug }, { about: 'events', says: told }); // an Arabic title's slug is new in every form
+  },
   update: changed,
   /** Its RSVPs stay. */
   remove: (id: string) => changed(id, { deleted_at: new Date(clock.now()).toISOString() }),
-  rsvp: (body: object) => made('/rest/v1/event_rsvps', textOf(recordOf(body)['event_id']) ?? '', body),
+  rsvp: (body: object) =>
+    made('/rest/v1/event_rsvps', body, {
+      about: textOf(recordOf(body)['event_id']) ?? '',
+      says: body,
+      many: true,
+    }),
 };
 
 /** Of the first row in an answer. */

@@ -33,7 +33,7 @@ const assignmentKeys = {
 } as const;
 
 /** The person, or the list, is not the viewer's to see. */
-export const isOutOfScope = (error: unknown): boolean => isBffError(error) && error.status === 404;
+export const isOutOfScope = (error: unknown): boolean => isBffError(error) && error.status === 404 && !error.isForeign;
 
 const RULES = {
   staleTime: 0,

@@ -1,14 +1,11 @@
 import { ask } from '@/core/feature/ask';
 import type { ViewContext } from '@/core/format/viewContext';
-import { useDoubleTap } from '@/ui/page/useDoubleTap';
+import { READING_MS, useDoubleTap } from '@/ui/page/useDoubleTap';
 
 import { isolated } from '../../reading/calls';
 import { useCmAssign, useDecideAll, useDecideIds } from '../data/useAssignments';
 import type { RepLists } from '../data/useRepLists';
 import type { WaitingView } from '../model/rows';
-
-/** Within this time nobody has read the row that has slid under the finger. */
-const READING_MS = 700;
 
 /** A notice with one button, for what is done. */
 export const tell = (ctx: ViewContext, title: string): Promise<unknown> =>
@@ -38,7 +35,7 @@ export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLi
   }
 
   async function decide({ id, name }: WaitingView, action: 'approve' | 'remove'): Promise<void> {
-    if (tap.isSecond(READING_MS)) return;
+    if (tap.isSecond(READING_MS)) return one.refuse(t('clientChange.moved'));
     if (action === 'remove') {
       const answer = await ask({
         title: t('field.assign_reject_title_n1', { n1: name }),

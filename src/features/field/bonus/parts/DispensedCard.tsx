@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isolateText } from '@/core/format/bidi';
 import { useT } from '@/core/lang/useT';
@@ -22,11 +22,11 @@ export function DispensedCard() {
   const items = data?.items.slice(0, SHOWN) ?? [];
   return (
     <FileCard>
-      <View style={look.line}>
+      <View style={look.wrap}>
         <Text variant="heading" weight="bold" style={look.ink}>
           {data ? formatInt(data.totalUnits) : '—'}
         </Text>
-        <View style={look.grow}>
+        <View style={styles.words}>
           <Hint text={t('bonusApp.dispensedUnits')} />
         </View>
         <Tag tone="green" label={t('bonusApp.dispensedMonth')} />
@@ -44,3 +44,6 @@ export function DispensedCard() {
     </FileCard>
   );
 }
+
+/** With large text the month goes below the words. */
+const styles = StyleSheet.create({ words: { flex: 1, minWidth: 90 } });

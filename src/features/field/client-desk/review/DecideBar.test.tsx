@@ -14,10 +14,10 @@ test('a second tap does not decide on the card that the first one has brought un
   const { rerender } = render([bar('Ali'), bar('Sara')]);
   rerender([bar('Sara')]);
   const approve = () => fireEvent.click(screen.getByRole('button', { name: 'Sara' }));
-  now.mockReturnValue(5600);
+  now.mockReturnValue(5899);
   approve();
   expect(via).not.toHaveBeenCalled();
-  now.mockReturnValue(5700);
+  now.mockReturnValue(4000); // the phone's clock was put right
   approve();
   expect(via).toHaveBeenCalledTimes(1);
 });

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
@@ -6,6 +6,7 @@ import { useT } from '@/core/lang/useT';
 import { clock } from '@/platform/clock/clock';
 import { Press } from '@/ui/button/Press';
 import { GX } from '@/ui/looks/glass/gx';
+import { isWithin, READING_MS } from '@/ui/page/useDoubleTap';
 import { Text } from '@/ui/text/Text';
 
 import { isDecided } from '../../clientbook/decisions';
@@ -25,9 +26,7 @@ interface Props {
   asksReason?: boolean;
 }
 
-/** Within this time nobody has read the card that has slid under the finger. */
-const READING_MS = 700;
-/** When a card has last gone. */
+/** When a card has last gone, and the next one has slid under the finger. */
 let goneAt = Number.NEGATIVE_INFINITY;
 
 /** Decides one waiting item, once. */
@@ -39,10 +38,11 @@ export function DecideBar({ label, approve, reject, asksReason = true }: Props) 
   const [reason, setReason] = useState<string | null>(null);
   const [isDone, setDone] = useState(false);
   const isOff = write.busy || isDone;
-  useEffect(() => () => void (goneAt = clock.now()), []);
+  // before it is drawn: on a slow phone a tap may wait already
+  useLayoutEffect(() => () => void (goneAt = clock.now()), []);
 
   async function decide(decision: OnlineWrite): Promise<void> {
-    if (clock.now() - goneAt < READING_MS) return;
+    if (isWithin(READING_MS, goneAt)) return showCrmToast(t('clientChange.moved'));
     const end = await write.send(decision);
     if (end?.kind === 'done') setDone(true);
     // the card is gone with the next answer

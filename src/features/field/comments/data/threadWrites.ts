@@ -1,8 +1,10 @@
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import type { JsonRecord } from '@/core/feature/parse';
+import { demandList } from '@/core/feature/repeat';
 
 import type { Mark } from '../../reading/calls';
 import { COMMENTS_PATH, MARKS_PATH } from './threadKey';
-import { parseVisitThread, type VisitThread } from './visitThread';
+import type { VisitThread } from './visitThread';
 
 // What is sent about a visit, and how long it may be.
 
@@ -31,7 +33,13 @@ const visitOf = ({ source, visit_id, rep, date }: VisitThread) => ({
   date,
 });
 
-/** The answer is the thread. */
+/** The answer is the thread, and names no comment as the one that was sent. */
+const newestOwn = (answer: unknown): JsonRecord | undefined =>
+  demandList(answer, 'comments')
+    .filter(({ mine }) => mine === true)
+    .toSorted((a, b) => Date.parse(String(a['at'])) - Date.parse(String(b['at'])))
+    .at(-1);
+
 export const addComment = (thread: VisitThread, text: string) =>
   ({
     method: 'POST',
@@ -40,8 +48,8 @@ export const addComment = (thread: VisitThread, text: string) =>
     repeat: {
       about: thread.visit_id,
       key: 'client_uuid',
-      isAsSent: (answer: unknown, { body }: { readonly body: string }) =>
-        parseVisitThread(answer)?.comments.some((comment) => comment.mine && comment.body === body) === true,
+      says: { body: text.trim() },
+      read: async (answer: unknown) => newestOwn(answer),
     },
   }) satisfies OnlineWrite;
 

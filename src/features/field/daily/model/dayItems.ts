@@ -67,10 +67,8 @@ type TeamInput = Input<TeamDayBody> & { readonly tab: TeamTab; readonly query: s
 
 const inRun = (at: number, run: readonly unknown[]): InRun => ({ first: at === 0, last: at === run.length - 1 });
 
-function stateItems(ctx: ViewContext, state: 'loading' | 'gone' | 'error'): DayReportItem[] {
-  if (state === 'loading') return [skeletonItem('sk1', 2), skeletonItem('sk2', 4)];
-  return [state === 'gone' ? goneItem(ctx) : errorItem('error')];
-}
+const stateItems = (state: 'loading' | 'gone' | 'error'): DayReportItem[] =>
+  state === 'loading' ? [skeletonItem('sk1', 2), skeletonItem('sk2', 4)] : [errorItem('error')];
 
 function attentionBlock(
   ctx: ViewContext,
@@ -114,7 +112,7 @@ function tabItems(ctx: ViewContext, body: TeamDayBody, tab: TeamTab, { query, se
 }
 
 export function myTeamItems(ctx: ViewContext, input: TeamInput): DayReportItem[] {
-  if (input.read.state !== 'ready') return stateItems(ctx, input.read.state);
+  if (input.read.state !== 'ready') return stateItems(input.read.state);
   const { body } = input.read;
   const attention = attentionBlock(ctx, body.attention, input);
   const head: DayReportItem[] = [
@@ -169,7 +167,8 @@ const timeline = (ctx: ViewContext, calls: readonly DayCall[], served: FieldServ
   });
 
 export function myPersonItems(ctx: ViewContext, input: Input<PersonDayBody>): DayReportItem[] {
-  if (input.read.state !== 'ready') return stateItems(ctx, input.read.state);
+  if (input.read.state === 'gone') return [goneItem(ctx)];
+  if (input.read.state !== 'ready') return stateItems(input.read.state);
   const { from, to, person, attention, calls, sales_lines: lines } = input.read.body;
   const items: DayReportItem[] = [
     { type: 'teamPerson', key: `person:${person.employee_id}`, vm: teamPersonVM(ctx, person, null) },

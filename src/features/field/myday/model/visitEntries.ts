@@ -66,7 +66,8 @@ export function joinVisits(
   return rows.map((row) => {
     const status = row.open ? ended.get(row.visit_id) : undefined;
     const extra = extras?.get(row.visit_id) ?? null;
-    return { row: status ? { ...row, open: false } : row, extra, isUnsent: status === 'pending' };
+    // a running visit is not counted yet, which says nothing of an ended one
+    return { row: status ? { ...row, open: false, counted: true } : row, extra, isUnsent: status === 'pending' };
   });
 }
 

@@ -84,6 +84,11 @@ test('filters, sums and the sheet agree on what counts', () => {
   expect(samplesText([{ name: 'X', qty: 2 }, 'Y', 5, { sku: 'Z' }])).toBe('X ×2، Y، 5، Z');
 });
 
+test('a visit that was just sent counts, though the last answer has it running', () => {
+  const rows = parseVisitList({ rows: [{ visit_id: 'a', client: doctor, open: true, counted: false }] })?.rows ?? [];
+  expect(summarize(joinVisits(rows, null, [{ server_id: 'a', sync_status: 'synced' }])).counted).toBe(1);
+});
+
 test('a day that comes in two runs has one heading', () => {
   expect(visitItems(viewContext(0, 'en'), entries).map(({ key }) => key)).toEqual([
     'day:2026-03-05',

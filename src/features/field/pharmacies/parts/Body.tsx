@@ -20,7 +20,7 @@ interface Props {
   read: Pick<ReadFace, 'status' | 'dimmed' | 'refreshing' | 'refresh' | 'receivedAt' | 'online' | 'stale'>;
   items: readonly PharmacyItem[];
   h: ItemHandlers;
-  /** What is said in place of what the server does not have, or not for this viewer. */
+  /** What is said in place of what the server does not have, or not for this viewer. A list could not be loaded then. */
   notFound?: string;
   /** Choices that stay whatever became of the read: they are the way out of one that fails. */
   controls?: ReactNode;
@@ -46,7 +46,7 @@ export function Body({ ctx, read, items, h, notFound, controls, pages }: Props) 
   const missing: readonly PharmacyItem[] = notFound
     ? [{ type: 'centre', key: 'nf', icon: 'alert', title: notFound, body: null }]
     : NONE;
-  const failed = status === 'error' || status === 'offline_empty';
+  const failed = status === 'error' || status === 'offline_empty' || status === 'not_found';
   return (
     <LongList
       data={status === 'ready' ? items : status === 'not_found' ? missing : NONE}

@@ -19,7 +19,7 @@ export function usePlannedVisits(from: string, to: string) {
   });
   async function pull({ signal }: { signal: AbortSignal }): Promise<true> {
     await pullPlan(id, from, to, signal);
-    invalidate(queryKey);
+    invalidate(['planned-visits', id]); // every range: the week shows today's plan too
     return true;
   }
   const server = useQueryRead({

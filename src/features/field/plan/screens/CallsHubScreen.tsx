@@ -32,7 +32,9 @@ function ClientItem({ client }: { client: NearbyClient }) {
   const nav = useNav();
   const days = client.last_visit_days;
   // the server counts 24 hours, so no day of the calendar can be named
-  const label = days === null ? t('call.never') : t('myDay.clients.lastVisit', { count: days });
+  // short, or the name beside it is cut
+  const agoKey = days === 0 ? 'myDay.clients.lastVisit' : 'time.daysAgo';
+  const label = days === null ? t('call.never') : t(agoKey, { count: days });
   function openFile(): void {
     hintClient(client);
     nav.open(clientPath(client.id));

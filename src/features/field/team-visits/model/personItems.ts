@@ -106,7 +106,7 @@ function levelItems(
 export function personItems(ctx: ViewContext, input: PersonInput): readonly VisitsItem[] {
   const { employeeId, chip, window, summary, list, viewer } = input;
   const head = window ? [] : chipsItem('period', periodChips(ctx, chip));
-  if (summary.state === 'gone') return [goneItem(ctx)];
+  if (employeeId && (summary.state === 'gone' || list.state === 'gone')) return [goneItem(ctx)];
   if (summary.state === 'ready' && !summary.body.linked) {
     const body = employeeId ? null : ctx.t('field.when_hr_links_your_card_to');
     return [...head, emptyItem('unlinked', ctx.t('field.no_repzo_account_linked_yet'), { icon: 'person', body })];
@@ -124,7 +124,7 @@ export function personItems(ctx: ViewContext, input: PersonInput): readonly Visi
   const chips = flagFilterChips(ctx, input, rows && { all: rows.length, flagged: flagged.length + dayFlags.length });
   const filter = chips.find(({ selected }) => selected)?.key;
 
-  const pace = sectionItems(ctx, summary, 'summary', 1, (body) => {
+  const pace = sectionItems(summary, 'summary', 1, (body) => {
     // a day and a week are counted from the list: until that is there, no figure is better than a zero
     const done = window ? body.done.total : rows?.length;
     const vm = days.targetShown ? selfPaceVM(ctx, body, days.current) : done !== undefined && paceVM(ctx, { done });
@@ -144,6 +144,6 @@ export function personItems(ctx: ViewContext, input: PersonInput): readonly Visi
     ...chipsItem('filter', chips),
     ...(filter === 'strong' || filter === 'review'
       ? levelItems(ctx, filter, flags, viewer)
-      : sectionItems(ctx, list, 'list', 2, visits)),
+      : sectionItems(list, 'list', 2, visits)),
   ];
 }

@@ -148,7 +148,7 @@ export function teamItems(ctx: ViewContext, input: TeamInput): readonly VisitsIt
   ];
   return [
     ...(window ? [] : head),
-    ...sectionItems(ctx, summary, 'summary', 2, (body) => {
+    ...sectionItems(summary, 'summary', 2, (body) => {
       const tier = tierOf(body);
       return summaryItems(
         ctx,

@@ -11,7 +11,7 @@ import type { TeamRep } from '@/ui/read/team/RepCell';
 import type { TeamGroup } from '@/ui/read/team/TeamGroupCell';
 import type { VisitRow } from '@/ui/read/team/VisitCell';
 
-import { errorItem, goneItem, skeletonItem, type StateItem } from '../../reading/stateItem';
+import { errorItem, skeletonItem, type StateItem } from '../../reading/stateItem';
 import type { DailyReadState } from '../../reading/useDailyRead';
 
 export type ChipGroup = 'period' | 'team' | 'supervisor' | 'tier' | 'filter' | 'team_flag' | 'open' | 'close';
@@ -57,13 +57,11 @@ export const flagKpis = (
 
 /** The keys of a section's placeholder and error begin with its name, which tells a retry what to read. */
 export function sectionItems<Body>(
-  ctx: ViewContext,
   read: DailyReadState<Body>,
   name: 'summary' | 'list',
   lines: number,
   build: (body: Body) => readonly VisitsItem[],
 ): readonly VisitsItem[] {
   if (read.state === 'ready') return build(read.body);
-  if (read.state === 'gone') return [goneItem(ctx)];
-  return [read.state === 'error' ? errorItem(`${name}:error`) : skeletonItem(`${name}:skeleton`, lines)];
+  return [read.state === 'loading' ? skeletonItem(`${name}:skeleton`, lines) : errorItem(`${name}:error`)];
 }

@@ -3,11 +3,8 @@ import { persistVisitPhoto, queuePhotoForServerVisit } from '../../workday/visit
 
 type Shot = Pick<SignShot, 'uri' | 'lat' | 'lng' | 'takenAt'> & Partial<SignShot>;
 
-/**
- * When it returns, the photo is in the queue and the caller's file may go. Gives the row that adds it to a visit which
- * only the server has; that of the phone's own visit goes with the visit.
- */
-export function keepPhoto(visitId: string, { accuracy, ...shot }: Shot, kind?: string): string | null {
+/** When it returns, the photo is in the queue and the caller's file may go. */
+export function keepPhoto(visitId: string, { accuracy, ...shot }: Shot, kind?: string): void {
   const isWithVisit = persistVisitPhoto({ visitIdOrServerId: visitId, ...shot, accuracyM: accuracy, kind });
-  return isWithVisit ? null : queuePhotoForServerVisit(visitId, shot);
+  if (!isWithVisit) queuePhotoForServerVisit(visitId, shot);
 }

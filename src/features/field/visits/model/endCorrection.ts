@@ -1,6 +1,8 @@
 import type { Failure } from '@/core/feature/failureOf';
+import { DAY_MS } from '@/core/format/days';
 
 import type { CrmVisit } from '../../workday/crmVisit';
+import { clock } from '../../workday/visitTimes';
 
 export const CORRECT_WINDOW_MS = 172_800_000;
 export const REASON_MIN = 3;
@@ -23,6 +25,12 @@ export const canCorrectEnd = (visit: Ended, userId: string, nowMs: number): bool
   visit.status === 'completed' &&
   !alreadyCorrected(visit) &&
   nowMs - Date.parse(visit.ended_at ?? '') <= CORRECT_WINDOW_MS;
+
+/** What the form proposes. After a day or more that time of day would name another end. */
+export function endToCorrect({ started_at: start, ended_at: end }: Pick<Ended, 'started_at' | 'ended_at'>): string {
+  const endedAt = Date.parse(end ?? '');
+  return endedAt - Date.parse(start) < DAY_MS ? clock(endedAt) : '';
+}
 
 /** A correction only shortens a visit, which may have run past midnight. */
 export function newEndFromPick(

@@ -12,7 +12,7 @@ import {
   missingCallRequirements,
   toggledDoctor,
 } from './callForm';
-import { canCorrectEnd, CORRECT_WINDOW_MS, newEndFromPick } from './endCorrection';
+import { canCorrectEnd, CORRECT_WINDOW_MS, endToCorrect, newEndFromPick } from './endCorrection';
 import { endFields, isProved } from './endOfVisit';
 import { applyTemplate, editedFields, editFormOf, withTyped } from './visitEdit';
 import { withUnseen } from './visitRows';
@@ -85,6 +85,8 @@ test('an end is corrected once, by its representative, for 48 hours, and only to
     newEndFromPick(visit, NaN, NaN),
   ];
   expect(picks).toEqual([at(6, 0, 15), null, null, null]);
+  // of a forgotten visit the recorded time of day would be read as that of an earlier day
+  expect([endToCorrect(visit), endToCorrect({ ...visit, ended_at: at(7, 22, 10) })]).toEqual(['00:40', '']);
 });
 
 test('a template adds products, and replaces no notes', () => {

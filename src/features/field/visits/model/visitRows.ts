@@ -26,6 +26,16 @@ export function localClock(instant: string): string {
   return bidiLTR(`${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`);
 }
 
+/** When a visit began and ended, with the days where they differ. */
+export function recordedTimes(t: Translate, { started_at: start, ended_at: end }: CrmVisit): string[] {
+  const times = [start, end ?? start].map((instant) => ({
+    day: shortDate(t, localDateStr(new Date(instant))),
+    time: localClock(instant),
+  }));
+  const isOneDay = times[0]?.day === times[1]?.day;
+  return times.map(({ day, time }) => (isOneDay ? time : `${day} ${time}`));
+}
+
 export function durationMin(t: Translate, start: string, end: string | null): string {
   if (!end) return t('visits.statusInProgress');
   const minutes = Math.max(0, Math.round((Date.parse(end) - Date.parse(start)) / 60_000));

@@ -9,10 +9,9 @@ import { LabelledInput } from '../../kit/LabelledInput';
 import { Sheet } from '../../kit/Sheet';
 import { useFieldWrite } from '../../kit/useFieldWrite';
 import type { CrmVisit } from '../../workday/crmVisit';
-import { clock } from '../../workday/visitTimes';
 import { correctEnd } from '../data/correctEnd';
-import { correctErrorOf, newEndFromPick, REASON_MAX, REASON_MIN } from '../model/endCorrection';
-import { localClock } from '../model/visitRows';
+import { correctErrorOf, endToCorrect, newEndFromPick, REASON_MAX, REASON_MIN } from '../model/endCorrection';
+import { recordedTimes } from '../model/visitRows';
 
 function Correction({ visit, onDone }: { visit: CrmVisit; onDone: () => void }) {
   const t = useT();
@@ -22,7 +21,7 @@ function Correction({ visit, onDone }: { visit: CrmVisit; onDone: () => void }) 
   });
   // after a lost answer the visit may have the new end already
   const [recorded] = useState(visit);
-  const [time, setTime] = useState(() => (recorded.ended_at ? clock(Date.parse(recorded.ended_at)) : ''));
+  const [time, setTime] = useState(() => endToCorrect(recorded));
   const [reason, setReason] = useState('');
 
   async function submit(): Promise<void> {
@@ -65,12 +64,14 @@ export function CorrectEndSheet({
   onClose: () => void;
 }) {
   const t = useT();
-  const sub = t('visits.correct.sub', {
-    from: localClock(visit.started_at),
-    to: localClock(visit.ended_at ?? visit.started_at),
-  });
+  const [from, to] = recordedTimes(t, visit);
   return (
-    <Sheet visible={visible} onClose={onClose} title={t('visits.correct.title')} sub={sub}>
+    <Sheet
+      visible={visible}
+      onClose={onClose}
+      title={t('visits.correct.title')}
+      sub={t('visits.correct.sub', { from, to })}
+    >
       <Correction visit={visit} onDone={onClose} />
     </Sheet>
   );

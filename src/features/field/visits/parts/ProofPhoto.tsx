@@ -1,7 +1,5 @@
 import { useState } from 'react';
 
-import { settle } from '@/core/feature/settle';
-import { useSend } from '@/core/feature/useSend';
 import { useT } from '@/core/lang/useT';
 import { files } from '@/platform/files/files';
 
@@ -9,8 +7,8 @@ import { ClinicPhotoCard } from '../../kit/ClinicPhotoCard';
 import { failedLine } from '../../kit/failureText';
 import { FileCard } from '../../kit/FileCard';
 import { IconRow } from '../../kit/IconRow';
-import { Waiting } from '../../kit/Notice';
 import type { SignShot } from '../../kit/signShot';
+import { useRefusedPhotos } from '../../workday/visitReads';
 import { keepPhoto } from '../data/keepPhoto';
 import type { PhotoKind } from '../model/endOfVisit';
 
@@ -22,41 +20,39 @@ interface Props {
   onTaken: () => void;
 }
 
-/** The photo that a visit cannot end without. Once it is safe, a line stands in its place. */
+/**
+ * The photo that a visit cannot end without. Once the phone has it, a line stands in its place: what the server says of it
+ * later keeps no visit open.
+ */
 export function ProofPhoto({ kind, visitId, isTaken, missing, onTaken }: Props) {
   const t = useT();
-  const send = useSend();
   const [failure, setFailure] = useState<unknown>(null);
+  const refused = useRefusedPhotos(visitId);
   const prefix = kind === 'clinic' ? 'visit.clinicPhoto' : 'visitRules.placePhoto';
-  async function keep(shot: SignShot): Promise<void> {
+  function keep(shot: SignShot): void {
     setFailure(null);
     try {
-      const row = keepPhoto(visitId, shot, kind);
+      keepPhoto(visitId, shot, kind);
       files.removeUri(shot.uri);
-      // the server wants it before the end of a visit that it alone has
-      const end = await send.run(async () => row && settle(row));
-      if (end && end.kind === 'refused') setFailure(new Error(end.code));
-      else onTaken();
+      onTaken();
     } catch (error) {
       setFailure(error);
     }
   }
-  if (send.busy) return <Waiting />;
   if (isTaken) {
     return (
       <FileCard>
-        <IconRow icon="checkmark-circle" tone="green" title={t(`${prefix}.title`)} sub={t('visit.photoTaken')} />
+        <IconRow
+          icon={refused > 0 ? 'warning' : 'checkmark-circle'}
+          tone={refused > 0 ? 'amber' : 'green'}
+          title={t(`${prefix}.title`)}
+          sub={refused > 0 ? t('visits.photos.failed', { n: refused }) : t('visit.photoTaken')}
+        />
       </FileCard>
     );
   }
   const error = failedLine(t, 'visit.photoFailed', failure) ?? (missing ? t(`${prefix}.required`) : null);
   return (
-    <ClinicPhotoCard
-      title={t(`${prefix}.title`)}
-      hint={t(`${prefix}.hint`)}
-      uri={null}
-      error={error}
-      onShot={(shot) => void keep(shot)}
-    />
+    <ClinicPhotoCard title={t(`${prefix}.title`)} hint={t(`${prefix}.hint`)} uri={null} error={error} onShot={keep} />
   );
 }

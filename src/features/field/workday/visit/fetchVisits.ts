@@ -35,7 +35,7 @@ async function closeIfEndedElsewhere(open: LocalVisitRow): Promise<void> {
   if (!open.server_id) return;
   const [row] = await readVisits({ id: `eq.${open.server_id}`, status: 'eq.completed' });
   const [ended, now] = [parseCrmVisit(row), getOpenLocalVisit()];
-  if (ended?.ended_at && isWritten(ended) && now?.id === open.id) adoptServerEnd(now, ended.ended_at);
+  if (ended?.ended_at && isWritten(ended) && now?.id === open.id) adoptServerEnd(now, ended);
 }
 
 /** The phone's, else one that was opened on another phone. `shown` is the last answer. */

@@ -1,6 +1,7 @@
 import { listOf, numberOf, recordOf, textOf } from '@/core/feature/parse';
 import { getQueued, listQueued } from '@/core/feature/queued';
 import { mediaUri } from '@/core/storage/media';
+import { queryClient } from '@/core/storage/queryCache';
 import { isLoneFile } from '@/core/sync/uploads/loneFile';
 import { files } from '@/platform/files/files';
 
@@ -27,7 +28,6 @@ interface VisitPhoto {
   readonly lng: number | null;
   readonly local_uri?: string | null;
   readonly pending_sync?: boolean;
-  /** The server has refused it. The page of the queue can delete it. */
   readonly is_refused?: boolean;
 }
 
@@ -52,12 +52,17 @@ async function readSent(visitId: string): Promise<VisitPhoto[] | null> {
   try {
     return listOf(await readPhotos(serverId), parsePhoto);
   } catch (error) {
-    if ((local || queuedFor(visitId).length > 0) && isNetworkError(error)) return null;
-    throw error;
+    if (!isNetworkError(error) || !(local || queuedFor(visitId).length > 0)) throw error;
+    if (local) return null;
+    // a new one beside them takes none off the page
+    const shown = queryClient.getQueryData<VisitPhoto[]>(['crm-visit-photos', visitId]) ?? [];
+    return shown.filter((photo) => photo.storage_path !== '');
   }
 }
 
-const isAttached = (photo: VisitPhotoEntry): boolean => (getQueued(photo.attach_op_id)?.status ?? 'done') === 'done';
+const statusOf = ({ attach_op_id: row }: VisitPhotoEntry) => getQueued(row)?.status ?? 'done';
+const isAttached = (photo: VisitPhotoEntry): boolean => statusOf(photo) === 'done';
+const isRefused = (photo: VisitPhotoEntry): boolean => statusOf(photo) === 'failed';
 
 /** Those of a visit that only the server has, until they are there. */
 const queuedFor = (visitId: string, sent: readonly VisitPhoto[] = []): VisitPhoto[] =>
@@ -93,7 +98,13 @@ export async function fetchVisitPhotos(visitId: string): Promise<VisitPhoto[]> {
       lat: photo.lat,
       lng: photo.lng,
       local_uri: mediaUri(files, photo.local_uri),
-      pending_sync: !isAttached(photo),
+      pending_sync: !isAttached(photo) && !isRefused(photo),
+      is_refused: isRefused(photo),
     }));
   return [...here, ...queuedFor(visitId, sent ?? []), ...(sent ?? [])];
 }
+
+/** Read from the phone alone. */
+export const countRefused = (visitId: string): number =>
+  (getLocalVisit(visitId)?.data.photos ?? []).filter(isRefused).length +
+  queuedFor(visitId).filter((photo) => photo.is_refused).length;

@@ -11,8 +11,13 @@ function affixOf(format: FileFormat, lang: string): Affix {
   return { prefix, suffix };
 }
 
+/** What was asked, before a file was made of its answer. */
+export const firstAsked = (question: string): string =>
+  rootQuestion(
+    question,
+    FORMATS.flatMap((each) => ['ar', 'en'].map((of) => affixOf(each, of))),
+  );
+
 /** The question that has the assistant make a file of an answer. */
-export function askForFile(question: string, format: FileFormat, lang: string): string {
-  const affixes = FORMATS.flatMap((each) => ['ar', 'en'].map((of) => affixOf(each, of)));
-  return askText(`as_${format}`, lang, { question: rootQuestion(question, affixes) });
-}
+export const askForFile = (question: string, format: FileFormat, lang: string): string =>
+  askText(`as_${format}`, lang, { question: firstAsked(question) });

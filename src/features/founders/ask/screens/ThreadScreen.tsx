@@ -21,6 +21,7 @@ import { parseFocusParam } from '../data/focus';
 import type { AskQuestion } from '../data/question';
 import { useAskThread } from '../data/reads';
 import { DraftComposer, type DraftHandle } from '../parts/DraftComposer';
+import { firstAsked } from '../question/askForFile';
 import { looseQuestion, QuestionView } from '../question/QuestionView';
 import { Unsent } from '../question/Unsent';
 import { useSender } from '../question/useSender';
@@ -122,7 +123,7 @@ function Conversation({ params }: { params: RouteParams }) {
               q={each}
               title={read.data?.title ?? null}
               disabled={sender.busy}
-              onTask={(q, text) => setTask({ title: text ?? taskTitle(t, q.question, q.blocks, lang) })}
+              onTask={(q, text) => setTask({ title: text ?? taskTitle(t, firstAsked(q.question), q.blocks, lang) })}
               onCompose={() => composer.current?.focus()}
               onFollowUp={ask}
             />

@@ -1,6 +1,6 @@
 import { refreshReads } from '@/core/feature/cachedQuery';
-import { type OnlineWrite } from '@/core/feature/onlineWrite';
-import { listOf, recordOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { recordOf, recordOrNull, recordsOf, trimmedOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { pathOf } from '@/core/net/paths';
 
@@ -59,6 +59,12 @@ export const savedRequest = ({ key, name, filters, period }: ReportTarget & { na
   period,
 });
 
+/** Filter by filter: a report with one more is another one. */
+function saysOf(report: ReportTarget & { name: string }) {
+  const { filters, ...rest } = savedRequest(report);
+  return { ...rest, filters: Object.entries(filters) };
+}
+
 const refresh = () => refreshReads(foundersKeys.saved);
 
 /** All founders share them. */
@@ -71,11 +77,11 @@ export const saveReport = (draft: ReportTarget & { name: string }): OnlineWrite<
   repeat: {
     about: draft.key,
     key: 'client_uuid',
-    says: savedRequest(draft),
+    says: saysOf(draft),
     async read(answer) {
       const id = parseStored(answer)?.id;
-      const { saved } = recordOf(await realReadPorts.request('GET', API));
-      return listOf(saved, recordOf).find((each) => each['id'] === id);
+      const saved = parseSavedList(await realReadPorts.request('GET', API))?.find((each) => each.id === id);
+      return saved && saysOf(saved);
     },
   },
   via: readableBy(parseStored),

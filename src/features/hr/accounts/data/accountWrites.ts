@@ -35,6 +35,7 @@ export type RepChanges = { readonly id: string } & Partial<
   >
 >;
 
+const DAY_MS = 86_400_000;
 const SIGN_IN = '/functions/v1/app-auth';
 
 /** Its answers here hold a temporary password. They go to the screen that asked, and nowhere else. */
@@ -64,13 +65,14 @@ export const accountWrites = {
     repeat: {
       about: 'account',
       says: { username: wanted.username, full_name: wanted.full_name },
-      async list(_, { username }) {
-        const query = { select: 'full_name,username,created_at', username: `eq.${String(username)}` };
+      async list(at, { username }) {
+        // whoever has had the name for longer has taken it; the phone's clock may be wrong by hours
+        const created_at = `gte.${new Date(at - DAY_MS).toISOString()}`;
+        const query = { select: 'full_name,username,created_at', username: `eq.${String(username)}`, created_at };
         return demandList({ rows: await authedFetch(withQuery(REPS, query)) }, 'rows');
       },
-      time: 'created_at', // one from before is somebody's own
+      time: 'created_at',
       by: 'any',
-      isOnly: true,
     },
     via: signInFunction,
     after: () => refresh(['app-reps'], ['app-managers']),

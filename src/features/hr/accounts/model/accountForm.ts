@@ -41,6 +41,14 @@ export const formOf = (account: RepAccount): AccountForm => ({
   is_active: account.is_active,
 });
 
+/** What was typed stays, since a failed save reads the account again. The rest follows the server. */
+export function renewed(form: AccountForm, before: RepAccount, account: RepAccount): AccountForm {
+  const old = formOf(before);
+  const isTyped = ([name, value]: [string, unknown]) =>
+    JSON.stringify(value) !== JSON.stringify(old[name as keyof AccountForm]);
+  return { ...formOf(account), ...Object.fromEntries(Object.entries(form).filter(isTyped)) };
+}
+
 /** Null without a name. An emptied field clears its column. */
 export function changesOf(id: string, form: AccountForm): RepChanges | null {
   const full_name = form.full_name.trim();

@@ -13,7 +13,7 @@ import type { AdminPage } from '../../links';
 import type { RepAccount } from '../data/account';
 import { useRep, useRoles } from '../data/accounts';
 import { accountWrites, passwordOf } from '../data/accountWrites';
-import { type AccountForm, changesOf, formOf } from '../model/accountForm';
+import { type AccountForm, changesOf, formOf, renewed } from '../model/accountForm';
 import { english, notice as tell } from '../model/notice';
 import { changeRefusal } from '../model/refusals';
 import { AccountFields } from '../parts/AccountFields';
@@ -28,7 +28,7 @@ const ACTIVE = [
 
 export function AdminUserEditScreen({ id, ways }: { id: string; ways: Ways<AdminPage> }) {
   const read = useRep(id);
-  if (read.data) return <Editor account={read.data} ways={ways} />;
+  if (read.data) return <Editor key={id} account={read.data} ways={ways} />;
   return (
     <AdminFrame title="User" onBack={ways.back}>
       <Waiting read={read} />
@@ -45,7 +45,7 @@ function Editor({ account, ways }: { account: RepAccount; ways: Ways<AdminPage> 
   const change = (fields: Partial<AccountForm>) => setForm((now) => ({ ...now, ...fields }));
   if (filled !== account) {
     setFilled(account);
-    setForm(formOf(account));
+    setForm(renewed(form, filled, account));
   }
 
   /** Null when it did not go through. */

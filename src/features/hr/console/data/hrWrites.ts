@@ -1,7 +1,9 @@
+import { agrees } from '@/core/feature/agrees';
 import { type ReadKey, refreshReads } from '@/core/feature/cachedQuery';
 import { UnreadableError } from '@/core/feature/failureOf';
-import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
-import { listOf, recordOf } from '@/core/feature/parse';
+import { lookUp } from '@/core/feature/lookUp';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
+import { type JsonRecord, recordOf } from '@/core/feature/parse';
 import { demandList } from '@/core/feature/repeat';
 import { hosted } from '@/core/feature/roads';
 import { authedFetch } from '@/core/net/direct';
@@ -30,6 +32,9 @@ export interface Decision {
   readonly comment: string | null;
 }
 
+/** What has brought a request to where it is. */
+const DECISIONS = { pending_level2: 'approve', approved: 'approve', paid: 'approve', rejected: 'reject' } as const;
+
 interface Salary {
   readonly base_salary: number | null;
   readonly base_currency: Currency;
@@ -53,15 +58,11 @@ interface PayslipOf {
   readonly user_id: string;
 }
 
-/** The employee's payslip of that month, if it says what was sent. */
-async function findPayslip({ earnings, deductions, ...sent }: NewPayslip): Promise<unknown> {
-  const page = recordOf(recordOf(await authedFetch(ROOT + pathOf('/employees', sent.user_id)))['data']);
-  return (
-    listOf(page['payslips'], recordOf).find(
-      (slip) => says(slip, sent) && says(slip['earnings'], earnings) && says(slip['deductions'], deductions),
-    ) ?? null
-  );
-}
+/** Line by line: a payslip with a line more is another one. */
+const linesOf = (slip: JsonRecord) => ({
+  earnings: Object.entries(recordOf(slip['earnings'])),
+  deductions: Object.entries(recordOf(slip['deductions'])),
+});
 
 export const hrWrites = {
   /** `seen`: the status that was decided on. Somebody can have the next step too, which a repeat would take. */
@@ -74,8 +75,7 @@ export const hrWrites = {
         const page = recordOf(await authedFetch(withQuery(`${ROOT}/inbox`, { type: decision.kind, limit: 200 })));
         const request = demandList(page['data'] ?? page, decision.kind).find(({ id }) => id === decision.id);
         if (!request) throw new UnreadableError();
-        const { status } = request;
-        return status === seen ? [] : [{ decision: status === 'rejected' ? 'reject' : 'approve' }];
+        return request['status'] === seen ? [] : [{ decision: lookUp(DECISIONS, String(request['status'])) }];
       },
       isOnly: true,
     },
@@ -86,7 +86,17 @@ export const hrWrites = {
   createPayslip: (payslip: NewPayslip): OnlineWrite<NewPayslip> => ({
     ...write('/payslips', payslip, [pageOf(payslip.user_id), ROSTER]),
     body: payslip,
-    repeat: { about: payslip.user_id, look: findPayslip, isOnly: true },
+    repeat: {
+      about: `${payslip.user_id} ${payslip.period_year}-${payslip.period_month}`,
+      says: { ...payslip, ...linesOf({ ...payslip }) },
+      async list(_, { period_year, period_month }) {
+        const page = recordOf(await authedFetch(ROOT + pathOf('/employees', payslip.user_id)));
+        return demandList(page['data'], 'payslips')
+          .filter((slip) => agrees(slip, { period_year, period_month }))
+          .map((slip) => Object.assign(slip, linesOf(slip)));
+      },
+      isOnly: true,
+    },
   }),
   updatePayslip: ({ id, user_id }: PayslipOf, content: PayslipContent) =>
     write(pathOf('/payslips', id), content, [pageOf(user_id)]),

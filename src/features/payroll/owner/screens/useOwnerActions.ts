@@ -16,6 +16,8 @@ import { type Adjustment, payrollWrites, refusalOf } from '../data/payrollWrites
 import { dinars } from '../model/dinars';
 import { isolatedDay, monthLabel, refusalText } from '../model/monthVM';
 
+type IsWaiting = (page: PayrollPage) => boolean;
+
 /** What the owner does with a month, one thing at a time. `note` is how the last one went. */
 export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: ScreenRead<PayrollPage>) {
   const { t } = ctx;
@@ -24,8 +26,9 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
   const exporting = useSend();
   const [done, setDone] = useState<string | null>(null);
   /** The page under a send without an answer: a newer one tells what became of it. */
-  const [doubt, setDoubt] = useState<PayrollPage | null>(null);
-  const problem = doubt === null || doubt === shown ? notice : null;
+  const [doubt, setDoubt] = useState<{ page: PayrollPage | null; isWaiting?: IsWaiting } | null>(null);
+  const isOpen = doubt === null || doubt.page === shown || (shown && doubt.isWaiting?.(shown));
+  const problem = isOpen ? notice : null;
   const cancel = { key: 'cancel', label: t('common.cancel'), style: 'cancel' } as const;
 
   function clearNote(): void {
@@ -43,8 +46,8 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
     if (answer === 'sign') nav.open(SIGNATURE_PATH);
   }
 
-  /** Answers whether it worked. */
-  async function run(write: OnlineWrite, words: string): Promise<boolean> {
+  /** Answers whether it worked. `isWaiting` is for an approval: whether a page still asks for it. */
+  async function run(write: OnlineWrite, words: string, isWaiting?: IsWaiting): Promise<boolean> {
     clearNote();
     const end = await send(write);
     if (end?.kind === 'done') {
@@ -54,7 +57,10 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
       else refuse(t('owner.payroll_action_failed'));
       return page !== null;
     }
-    if (end?.kind === 'unsure') setDoubt(shown);
+    if (end?.kind === 'unsure') {
+      setDoubt({ page: shown, isWaiting });
+      if (isWaiting) void reload();
+    }
     const refused = end?.kind === 'refused' ? refusalOf(end.failure) : null;
     if (refused === 'changed') void reload();
     if (refused === 'signature_required') {
@@ -74,7 +80,7 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
     clearNote,
     /** Without the form nothing can be pressed again, so the page itself tells whether it was saved. */
     leaveForm(): void {
-      if (doubt !== null && doubt === shown) void reload();
+      if (doubt !== null && doubt.page === shown) void reload();
     },
     adjust: ({ month }: PayrollPage, employeeId: string, adjustment: Adjustment | null) =>
       run(
@@ -85,7 +91,11 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
     async approveMonth({ month, net, fingerprint }: PayrollPage): Promise<void> {
       const title = t('payroll.owner.approve_month_title', { month: monthLabel(month) });
       if (!(await isConfirmed(title, t('payroll.owner.approve_month_body', { amount: dinars(ctx, net) })))) return;
-      await run(payrollWrites.approve(month, fingerprint), t('owner.payroll_approved_note'));
+      await run(
+        payrollWrites.approve(month, fingerprint),
+        t('owner.payroll_approved_note'),
+        ({ status }) => status !== 'approved',
+      );
     },
     async approveGroup({ month, groups, groupApprovals }: PayrollPage, id: string): Promise<void> {
       const [group, fingerprint] = [groups.find((each) => each.id === id), groupApprovals.get(id)?.fingerprint];
@@ -96,6 +106,7 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
       await run(
         payrollWrites.approveGroup(month, id, fingerprint),
         t('owner.payroll_group_approved', { date: isolatedDay(ctx.now) }),
+        (page) => page.groupApprovals.get(id)?.status !== 'approved',
       );
     },
     async exportMonth({ month }: PayrollPage): Promise<void> {

@@ -1,6 +1,8 @@
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { recordOf, textOf } from '@/core/feature/parse';
+import { currentLanguage } from '@/core/lang/i18n';
 import { pathOf } from '@/core/net/paths';
+import { clock } from '@/platform/clock/clock';
 import { type ExportPorts, loadChecked, plainName, shareChecked, untilMade } from '@/ui/paper/exportPorts';
 import { XLSX_MIME } from '@/ui/paper/shareExcel';
 
@@ -42,12 +44,21 @@ export function exportRequest(kind: ReportKind, { params, sections }: ExportRequ
   };
 }
 
-/** Orders a report. After a lost answer the same order is the same job, and a changed one another. */
+/**
+ * Orders a report. After a lost answer the same order is the same job, and a changed one another. So is one of another hour
+ * or language: its file would say something else.
+ */
 export const createExport = (kind: ReportKind, request: ExportRequest): OnlineWrite => ({
   method: 'POST',
   path: '/exports',
   body: exportRequest(kind, request),
-  repeat: { about: kind, key: 'client_uuid', says: request, list: async () => [], isOnly: true },
+  repeat: {
+    about: `${new Date(clock.now()).toISOString().slice(0, 13)} ${currentLanguage()} ${kind}`,
+    key: 'client_uuid',
+    says: request,
+    list: async () => [],
+    isOnly: true,
+  },
 });
 
 /** Null without the two members that nothing can be checked without. */

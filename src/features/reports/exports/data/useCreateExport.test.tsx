@@ -5,6 +5,8 @@ import * as api from '@/core/feature/callApi';
 import * as perOwner from '@/core/feature/perOwner';
 import type { Nav } from '@/core/feature/useNav';
 import { BffError } from '@/core/net/BffError';
+import { openVaultKv } from '@/core/storage/storage';
+import { clock } from '@/platform/clock/clock';
 
 import { recentStore } from './recentStore';
 import { defaultConfig } from './reportConfig';
@@ -62,4 +64,24 @@ test('after a lost answer the same order is the same job, and another report ano
   for (const brand of ['a', 'a', 'b']) await press(brand);
   const [lost, again, other] = request.mock.calls.map(([, , body]) => (body as { client_uuid: string }).client_uuid);
   expect([again === lost, other === lost]).toEqual([true, false]);
+});
+
+test.each([
+  ['at once', 0, true],
+  ['an hour later', 3_600_000, false],
+])('a report that was ordered before the page was left, and %s again', async (_when, later, isSame) => {
+  openVaultKv('7'); // a try is known there once its page has gone
+  request
+    .mockRejectedValueOnce(new BffError({ kind: 'timeout', code: 'timeout' }))
+    .mockRejectedValueOnce(new BffError({ kind: 'timeout', code: 'timeout' }))
+    .mockResolvedValue({ export_id: 'x' });
+  await order().press('a');
+  expect(replace).not.toHaveBeenCalled();
+  const { now } = clock;
+  const time = vi.spyOn(clock, 'now').mockImplementation(() => now() + later);
+  await order().press('a');
+  time.mockRestore();
+  const keys = request.mock.calls.map(([, , body]) => (body as { client_uuid: string }).client_uuid);
+  expect([vi.mocked(recentStore.update).mock.calls.length, replace.mock.calls.length]).toEqual([1, 1]);
+  expect(keys.at(-1) === keys[0]).toBe(isSame);
 });

@@ -15,8 +15,9 @@ import { useWait } from './useWait';
 
 type Order = Pick<ReportJob, 'kind' | 'config' | 'request'>;
 
+/** Also that of a try from before the page was left, if it was the same order. */
 const jobOf = (end: SendEnd | null): string | null =>
-  end?.kind === 'done' ? textOf(recordOf(end.answer)['export_id']) : null;
+  end?.kind === 'done' || (end?.kind === 'earlier' && end.isSame) ? textOf(recordOf(end.answer)['export_id']) : null;
 
 /** Orders a report and goes on to its page. */
 export function useCreateExport(nav: Nav) {

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import type { ViewContext } from '@/core/format/viewContext';
+import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { useErrorMark } from '@/ui/form/useErrorMark';
 import { InFooter } from '@/ui/looks/collect/InFooter';
@@ -18,13 +19,15 @@ interface Props {
   problems: readonly RqKey[];
   /** What became of the last try. */
   notice: string | null;
+  /** Opens the request that it speaks of. */
+  view: (() => void) | null;
   busy: boolean;
   disabled?: boolean;
   onSend: () => void;
 }
 
 /** The note, what is missing, and the button that sends. */
-export function FormEnd({ ctx, note, onNote, problems, notice, ...button }: Props) {
+export function FormEnd({ ctx, note, onNote, problems, notice, view, ...button }: Props) {
   const t = rt(ctx);
   const { busy, disabled, onSend } = button;
   const mark = useErrorMark(problems.length > 0);
@@ -37,6 +40,7 @@ export function FormEnd({ ctx, note, onNote, problems, notice, ...button }: Prop
         </View>
       ) : null}
       {notice ? <ErrorBanner text={notice} /> : null}
+      {view ? <GhostButton label={ctx.t('today.view_request')} onPress={view} /> : null}
       <InFooter>
         <PulseCta label={t('send')} icon="check" busy={busy} disabled={disabled} onPress={onSend} />
       </InFooter>

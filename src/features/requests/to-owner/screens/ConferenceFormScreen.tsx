@@ -50,7 +50,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
   const [isPicking, setIsPicking] = useState(false);
   const [isTried, setIsTried] = useState(false);
   const { uploads, isBad, add, retry, remove } = useConfFiles(maxFiles);
-  const { file, busy, notice } = useFiling(rqConferencePath);
+  const { file, busy, notice, view } = useFiling(rqConferencePath);
   const form = { ...draft, uploads };
   const problems = confFormProblems(form);
   const change = (next: Partial<typeof EMPTY>) => setDraft({ ...draft, ...next });
@@ -141,6 +141,7 @@ function Form({ ctx, options: { brands, max_files: maxFiles } }: { ctx: ViewCont
         onNote={(note) => change({ note })}
         problems={isTried ? problems.map((problem) => `need_${problem}` as const) : []}
         notice={notice}
+        view={view}
         busy={busy}
         onSend={send}
       />

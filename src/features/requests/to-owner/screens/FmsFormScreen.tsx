@@ -39,7 +39,7 @@ function Form({ ctx, options: { brands, months } }: { ctx: ViewContext; options:
   const [note, setNote] = useState('');
   const [isPicking, setIsPicking] = useState(false);
   const [isTried, setIsTried] = useState(false);
-  const { file, busy, notice } = useFiling(rqFmsPath);
+  const { file, busy, notice, view } = useFiling(rqFmsPath);
 
   const brand = brands.find(({ id }) => id === draft.brand_id);
   const items = brand?.items ?? [];
@@ -115,6 +115,7 @@ function Form({ ctx, options: { brands, months } }: { ctx: ViewContext; options:
         onNote={setNote}
         problems={isTried ? problems.map((problem) => `need_${problem}` as const) : []}
         notice={notice}
+        view={view}
         busy={busy}
         onSend={send}
       />

@@ -52,7 +52,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
   const [quarter, setQuarter] = useState(latestOver(quarters, year));
   const [note, setNote] = useState('');
   const [isTried, setIsTried] = useState(false);
-  const { file, busy, notice } = useFiling(rqIncentivePath);
+  const { file, busy, notice, view } = useFiling(rqIncentivePath);
   const query = useIncCheck(brandId, year, quarter);
   const { data: check } = query;
   // once it is filed, the check finds this very request; without a check the server judges
@@ -109,6 +109,7 @@ function Form({ ctx, options: { brands, quarters } }: { ctx: ViewContext; option
         onNote={setNote}
         problems={isTried ? missing : []}
         notice={problem ? null : notice}
+        view={problem ? null : view}
         busy={busy}
         disabled={problem !== null}
         onSend={send}

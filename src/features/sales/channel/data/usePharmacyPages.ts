@@ -32,8 +32,8 @@ const PAGE_SIZE = 50;
 const NONE: Pages = new Map();
 
 /**
- * Later pages belong to their slice, and stay when its first page is read again: who comes back from a call finds the
- * place. They are not stored.
+ * Later pages stay when the first one is read again, so who comes back from a call finds the place. But when another
+ * pharmacy has moved up into the first, the one that had to leave it is on none of them. They are not stored.
  */
 export function usePharmacyPages(slice: BiSlice, status: string | null) {
   const source = useSalesSource();
@@ -41,8 +41,10 @@ export function usePharmacyPages(slice: BiSlice, status: string | null) {
   const path = pathOf();
   const read = useSalesData(path, VENDARO_TAB_SCHEMAS.pharmacies, { choice: useBiStore('vendaro') });
   const first = read.data;
-  const [held, setHeld] = useState({ path, pages: NONE, failed: false });
-  const { pages, failed } = held.path === path || read.dimmed ? held : { pages: NONE, failed: false };
+  const keys = first?.rows.map((row) => row.pharmacy_key).toSorted();
+  const after = [path, ...(keys ?? [])].join();
+  const [held, setHeld] = useState({ after, pages: NONE, failed: false });
+  const { pages, failed } = held.after === after || read.dimmed ? held : { pages: NONE, failed: false };
   const merged = useMemo(() => first && mergePharmacyPages(new Map([['', first], ...pages])), [first, pages]);
   const { busy, run } = useSend();
   const next = read.dimmed ? null : merged?.next;
@@ -51,7 +53,7 @@ export function usePharmacyPages(slice: BiSlice, status: string | null) {
     const outcome = await run(() => source.load(pathOf(next), { cache: false }));
     if (!outcome) return;
     const page = outcome.kind === 'fresh' ? parseVendaroTab('pharmacies', outcome.body) : null;
-    setHeld({ path, pages: page ? new Map([...pages, [next, page]]) : pages, failed: !page });
+    setHeld({ after, pages: page ? new Map([...pages, [next, page]]) : pages, failed: !page });
   }
   return { read: { ...read, data: merged?.body ?? null }, more: next ? more : null, busy, failed };
 }

@@ -52,6 +52,7 @@ const adding = (
   body: { brand_id: brandId, ...word },
   repeat: {
     about: brandId,
+    many: true,
     says: { text: word['name'] ?? word['tag'] ?? word['handle'], platform: word['platform'] },
     async list() {
       const saved = demandList(await readNow(source, libraryRead(brandId), recordOf), `${kind}s`);

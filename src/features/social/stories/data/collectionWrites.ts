@@ -1,26 +1,27 @@
-import { type OnlineWrite, says } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { recordOf } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
 import { demandList } from '@/core/feature/repeat';
 
-import { collectionRead, COLLECTIONS_PATH, collectionsRead, runNowPath, storyPath } from '../../data/apiPaths';
+import { collectionRead, COLLECTIONS_PATH, runNowPath, storyPath } from '../../data/apiPaths';
 import { plainWrite } from '../../data/plainWrite';
 import type { SocialSource } from '../../data/socialSource';
-import { parseCollections } from './collection';
 
 export const collectionWrites = {
-  create: (source: SocialSource, body: { readonly brand_id: string | null }): OnlineWrite => ({
+  create: (
+    source: SocialSource,
+    { brand_id: brand, ...settings }: { readonly brand_id: string | null },
+  ): OnlineWrite => ({
     method: 'POST',
     path: COLLECTIONS_PATH,
-    body,
+    body: { brand_id: brand, ...settings },
     repeat: {
-      about: body.brand_id ?? '',
+      about: brand ?? '',
       key: 'client_uuid',
-      // none tells when it was made
-      async look(sent) {
-        const all = await readNow(source, collectionsRead(body.brand_id), parseCollections);
-        const collection = all.find((each) => says(each, sent));
-        return collection ? { collection } : null;
+      says: settings,
+      async read(answer) {
+        const { id } = recordOf(recordOf(answer)['collection']);
+        return recordOf(await readNow(source, collectionRead(String(id)), recordOf))['collection'];
       },
     },
     via: source.write,

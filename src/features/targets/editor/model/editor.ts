@@ -98,6 +98,21 @@ export const changedRows = (state: TargetEditorState): SkuChange[] =>
     .filter((row) => isChanged(state, row))
     .map(({ sku }) => ({ sku_code: sku, pieces: valueOf(state, sku) || null }));
 
+export interface SaveRequest {
+  /** A brand's has none. */
+  readonly scope?: TargetScope;
+  readonly skus: readonly SkuChange[];
+}
+
+/** The server may have what an earlier save has set: it is told anew what the editor shows there now. */
+export function withDoubt(request: SaveRequest, before: SaveRequest, state: TargetEditorState): SaveRequest {
+  if (request.scope !== before.scope) return request;
+  const isIn = new Set(request.skus.map(({ sku_code }) => sku_code));
+  const rest = before.skus.filter(({ sku_code }) => !isIn.has(sku_code));
+  const shown = rest.map(({ sku_code }) => ({ sku_code, pieces: valueOf(state, sku_code) || null }));
+  return { ...request, skus: [...request.skus, ...shown] };
+}
+
 /** What holds every month is never set for one that is over. */
 function savePeriod(scope: TargetScope, period: string, now: number): string {
   const current = currentPeriod(now);
@@ -110,6 +125,9 @@ export const saveBody = (employeeId: string, state: TargetEditorState, period: s
   period: savePeriod(state.scope, period, now),
   skus: changedRows(state),
 });
+
+/** For who takes the month's own figures away: a lost save may have set some that the editor does not know of. */
+export const withoutValues = (state: TargetEditorState): TargetEditorState => ({ ...state, values: {} });
 
 /** Takes the month's own figures away, whatever the editor shows. */
 export const backToStandingBody = (employeeId: string, { period, skus }: TargetsBody) => ({

@@ -10,6 +10,7 @@ import { TaskFrame } from '@/ui/page/TaskFrame';
 import { Loading } from '@/ui/read/Loading';
 import type { ReadFace } from '@/ui/read/ReadBody';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
+import { NotFoundCard } from '@/ui/status/NotFoundCard';
 import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 import { Toast } from '@/ui/status/Toast';
 
@@ -23,6 +24,8 @@ interface Props {
   /** Null until there is something to edit. */
   vm: TargetEditorView | null;
   save: { readonly busy: boolean; readonly isSaved: boolean };
+  /** In place of the usual words, when the server does not have what was asked for. */
+  notFound?: string;
   onSave: () => void;
   children: ReactNode;
 }
@@ -30,7 +33,7 @@ interface Props {
 const stay = () => undefined;
 
 /** The frame of both editors: what the read has come to, and the one button. */
-export function EditorFrame({ base: { ctx, nav }, read, mayEdit, vm, save, onSave, children }: Props) {
+export function EditorFrame({ base: { ctx, nav }, read, mayEdit, vm, save, notFound, onSave, children }: Props) {
   const { busy, isSaved } = save;
   const { status, online, refresh, refreshing } = read;
   if (!mayEdit || status === 'hidden' || status === 'forbidden') return <LeaveHome to={originHref(TARGETS_PATH)} />;
@@ -51,7 +54,7 @@ export function EditorFrame({ base: { ctx, nav }, read, mayEdit, vm, save, onSav
         {(status === 'offline_empty' || status === 'error') && (
           <OfflineEmpty ctx={ctx} onRetry={refresh} busy={refreshing} />
         )}
-        {status === 'not_found' && <ErrorBanner text={ctx.t('sales.error_not_in_your_team')} />}
+        {status === 'not_found' && (notFound ? <ErrorBanner text={notFound} /> : <NotFoundCard />)}
         {/* a change beside the "saved" would go with the page */}
         {vm && <View style={isSaved && { pointerEvents: 'none' }}>{children}</View>}
       </TaskFrame>

@@ -28,7 +28,9 @@ export function BrandTargetsScreen({ brandId, period }: { brandId: string; perio
 
   const vm = body && state && brandEditorVM(ctx, body, state, { money: viewer.money, errors: save.rows });
   const onSave = () => {
-    if (body && state) void save.send(salesPaths.saveBrand, brandSaveBody(brandId, state, body.period ?? current, now));
+    if (!body || !state) return;
+    const request = brandSaveBody(brandId, state, body.period ?? current, now);
+    void save.send(salesPaths.saveBrand, request, state, body);
   };
   return (
     <EditorFrame base={base} read={read} mayEdit={mayEdit} vm={vm} save={save} onSave={onSave}>

@@ -6,7 +6,14 @@ import { useSalesBase } from '@/features/sales/useSalesBase';
 import { useSalesData } from '@/features/sales/useSalesRead';
 
 import { TargetsSchema } from '../../data/targetSchemas';
-import { backToStandingBody, initEditor, saveBody, type TargetScope } from '../model/editor';
+import {
+  backToStandingBody,
+  initEditor,
+  saveBody,
+  type SaveRequest,
+  type TargetScope,
+  withoutValues,
+} from '../model/editor';
 import { editorVM } from '../model/editorVM';
 import { EditorBody } from '../parts/EditorBody';
 import { EditorFrame } from '../parts/EditorFrame';
@@ -24,13 +31,15 @@ export function TargetEditorScreen({ employeeId, period }: { employeeId: string;
 
   const [scope, setScope] = useState<TargetScope>('standing');
   const { state, change, restart } = useEditorState(useMemo(() => body && initEditor(body, scope), [body, scope]));
-  const save = useSave(base);
+  const notFound = ctx.t('sales.error_not_in_your_team');
+  const save = useSave(base, notFound);
 
   const options = { money: viewer.money, errors: save.rows, v2: served['targets.v2'] };
   const vm = body && state && editorVM(ctx, body, state, options);
-  const send = (request: Parameters<typeof save.send>[1]) => void save.send(salesPaths.saveTargets, request);
+  const send = (request: SaveRequest, shown = state) =>
+    void (body && shown && save.send(salesPaths.saveTargets, request, shown, body));
   const onSave = () => body && state && send(saveBody(employeeId, state, body.period ?? current, now));
-  const onBackToStanding = () => body && send(backToStandingBody(employeeId, body));
+  const onBackToStanding = () => body && state && send(backToStandingBody(employeeId, body), withoutValues(state));
   const turnTo = (next: TargetScope) => {
     setScope(next);
     restart();
@@ -42,6 +51,7 @@ export function TargetEditorScreen({ employeeId, period }: { employeeId: string;
       mayEdit={mayEdit && body?.editable !== false}
       vm={vm}
       save={save}
+      notFound={notFound}
       onSave={onSave}
     >
       {vm && (

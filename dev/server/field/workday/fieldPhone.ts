@@ -14,6 +14,7 @@ import { outboxSettled, syncNow } from '@/core/sync/syncEngine';
 import { PENDING_KEY } from '@/features/field/base/pendingCreateOp';
 import { installWorkday } from '@/features/field/workday/install';
 import { setTrackedRep } from '@/features/field/workday/route/trackedRep';
+import { files } from '@/platform/files/files';
 import { location } from '@/platform/location/location.node';
 import { notifications } from '@/platform/notifications/notifications.node';
 
@@ -35,6 +36,7 @@ export function fieldPhone() {
     vi.useFakeTimers({ toFake: ['Date'], now: NOON });
     vi.spyOn(console, 'warn').mockImplementation(() => undefined);
     isOnline = true;
+    files.remove('documents/offline-media'); // other tests of this process leave theirs
     server = await signedInApp(SARA);
     const { fetch } = globalThis;
     vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) =>

@@ -63,7 +63,7 @@ test('the desks are told apart only for whoever has both', () => {
     vm.cells.flatMap((cell) => (cell.kind === 'waiting' ? [cell.row.pill?.label ?? null] : []));
   expect(pillsOf(list([asked('a', 9), atHr(true)]))).toEqual(['inbox.hr_step', 'inbox.your_team']);
   // approved here, and gone on
-  expect(pillsOf(list([asked('a', 9), atHr(false)]))[0]).toBeNull();
+  expect(pillsOf(list([asked('a', 9), atHr(false)]))).toEqual([null, 'services.with_hr']);
 });
 
 test('types are chips once there are two of them', () => {

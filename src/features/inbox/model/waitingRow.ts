@@ -6,7 +6,7 @@ import { isOverdue, timeLabel } from '@/core/format/timeLabel';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { type ApprovalRow, isWaitingStatus } from '@/features/requests/approvalRows';
 import { claimAmountText, ownClaimAmount } from '@/features/requests/claimAmount';
-import { localPill, type PillSpec, serverPill } from '@/features/requests/requestPills';
+import { localPill, openStepOf, type PillSpec, serverPill } from '@/features/requests/requestPills';
 import type { IconName } from '@/ui/icon/glyphs';
 
 import { decisionFor, type DecisionState, type LatestDecisions, stillWaiting } from '../data/decisionState';
@@ -82,7 +82,10 @@ function pillOf(ctx: ViewContext, row: ApprovalRow, state: DecisionState, label:
     case 'sent':
       return isWaitingStatus(row.status) ? sentPill(ctx) : serverPill(ctx, row.type, row.status);
     default: {
-      if (!isWaitingStatus(row.status)) return serverPill(ctx, row.type, row.status);
+      // what has gone on from here stands among those that wait
+      const isFurther = !isMyTurn(row) && stepOf(row) !== 'team';
+      if (!isWaitingStatus(row.status) || isFurther)
+        return serverPill(ctx, row.type, row.status, openStepOf(row.route));
       const text = label && tx(ctx, `inbox.${label}`);
       return text ? { tone: 'stone', label: text } : null;
     }

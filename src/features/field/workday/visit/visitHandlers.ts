@@ -40,10 +40,10 @@ async function besideOtherEnd(bundle: VisitBundle): Promise<VisitBundle> {
   const endedAt = other && isWritten(other) ? Date.parse(other.ended_at ?? '') : NaN;
   if (!other || !endedAt || endedAt === Date.parse(textOf(bundle['ended_at']) ?? '')) return bundle;
 
-  const { ended_at: _, ...rest } = bundle;
   const own = textOf(bundle['notes']) ?? '';
   return {
-    ...rest,
+    // neither the time nor the place of this end
+    ...Object.fromEntries(Object.entries(bundle).filter(([field]) => !field.startsWith('end'))),
     notes: other.notes?.includes(own) ? other.notes : [other.notes, own].filter(Boolean).join('\n'),
     products_discussed: [...new Set([...other.products_discussed, ...listOf(bundle['products_discussed'], textOf)])],
     samples_given: { ...other.samples_given, ...recordOf(bundle['samples_given']) },

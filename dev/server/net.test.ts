@@ -1,8 +1,12 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
+import { callApi } from '@/core/feature/callApi';
+import { failureOf } from '@/core/feature/failureOf';
 import { bffFetch, bffFetchBytes } from '@/core/net/bff';
 import { authedFetch, uploadToStorage } from '@/core/net/direct';
 import { useSyncStore } from '@/core/sync/syncStore';
+import { crmPost } from '@/features/field/base/crmBff';
+import { callRpc } from '@/features/field/base/hosted';
 import { files } from '@/platform/files/files';
 
 import { idOf } from './people';
@@ -44,6 +48,21 @@ test('an unchanged bootstrap has no body; a cut one is no bootstrap', async () =
   await expect(bffFetch('/bootstrap')).rejects.toMatchObject({ kind: 'network', code: 'network' });
   server.controls.fail({ path: '/bootstrap', stall: true });
   await expect(bffFetch('/bootstrap', { timeoutMs: 50 })).rejects.toMatchObject({ kind: 'timeout' });
+});
+
+test("some gateway's page is no answer to a change", async () => {
+  files.write('cache/voice.m4a', new Uint8Array([1]));
+  const file = { bucket: 'voice-notes', path: `${idOf(1003)}/a.m4a`, uri: files.uri('cache/voice.m4a') };
+  const send = [
+    () => callApi('POST', '/sales/targets', {}),
+    () => crmPost('/field/visits', {}),
+    () => callRpc('crm_merge_visit_metadata', {}),
+    () => uploadToStorage(file),
+  ];
+  for (const change of send) {
+    server.controls.fail({ path: '*', method: 'POST', status: 200, body: '<h1>Sign in to the network</h1>' });
+    expect(await change().catch(failureOf)).toMatchObject({ kind: 'offline', unanswered: true });
+  }
 });
 
 test('an answer of any kind shows that the phone is online', async () => {

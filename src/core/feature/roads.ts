@@ -1,4 +1,3 @@
-import { BffError } from '@/core/net/BffError';
 import { authedFetch } from '@/core/net/direct';
 
 import { callApi } from './callApi';
@@ -20,13 +19,8 @@ const road =
 
 /** For what takes longer to go out than other changes. */
 export const appApiWithin = (timeoutMs?: number): Road =>
-  road(async (method, path, body) => {
-    // no removal has a body, and some gateways refuse one that does
-    const answer = await callApi(method, path, method === 'DELETE' ? undefined : body, { timeoutMs });
-    // some gateway's page: the app API may never have seen the change
-    if (typeof answer === 'string') throw new BffError({ code: 'bad_answer', kind: 'network' });
-    return answer;
-  });
+  // no removal has a body, and some gateways refuse one that does
+  road((method, path, body) => callApi(method, path, method === 'DELETE' ? undefined : body, { timeoutMs }));
 export const appApi = appApiWithin();
 
 /** A table or a function of the hosted backend. Of a table it answers the rows as they are now. */

@@ -18,7 +18,7 @@ interface Options {
  */
 export function useRecordWrite({ refusal, shown, onMoved }: Options): Write {
   const { send: sendOne, refuse: say, notice, ...write } = useWrite({ refusal });
-  const [doubt, setDoubt] = useState<{ readonly path: string; readonly shown: string } | null>(null);
+  const [doubt, setDoubt] = useState<{ readonly sent: string; readonly shown: string } | null>(null);
   const now = JSON.stringify(shown) ?? '';
   const hasMoved = doubt !== null && doubt.shown !== now;
   const tell = useEffectEvent(() => onMoved?.());
@@ -35,11 +35,12 @@ export function useRecordWrite({ refusal, shown, onMoved }: Options): Write {
   const send = useCallback(
     async <Body extends object>(one: OnlineWrite<Body>): Promise<SendEnd | null> => {
       let end = await sendOne(one);
-      // pressed again, what has counted is refused: the page is about to show it
-      const isRepeated = doubt?.path === one.path && doubt.shown === now;
+      const sent = JSON.stringify([one.method, one.path, one.body]);
+      // pressed again as it was, what has counted is refused: the page is about to show it
+      const isRepeated = doubt?.sent === sent && doubt.shown === now;
       if (isRepeated && end?.kind === 'refused' && end.failure.kind === 'conflict')
         end = { kind: 'unsure', failure: end.failure };
-      setDoubt(end?.kind === 'unsure' ? { path: one.path, shown: now } : null);
+      setDoubt(end?.kind === 'unsure' ? { sent, shown: now } : null);
       return end;
     },
     [sendOne, now, doubt],

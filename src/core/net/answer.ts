@@ -29,6 +29,9 @@ export async function readBody(answer: Response): Promise<unknown> {
   }
 }
 
+/** Some gateway's page in place of the server's answer. A function may well answer a text. */
+export const isPage = (body: unknown): boolean => typeof body === 'string' && body.trimStart().startsWith('<');
+
 export async function readBytes(answer: Response): Promise<Uint8Array<ArrayBuffer>> {
   const bytes = new Uint8Array(await answer.arrayBuffer());
   if (bytes.length < Number(answer.headers.get('content-length'))) throw brokeOff();

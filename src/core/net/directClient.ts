@@ -3,7 +3,7 @@ import { NO_STORE, NO_STORE_HEADERS } from '@/core/session/sign-out/urlCache';
 import { refuseIfViewing } from '@/core/session/view-as/viewAs';
 import type { Clock } from '@/platform/clock/clock';
 
-import { readBody } from './answer';
+import { isPage, readBody } from './answer';
 import { startExchange } from './exchange';
 import { NoAnswerError } from './NoAnswerError';
 import { RefusedError } from './RefusedError';
@@ -162,7 +162,10 @@ export function createDirect(ports: DirectPorts) {
       // what nobody may see is no answer to the employee: an empty list would pass for "none"
       if (!answer.token) throw new NoAnswerError('not_authenticated');
       const { status, body } = answer;
-      if (status >= 200 && status < 300) return body;
+      if (status >= 200 && status < 300) {
+        if (!isRead(method) && isPage(body)) throw new NoAnswerError(); // what it has swallowed must go out again
+        return body;
+      }
       const named = typeof body === 'object' && body !== null && 'error' in body ? body.error : null;
       throw new RefusedError(typeof named === 'string' && named ? named : `http_${status}`, status);
     },
@@ -189,8 +192,10 @@ export function createDirect(ports: DirectPorts) {
         const read = (answer: Response) => answer.text();
         return send(`${baseUrl}/storage/v1/object/${bucket}/${path}`, request, { timeoutMs, read });
       });
-      if (status >= 200 && status < 300) return path;
-      throw new RefusedError(`upload_failed_${status}: ${body.slice(0, 120)}`, status);
+      if (status < 200 || status >= 300)
+        throw new RefusedError(`upload_failed_${status}: ${body.slice(0, 120)}`, status);
+      if (isPage(body)) throw new NoAnswerError(); // or the phone would let go of a file that is nowhere else
+      return path;
     },
   };
 }

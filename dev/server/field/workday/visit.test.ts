@@ -243,8 +243,9 @@ test('a visit of another phone is ended online only; one that has ended here is 
 
 test('what two phones write into one visit is all there, whichever ends it first', async () => {
   const other = (id: string, notes: string) => {
+    const place = { p_end_lat: 33.3, p_end_lng: 44.4, p_end_gps_accuracy_m: 5 };
     const p_fields = { notes, products_discussed: ['Cardeva 5'] };
-    return callRpc('crm_end_visit_by_id', { p_visit_id: id, p_ended_at: new Date().toISOString(), p_fields });
+    return callRpc('crm_end_visit_by_id', { p_visit_id: id, p_ended_at: new Date().toISOString(), ...place, p_fields });
   };
   await control('field/openVisit');
   const visit = (await fetchOpenVisit(SARA))!;
@@ -267,8 +268,10 @@ test('what two phones write into one visit is all there, whichever ends it first
   await sendAll();
   expect(await visits()).toMatchObject([
     { notes: 'first phone' },
-    { notes: 'first\nsecond', products_discussed: ['Cardeva 5', 'Gastera 20'] },
+    { notes: 'first\nsecond', products_discussed: ['Cardeva 5', 'Gastera 20'], end: { lat: 33.3 } },
   ]);
+  await setOnline(false);
+  expect(await fetchVisit(own.id)).toMatchObject({ notes: 'first\nsecond', end_lat: 33.3 });
 });
 
 test('a visit that another phone has ended closes here, and one that only the server has closed does not', async () => {

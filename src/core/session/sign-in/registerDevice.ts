@@ -3,6 +3,7 @@ import { isBffError } from '@/core/net/BffError';
 import { clearPushSkipMarks, REGISTER_MARK_KEY } from '@/core/push/pushToken';
 import { bootKv } from '@/core/storage/storage';
 import { parseJson } from '@/core/storage/vault';
+import { postToBff } from '@/core/sync/outbox/postToBff';
 import { clock } from '@/platform/clock/clock';
 import { installedRuntimeVersion } from '@/platform/updates/installedRuntimeVersion';
 
@@ -63,7 +64,7 @@ export async function registerDevice({
   if (!force && isRegistered(token, at)) return 'skipped';
   try {
     const device = { device_id: getDeviceId(), platform: 'android', runtime_version: installedRuntimeVersion() ?? '' };
-    await bffFetch('/devices/register', { method: 'POST', body: { ...device, push_token: address } });
+    await postToBff(bffFetch, '/devices/register', { ...device, push_token: address });
   } catch (error) {
     return failureOf(error);
   }

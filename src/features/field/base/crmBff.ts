@@ -21,7 +21,10 @@ export class CrmError extends Error {
 /** How all field code calls the app API: the body of a good answer, a `CrmError`, or a `NoAnswerError`. */
 export async function crmBff(path: string, options: { method?: string; body?: unknown } = {}): Promise<unknown> {
   try {
-    return (await bffFetch(path, options)).body;
+    const { body } = await bffFetch(path, options);
+    // some gateway's page: a visit that it has swallowed must go out again
+    if (options.method && typeof body === 'string') throw new NoAnswerError();
+    return body;
   } catch (error) {
     if (!isBffError(error)) throw error;
     // some gateway's "not found" must not take a client off the phone

@@ -1,6 +1,7 @@
 import { locallyMarked } from '@/core/feature/markReader';
 import { type JsonRecord, numberOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { errorCode, parseFieldErrors } from '@/core/feature/refusal';
+import { toldOf } from '@/core/feature/settle';
 import { isLive } from '@/core/feature/writePorts';
 import { parseJson } from '@/core/storage/vault';
 import type { OutboxRow } from '@/core/sync/outbox/outbox';
@@ -17,6 +18,8 @@ export interface LocalNewsRow {
   readonly rowId: string;
   readonly type: (typeof WRITES)[number];
   readonly status: OutboxRow['status'];
+  /** Only the answer was lost, so the server may have it already. */
+  readonly isUnsure: boolean;
   readonly body: JsonRecord;
   readonly expectedVersion: number | null;
   readonly createdAt: string;
@@ -37,6 +40,7 @@ function localRowOf(row: OutboxRow): LocalNewsRow[] {
       rowId: row.id,
       type,
       status: row.status,
+      isUnsure: isLive(row.status) && toldOf(row) === 'unsure',
       body,
       expectedVersion: numberOf(payload['expected_version']),
       createdAt: row.created_at,

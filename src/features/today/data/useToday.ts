@@ -52,7 +52,7 @@ function useRefresh(
       refresh: (): void => void inView(refresh),
       /** Nobody has asked for it, so nothing on the screen moves. */
       refreshQuietly: (): void => void quietly(refreshAnew),
-      recover: (): Promise<void> => quietly(refreshAnew),
+      recover: (): Promise<void> => quietly(refresh),
       tryAgain: (): void => void inView(tryAgain),
     };
   }, [refresh, refreshAnew, tryAgain, inert, readAgain]);
@@ -109,8 +109,6 @@ export function useToday() {
   const requests = snapshot.gated ? NO_REQUESTS : snapshot.requests;
   const asked = useRefresh(source, inert, readAgain, receivedAt);
   const { fetch, refreshing, refresh, refreshQuietly, tryAgain, recover } = asked;
-  const mayAsk = useIsLookedAt() && !snapshot.gated && !inert;
-  useRecovery({ isDue: fetch === 'error', isBusy: refreshing, mayAsk, recover });
   useEveryMinute();
   const gate = env ? 'open' : phoneGate;
   const library = env?.library ?? vaultLibrary;
@@ -148,6 +146,9 @@ export function useToday() {
   useEffect(() => {
     if (online && isMissing) fetchFirst();
   }, [online, isMissing]);
+  // after these two, so that it joins what they ask for when the network returns
+  const mayAsk = useIsLookedAt() && !snapshot.gated && !inert;
+  useRecovery({ isDue: fetch === 'error', isBusy: refreshing, mayAsk, recover });
 
   return {
     snapshot,

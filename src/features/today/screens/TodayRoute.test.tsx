@@ -9,6 +9,7 @@ import { stripIsolates } from '@/core/format/bidi';
 import { i18n } from '@/core/lang/i18n';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
 import { launchDone, todayFirstFrame } from '@/core/nav/signals';
+import { useSyncStore } from '@/core/sync/syncStore';
 
 import { createTodaySource } from '../data/source';
 import { type TodayEnv, TodayEnvContext } from '../data/todayEnv';
@@ -133,6 +134,10 @@ test('a phone without a day asks for one by itself, also again, and offers anoth
   expect(fetchBootstrap).toHaveBeenCalledOnce();
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(fetchBootstrap).toHaveBeenCalledTimes(2);
+  act(() => useSyncStore.setState({ isOnline: false }));
+  await act(async () => useSyncStore.setState({ isOnline: true }));
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(fetchBootstrap).toHaveBeenCalledTimes(3);
   body = bootstrapOf({ news: NEWS });
   await act(async () => read.storeBootstrap(body, received_at));
   expect([has('Hours'), screen.queryByRole('button', { name: /today.retry|Try again/ })]).toEqual([true, null]);

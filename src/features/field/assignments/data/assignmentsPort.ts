@@ -1,5 +1,5 @@
+import { callApi } from '@/core/feature/callApi';
 import { recordOf } from '@/core/feature/parse';
-import { bffFetch } from '@/core/net/bff';
 import { pathOf, withQuery } from '@/core/net/paths';
 
 import { type ClientListPage, LIST_PAGE_SIZE, parseListPage } from '../../clientbook/clientListPage';
@@ -100,4 +100,6 @@ export function createAssignmentsPort(fetch: Fetch): AssignmentsPort {
   };
 }
 
-export const realAssignmentsPort = createAssignmentsPort(bffFetch);
+export const realAssignmentsPort = createAssignmentsPort(async (path, sent) => ({
+  body: await callApi(sent?.method ?? 'GET', path, sent?.body),
+}));

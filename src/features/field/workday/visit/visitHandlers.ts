@@ -24,26 +24,28 @@ const postVisit = async (bundle: VisitBundle): Promise<string | undefined> =>
   textOf(recordOf(await crmPost('/field/visits', bundle))['id']) ?? undefined;
 
 /** A visit counts as sent with its end; its start only brings the server's id. */
-function reconcileVisitSynced(clientUuid: string, serverId: string, ended: boolean, ownerId: string): void {
+function reconcileVisitSynced(clientUuid: string, serverId: string, end: VisitBundle | null, ownerId: string): void {
   const row = getLocalVisit(clientUuid);
-  if (row) upsertLocal(VISITS, row.id, row.data, ended ? 'synced' : row.sync_status, serverId, ownerId);
+  if (row) upsertLocal(VISITS, row.id, { ...row.data, ...end }, end ? 'synced' : row.sync_status, serverId, ownerId);
   pruneSyncedLocalRows(VISITS, ownerId);
   invalidateVisitQueries();
-  if (ended) invalidate(MY_DAY_KEYS.plan, NEARBY_KEY); // the server says who has been visited, also in the plan
+  if (end) invalidate(MY_DAY_KEYS.plan, NEARBY_KEY); // the server says who has been visited, also in the plan
 }
 
-/** Another phone may have ended the visit while this end was waiting. That end stands, and so does what both have written. */
+/**
+ * Another phone may have ended the visit while this end was waiting. That end stands, with its time and place, and so does
+ * what both have written.
+ */
 async function besideOtherEnd(bundle: VisitBundle): Promise<VisitBundle> {
   const serverId = getLocalVisit(textOf(bundle['client_uuid']) ?? '')?.server_id;
   const filter = { select: '*', id: `eq.${serverId}` };
   const other = parseCrmVisit(serverId ? (await readRows('crm_visits', filter).catch(() => []))[0] : null);
   const endedAt = other && isWritten(other) ? Date.parse(other.ended_at ?? '') : NaN;
-  if (!other || !endedAt || endedAt === Date.parse(textOf(bundle['ended_at']) ?? '')) return bundle;
+  if (!other || !endedAt || endedAt === Date.parse(textOf(bundle['ended_at']) ?? '')) return {};
 
   const own = textOf(bundle['notes']) ?? '';
   return {
-    // neither the time nor the place of this end
-    ...Object.fromEntries(Object.entries(bundle).filter(([field]) => !field.startsWith('end'))),
+    ...Object.fromEntries(Object.entries(other).filter(([field]) => field.startsWith('end'))),
     notes: other.notes?.includes(own) ? other.notes : [other.notes, own].filter(Boolean).join('\n'),
     products_discussed: [...new Set([...other.products_discussed, ...listOf(bundle['products_discussed'], textOf)])],
     samples_given: { ...other.samples_given, ...recordOf(bundle['samples_given']) },
@@ -51,9 +53,11 @@ async function besideOtherEnd(bundle: VisitBundle): Promise<VisitBundle> {
 }
 
 export const sendVisitBundle: FieldHandler = async (bundle, { ownerId }) => {
-  const serverId = await postVisit(bundle['ended_at'] ? await besideOtherEnd(bundle) : bundle);
+  const end = bundle['ended_at'] ? await besideOtherEnd(bundle) : null;
+  const serverId = await postVisit({ ...bundle, ...end });
   const uuid = textOf(bundle['client_uuid']);
-  if (serverId && uuid) reconcileVisitSynced(uuid, serverId, Boolean(bundle['ended_at']), ownerId);
+  // the phone's copy takes it too: an edit without a network begins with it
+  if (serverId && uuid) reconcileVisitSynced(uuid, serverId, end, ownerId);
   return { ok: true, serverId };
 };
 

@@ -133,18 +133,30 @@ test('a post that came back for one of its photos keeps the others, and says tha
   });
 });
 
-test('a post that went out before its correction cannot be sent again', () => {
-  const outbox = [queued('news.create', 'failed', {}, { last_error: 'final:client_uuid_reused' })];
-  const input = {
+const myRows = (outbox: readonly OutboxRow[]) =>
+  myPostsVM(viewContext(NOW, 'en'), {
     posts: [],
+    local: localNewsRows(outbox),
     boot: BOOT,
     receipts: new Map(),
     brandNames: [],
     segment: 'current',
     online: true,
-  } as const;
-  expect(myPostsVM(viewContext(NOW, 'en'), { ...input, local: localNewsRows(outbox) }).rows).toMatchObject([
-    { edit: null, status: { label: 'Not corrected' } },
-  ]);
+  }).rows;
+
+test('a post that went out before its correction cannot be sent again', () => {
+  const outbox = [queued('news.create', 'failed', {}, { last_error: 'final:client_uuid_reused' })];
+  expect(myRows(outbox)).toMatchObject([{ edit: null, status: { label: 'Not corrected' } }]);
   expect(open(REOPEN, outbox)).toBe('/news/mine');
+});
+
+test('a post of which only the answer was lost is not called unpublished', () => {
+  const body = { audience: { type: 'company' } };
+  const rows = [null, 'transient:http_504'].flatMap((last_error) =>
+    myRows([queued('news.create', 'pending', body, { last_error })]),
+  );
+  expect(rows).toMatchObject([
+    { status: { label: 'Waiting to send' }, meta: 'To the whole company · not published yet' },
+    { status: { label: 'No answer yet' }, meta: 'To the whole company' },
+  ]);
 });

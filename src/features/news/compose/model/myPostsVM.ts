@@ -66,8 +66,8 @@ export function receiptIds(posts: readonly NewsPost[], now: number): readonly st
     .map(({ id }) => id);
 }
 
-const waiting = ({ t }: ViewContext): PillRecord => ({
-  label: t('common.waiting_to_send'),
+const waiting = ({ t }: ViewContext, { isUnsure }: LocalNewsRow): PillRecord => ({
+  label: t(isUnsure ? 'sync.status_unsure' : 'common.waiting_to_send'),
   tone: 'amber',
   icon: 'clock',
 });
@@ -94,8 +94,9 @@ function queuedRow(ctx: ViewContext, row: LocalNewsRow, { boot, brandNames }: In
     {
       ...headOf(ctx, post),
       key: `local:${row.rowId}`,
-      status: isWaiting ? waiting(ctx) : refused,
-      meta: reason ?? (audience && t('news.to_audience_not_published', { audience })),
+      status: isWaiting ? waiting(ctx, row) : refused,
+      meta:
+        reason ?? (audience && t(row.isUnsure ? 'news.to_audience' : 'news.to_audience_not_published', { audience })),
       target: null,
       edit: row.status === 'inflight' || isOut ? null : newsLinks(boot).editLocal(row.rowId),
       cancel: null,
@@ -136,7 +137,7 @@ function publishedRow(ctx: ViewContext, { post, pending }: ReturnType<typeof wit
   return {
     ...head,
     key: id,
-    status: pending ? waiting(ctx) : statusPill(ctx, post.status),
+    status: pending ? waiting(ctx, pending) : statusPill(ctx, post.status),
     meta: postMeta(
       ctx,
       post,

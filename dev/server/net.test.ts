@@ -4,6 +4,7 @@ import { callApi } from '@/core/feature/callApi';
 import { failureOf } from '@/core/feature/failureOf';
 import { bffFetch, bffFetchBytes } from '@/core/net/bff';
 import { authedFetch, uploadToStorage } from '@/core/net/direct';
+import { postWiped } from '@/core/session/sign-out/wipeRecords';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { crmPost } from '@/features/field/base/crmBff';
 import { callRpc } from '@/features/field/base/hosted';
@@ -59,10 +60,14 @@ test("some gateway's page is no answer to a change", async () => {
     () => callRpc('crm_merge_visit_metadata', {}),
     () => uploadToStorage(file),
   ];
+  const page = { path: '*', method: 'POST', status: 200, body: '<h1>Sign in to the network</h1>' };
   for (const change of send) {
-    server.controls.fail({ path: '*', method: 'POST', status: 200, body: '<h1>Sign in to the network</h1>' });
+    server.controls.fail(page);
     expect(await change().catch(failureOf)).toMatchObject({ kind: 'offline', unanswered: true });
   }
+  server.controls.fail(page);
+  const proof = { device_id: 'd', wipe_receipt: 'r', wipe: 'session', at: '' } as const;
+  await expect(postWiped(proof)).rejects.toThrow('bad_answer');
 });
 
 test('an answer of any kind shows that the phone is online', async () => {

@@ -40,6 +40,7 @@ test('a photo that its visit does not wait for can be given up, with its file', 
   });
   realWritePorts.discard(String(first));
   expect(realWritePorts.outbox().map(({ id }) => id)).toEqual([second]);
-  expect([listLocalFiles('pending').length, files.list('documents/offline-media')]).toEqual([1, ['second.jpg']]);
+  const isThere = (name: string) => files.list('documents/offline-media').includes(name); // beside those of other tests
+  expect([listLocalFiles('pending').length, isThere('first.jpg'), isThere('second.jpg')]).toEqual([1, false, true]);
   realWritePorts.discard(String(second));
 });

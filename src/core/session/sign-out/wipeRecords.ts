@@ -4,6 +4,7 @@ import type { KvStore } from '@/core/storage/memoryKv';
 import { bootKv } from '@/core/storage/storage';
 import { isoTime, parseJson } from '@/core/storage/vault';
 import { emitVaultCounter } from '@/core/storage/vaultCounters';
+import { postToBff } from '@/core/sync/outbox/postToBff';
 import { clock, type Clock } from '@/platform/clock/clock';
 
 import { getDeviceId, phoneOwner } from '../device';
@@ -116,7 +117,7 @@ export type WipeRecords = ReturnType<typeof createWipeRecords>;
 
 /** Without a token: there may be no session any more. */
 export const postWiped = (proof: WipeProof): Promise<unknown> =>
-  bffFetch('/devices/wiped', { method: 'POST', auth: false, body: proof });
+  postToBff((path, request) => bffFetch(path, { ...request, auth: false }), '/devices/wiped', proof);
 
 export const wipeRecords = createWipeRecords({
   boot: bootKv,

@@ -18,7 +18,7 @@ async function fileLeave(page: Page): Promise<void> {
   await openLeavePage(page);
   await startLeave(page, /^سنوية/, /^الأحد/);
   await press(page, 'إرسال الطلب');
-  await page.getByRole('button', { name: /^إجازة سنوية.*ينتظر الإرسال/ }).waitFor();
+  await page.getByRole('button', { name: /^إجازة سنوية.*(ينتظر الإرسال|ما وصل رد بعد)/ }).waitFor();
 }
 
 test('a phone that was put down keeps what was half written, and goes clean to a colleague', async () => {

@@ -45,7 +45,12 @@ async function besideOtherEnd(bundle: VisitBundle): Promise<VisitBundle> {
 
   const own = textOf(bundle['notes']) ?? '';
   return {
-    ...Object.fromEntries(Object.entries(other).filter(([field]) => field.startsWith('end'))),
+    // what that end does not say is left out, and not taken from this one
+    ...Object.fromEntries(
+      Object.entries(other)
+        .filter(([field]) => field.startsWith('end'))
+        .map(([field, value]) => [field, value ?? undefined]),
+    ),
     notes: other.notes?.includes(own) ? other.notes : [other.notes, own].filter(Boolean).join('\n'),
     products_discussed: [...new Set([...other.products_discussed, ...listOf(bundle['products_discussed'], textOf)])],
     samples_given: { ...other.samples_given, ...recordOf(bundle['samples_given']) },

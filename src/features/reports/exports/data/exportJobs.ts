@@ -58,6 +58,7 @@ export const createExport = (kind: ReportKind, request: ExportRequest): OnlineWr
     says: request,
     list: async () => [],
     isOnly: true,
+    many: true, // nobody can tell whether an order that was lost has arrived
   },
 });
 

@@ -4,8 +4,8 @@ import type { FilePath } from '../files/port';
 export const PICKED_FOLDER = 'cache/picked';
 
 /**
- * Every folder in which pickers, image tools, the camera, the scanner and the recorder leave plain copies of what the user chose. A
- * sign-out empties them. On the phone the packages choose the names.
+ * Every folder in which pickers, image tools, the camera, the scanner and the recorder leave plain copies of what the user
+ * chose. A sign-out empties them. On the phone the packages choose the names.
  */
 export const PICKED_FOLDERS: readonly FilePath[] = [
   PICKED_FOLDER,

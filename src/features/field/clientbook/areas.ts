@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 
-import { type OnlineWrite } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import {
   type JsonRecord,
   listOf,

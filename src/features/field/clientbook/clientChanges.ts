@@ -1,4 +1,4 @@
-import { type OnlineWrite } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import {
   type JsonRecord,
   membersOf,

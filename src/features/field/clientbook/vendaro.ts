@@ -1,6 +1,6 @@
 import { keepPreviousData, skipToken } from '@tanstack/react-query';
 
-import { type OnlineWrite } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { listOf, recordOf, textOf } from '@/core/feature/parse';
 import { demandList } from '@/core/feature/repeat';
 import { useQueryRead } from '@/core/feature/useQueryRead';

@@ -1,4 +1,4 @@
-import { type OnlineWrite } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { recordOf } from '@/core/feature/parse';
 import { appApi } from '@/core/feature/roads';
 import { bffFetch } from '@/core/net/bff';

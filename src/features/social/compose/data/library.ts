@@ -1,4 +1,4 @@
-import { type OnlineWrite } from '@/core/feature/onlineWrite';
+import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { isRecord, listOf, oneOf, recordOf, textOf } from '@/core/feature/parse';
 import { readNow } from '@/core/feature/readNow';
 import { demandList } from '@/core/feature/repeat';

@@ -1,19 +1,12 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 
 import { idOf } from '../dev/server/people';
-import { enter, press } from './enter';
+import { enter, press, pressNext, readFirst } from './enter';
 import { testPhone } from './phone';
 
 const phone = testPhone();
 
 const decisions = () => phone.server.controls.writes().filter(({ type }) => type === 'approval.decide');
-
-/** Presses like a person: a button that has only just come takes no second tap of a double tap. */
-async function pressNext(page: Page, name: string | RegExp): Promise<void> {
-  await page.waitForTimeout(1000);
-  await press(page, name);
-}
 
 test('a manager approves without a network, takes it back, approves again, and rejects the next with a reason', async () => {
   const { page, context } = await phone.open();
@@ -31,8 +24,7 @@ test('a manager approves without a network, takes it back, approves again, and r
   await isKept.waitFor({ state: 'detached' });
 
   await press(page, 'موافقة، علي فاضل');
-  await page.waitForTimeout(500);
-  await page.getByRole('button', { name: 'موافقة', exact: true }).dblclick();
+  await (await readFirst(page, 'موافقة')).dblclick();
   await isKept.waitFor();
 
   // the app itself can be loaded, its servers cannot be reached

@@ -1,10 +1,21 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 /** One video of the guide, which is shown once; founders are in their own area by then. */
 export const FIRST_PAGE = /\/(guide\/27|founders.*)$/;
 
 export const press = (page: Page, name: string | RegExp): Promise<void> =>
   page.getByRole('button', { name, exact: true }).last().click();
+
+/** A button that has only just come takes no press, which may be the second half of a double tap. */
+export async function readFirst(page: Page, name: string | RegExp): Promise<Locator> {
+  const button = page.getByRole('button', { name, exact: true }).last();
+  await button.waitFor();
+  await page.evaluate('new Promise((done) => setTimeout(done, 1000))'); // by the page's time, which may lag behind
+  return button;
+}
+
+export const pressNext = async (page: Page, name: string | RegExp): Promise<void> =>
+  (await readFirst(page, name)).click();
 
 export async function signIn(page: Page, mobile: string): Promise<void> {
   await page.getByRole('textbox', { name: 'رقم الهاتف' }).fill(mobile);

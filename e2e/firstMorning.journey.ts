@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { enter, press } from './enter';
+import { enter, press, pressNext } from './enter';
 import { testPhone } from './phone';
 import { putAway } from './putAway';
 import { openLeavePage, startLeave } from './startLeave';
@@ -32,8 +32,7 @@ test('a first morning: sign in, read Today, ask for a day off without a signal, 
     .last()
     .click();
   await press(manager, 'موافقة، نور علي');
-  await manager.waitForTimeout(500);
-  await press(manager, 'موافقة');
+  await pressNext(manager, 'موافقة');
   await manager.getByText(/موافقة .زينب عباس/).waitFor();
 
   await putAway(page, 4); // long enough for the inbox to be fetched again, not for the requests

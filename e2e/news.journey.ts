@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { enter, press } from './enter';
+import { enter, press, pressNext } from './enter';
 import { testPhone } from './phone';
 
 const phone = testPhone();
@@ -9,15 +9,11 @@ const posts = () => phone.server.controls.writes().filter(({ type }) => type ===
 test('a post with photos is queued offline, corrected, and arrives once although its answer is lost', async () => {
   const { page, context } = await phone.open();
   const title = page.getByRole('textbox', { name: 'العنوان بالعربي' });
-  async function next(name: string | RegExp): Promise<void> {
-    await page.waitForTimeout(450); // sooner, it would be the second half of a double tap
-    await press(page, name);
-  }
   await enter(page, '07701000102');
   await page.getByRole('tab', { name: 'الخدمات' }).click();
   await press(page, /منشوراتي/);
   await press(page, 'منشور جديد');
-  await next('التالي: المحتوى');
+  await pressNext(page, 'التالي: المحتوى');
   await title.fill('صور المؤتمر');
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'إضافة صور')]);
   const buffer = await page.screenshot({ type: 'jpeg' });
@@ -25,16 +21,16 @@ test('a post with photos is queued offline, corrected, and arrives once although
   await page.getByRole('img', { name: 'صورة 2' }).waitFor();
 
   await context.setOffline(true);
-  await next('التالي: المعاينة');
-  await next(/^انشر/);
+  await pressNext(page, 'التالي: المعاينة');
+  await pressNext(page, /^انشر/);
   await press(page, 'تمام');
   const card = page.getByLabel(/ينتظر الإرسال.*صور المؤتمر/).locator('..');
   await card.getByRole('button', { name: 'تعديل' }).click();
-  await next('التالي: المحتوى');
+  await pressNext(page, 'التالي: المحتوى');
   await page.getByText('صورتين من قبل تبقى ويا المنشور.').waitFor();
   await title.fill('صور مؤتمر أربيل');
-  await next('التالي: المعاينة');
-  await next(/^انشر/);
+  await pressNext(page, 'التالي: المعاينة');
+  await pressNext(page, /^انشر/);
   await press(page, 'شوف منشوراتي');
 
   phone.server.controls.fail({ path: '/mutations', drop: 'after' });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { samplePhoto } from '../dev/server/core/samplePhoto';
 import { testPhone as plainPhone } from '../dev/server/testPhone';
-import { enter, press } from './enter';
+import { enter, press, pressNext } from './enter';
 import { testPhone } from './phone';
 
 const phone = testPhone();
@@ -23,13 +23,10 @@ test('a carousel whose answer is lost is scheduled once, and a failed platform i
   await chooser.setFiles([0, 1].map((n) => ({ name: `${n}.png`, mimeType: 'image/png', buffer: samplePhoto(n) })));
   await page.getByRole('textbox', { name: 'نص المنشور' }).fill(CAPTION);
   await expect.poll(() => page.getByRole('button', { name: /^حذف \S*\d/ }).count()).toBe(2);
-  await press(page, 'التالي');
-
-  // the button that sends ignores a tap right after "Next"
-  await page.waitForTimeout(500);
+  await pressNext(page, 'التالي');
 
   phone.server.controls.fail({ path: '/social/posts', method: 'POST', applied: true, status: 502 });
-  await press(page, 'جدول المنشور');
+  await pressNext(page, 'جدول المنشور');
   await page.waitForURL('**/social/post/*');
   const { body } = await plainPhone(phone.server, 1025).ask('GET', `/social/posts?q=${encodeURIComponent('قلبك أولاً')}`);
   expect(body.items).toMatchObject([{ caption: CAPTION, media_items: [{}, {}] }]);

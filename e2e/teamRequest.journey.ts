@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { sampleSound } from '../dev/server/core/sound';
 import { requestsOf } from '../dev/server/requests/request';
-import { enter, press } from './enter';
+import { enter, press, pressNext } from './enter';
 import { testPhone } from './phone';
 
 const phone = testPhone();
@@ -42,8 +42,7 @@ test('a gift that a supervisor asks for offline goes out once, without its voice
   await manager.goto(`${phone.url}/approvals/team_request/${request?.id}`);
   await manager.getByText('يحتاج متابعة').waitFor();
   await press(manager, 'موافقة، عمر ناصر');
-  await manager.waitForTimeout(500); // the sheet takes no second tap of a double tap
-  await press(manager, 'موافقة');
+  await pressNext(manager, 'موافقة');
   await expect
     .poll(() => requestsOf(phone.server.state).get(request?.id ?? '')?.route[0]?.decided_by?.name.en)
     .toBe('Layla Sami');

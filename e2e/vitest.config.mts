@@ -17,6 +17,8 @@ export default defineConfig({
     setupFiles: ['dev/testTime.ts'],
     testTimeout: 120_000,
     hookTimeout: 60_000,
+    // as long as a press waits for its button; a second is too short for a busy machine
+    expect: { poll: { timeout: 30_000 } },
     maxWorkers: 4,
     maxConcurrency: Number(process.env['PHONES'] ?? 8),
     reporters: ['default', retried],

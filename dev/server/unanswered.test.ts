@@ -40,5 +40,7 @@ test('what nobody has refused waits on every page, and is corrected under its ke
   expect(lastPrefsChange(rows)).toEqual({ pending: true, failed: false });
 
   const key = getOutbox(leave)?.client_uuid;
-  expect(realWritePorts.enqueue({ type: 'leave.create', payload: {}, replaces: leave }).client_uuid).toBe(key);
+  const corrected = realWritePorts.enqueue({ type: 'leave.create', payload: {}, replaces: leave });
+  expect(corrected.client_uuid).toBe(key);
+  expect(queueVM(ctx, [getOutbox(corrected.id)!])).toMatchObject([{ rows: [{ status }] }]); // the office may have the first
 });

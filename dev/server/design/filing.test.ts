@@ -12,6 +12,7 @@ import { fetchBootstrap } from '@/core/sync/pull/fetchBootstrap';
 import { drainOutbox } from '@/core/sync/syncEngine';
 import { useSyncStore } from '@/core/sync/syncStore';
 import { actingCacheKey, actingPorts } from '@/features/design/behalf/actingSource';
+import { filingWrite } from '@/features/design/behalf/filingWrite';
 import { catalogRead, OVERVIEW_READ } from '@/features/design/desk/apiPaths';
 import { categoryOf, parseCatalog } from '@/features/design/desk/catalog';
 import {
@@ -20,14 +21,18 @@ import {
   realDesignSource,
   realStudioSource,
 } from '@/features/design/desk/designSource';
+import { emptyBoost, emptyItem } from '@/features/design/plans/boostRules';
+import { boostWrite } from '@/features/design/plans/planWrites';
 import { formOf, type RequestForm } from '@/features/design/request/requestForm';
 import { sendRequest } from '@/features/design/request/sendRequest';
 import { studioWrites } from '@/features/design/studio/studioWrites';
 import { files } from '@/platform/files/files';
 
-import { CARDEVA, idOf, type Who } from '../people';
+import { CARDEVA, idOf, personOf, type Who } from '../people';
+import { monthAt } from '../sampleTime';
 import { signedInApp } from '../signedInApp';
 import { designRequestsOf } from './designRequest';
+import { boostsOf } from './planRecords';
 
 let app: Awaited<ReturnType<typeof signedInApp>>;
 
@@ -149,4 +154,47 @@ test('a design goes up once, however often its delivery gets no answer', async (
   ]);
   expect(app.controls.requests({}).filter(({ method }) => method === 'PUT')).toHaveLength(1);
   expect(request.versions).toMatchObject([{ files: [{}] }]);
+});
+
+test('what was filed for the wrong person, without an answer, is found with that person', async () => {
+  await enter(1045);
+  const [layla, dina] = [1001, 1025].map(idOf);
+  const source = createDesignSource(actingPorts(realReadPorts, layla!, ['design.requests']));
+  const day = categoryOf(await catalogOf(source), 'other')?.earliest;
+  const fileFor = (card: string) =>
+    filingWrite(realStudioSource, {
+      on_behalf_of: card,
+      brand_id: CARDEVA.id,
+      kind: 'design',
+      type: 'other',
+      notes: 'A poster for the pharmacies',
+      due_date: day!,
+      details: { product_ids: [], brand_level: true },
+    });
+  const form = createSender();
+  app.controls.fail({ path: '/design/studio/requests', method: 'POST', status: 504, applied: true });
+  expect([await form(fileFor(layla!)), await form(fileFor(dina!))]).toMatchObject([
+    { kind: 'unsure' },
+    { kind: 'earlier' },
+  ]);
+});
+
+test('a boost without an answer is paid once, also where the account has its name in one language', async () => {
+  await enter(1025);
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', async (url: string, request: RequestInit) => {
+    const response = await fetch(url, request);
+    if (!url.includes(OVERVIEW_READ)) return response;
+    const body = (await response.json()) as { account: { name: unknown } };
+    return Response.json({ ...body, account: { ...body.account, name: personOf(app.state, 1025).name.ar } });
+  });
+  const data = { month: monthAt(app.state), boosts: [], brands: [], posts: [], campaigns: [] };
+  const items = [{ ...emptyItem('a'), source: 'link', url: 'https://tarvo.example/1', amount: '20' }] as const;
+  const draft = { ...emptyBoost('a'), brandId: CARDEVA.id, items, duration: '3d' } as const;
+  const before = boostsOf(app.state).length;
+  const form = createSender();
+  app.controls.fail({ path: '/design/boosts', method: 'POST', status: 504, applied: true });
+  for (const kind of ['unsure', 'done'])
+    expect(await form(boostWrite(realDesignSource, draft, data, new Map()))).toMatchObject({ kind });
+  expect(boostsOf(app.state)).toHaveLength(before + 1);
 });

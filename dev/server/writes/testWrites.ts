@@ -67,7 +67,8 @@ export function testWrites({ samples = {} }: AreaWrites): void {
     const { controls, state } = await appOf(who);
     for (const [n, { how, next }] of CASES.entries()) {
       if (canWait && how !== '504 after saving') continue;
-      await startAt(controls, (n - CASES.length) * MINUTE); // nobody sends that fast
+      // a minute apart, since nobody sends that fast, and before the stories below begin
+      await startAt(controls, (n - CASES.length - Object.keys(STORIES).length) * MINUTE);
       const { first, corrected, shown, words } = await make(n, state);
       const isSetting = first.repeat === 'harmless';
       // it is simply sent once more, whatever has happened and from wherever

@@ -254,3 +254,6 @@ export function isOpenTry(write: Pick<OnlineWrite, 'method' | 'path'>, about: st
   const one = openTries.find(isAbout(requestOf(write), about));
   return one !== null && isStillOpen(one, serverNow());
 }
+
+/** Whether anything that was sent online has no answer yet. */
+export const hasOpenTry = (): boolean => openTries.find((one) => isStillOpen(one, serverNow())) !== null;

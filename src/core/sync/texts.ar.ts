@@ -23,7 +23,7 @@ export const ar: Texts = {
 
   // what the phone still has to send
   'sync.queue_title': 'بعده بالتلفون',
-  'sync.queue_empty': 'كل شي انرسل',
+  'sync.queue_empty': 'ماكو شي ينتظر الإرسال',
   'sync.queue_empty_body': 'اللي تسويه بدون إنترنت ينتظر هنا لحد ما يرجع',
   'sync.queue_returned': 'يحتاجك',
   'sync.queue_waiting': 'ينرسل وحده',

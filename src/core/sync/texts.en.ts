@@ -26,7 +26,7 @@ export const en = {
 
   // what the phone still has to send
   'sync.queue_title': 'Still on this phone',
-  'sync.queue_empty': 'Everything has been sent',
+  'sync.queue_empty': 'Nothing waits to be sent',
   'sync.queue_empty_body': 'Whatever you do offline waits here until you are back online',
   'sync.queue_returned': 'Needs you',
   'sync.queue_waiting': 'Goes by itself',

@@ -36,6 +36,8 @@ export const ar: Texts = {
   'signout.question': 'تريد تسجّل خروج؟',
   'signout.removes_data': 'بياناتك تنحذف من هذا التلفون، وترجع لك من تدخل مرة ثانية',
   'signout.visit_open': 'زيارتك بعدها مفتوحة. أنهِها أول، وإلا يضيع اللي كتبته بيها',
+  'signout.unanswered':
+    'أكو شي أرسلته وبعده ما وصل رد. تأكد أول إذا وصل: إذا سجّلت خروج، التطبيق ما يكدر يعرف، ويمكن ينرسل مرتين',
   'signout.confirm': 'سجّل خروج',
   'signout.stay': 'لا، ابقى',
   'signout.unsent_zero': 'كل شغلك واصل',

@@ -28,6 +28,8 @@ export const en = {
   'signout.question': 'Sign out?',
   'signout.removes_data': 'Your data leaves this phone and comes back when you sign in again',
   'signout.visit_open': 'Your visit is still open. End it first, or what you wrote in it is lost',
+  'signout.unanswered':
+    "Something you sent has no answer yet. Find out first whether it arrived: once you sign out, the app can't tell, and it could be sent twice",
   'signout.confirm': 'Sign out',
   'signout.stay': 'Stay',
   'signout.unsent_one': "One change hasn't been sent yet",

@@ -154,7 +154,7 @@ export const ar: Texts = {
   'me.mb_on_this_phone': '{{size}} ميغا بهذا التلفون',
   'me.files_for_offline': 'أوراقك والصور، تفتحها حتى بدون إنترنت',
   'me.unsent_work': 'بعده ما انرسل',
-  'me.everything_is_sent': 'كل شغلك انرسل',
+  'me.everything_is_sent': 'ماكو شي ينتظر الإرسال',
   'me.see_what_waits': 'شوف اللي بعده بالتلفون',
   'me.documents_ready': 'مستنداتك تنفتح بدون إنترنت',
   'me.documents_downloading': 'نحفظ مستنداتك',

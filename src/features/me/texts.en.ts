@@ -140,7 +140,7 @@ export const en = {
   'me.mb_on_this_phone': '{{size}} MB on this phone',
   'me.files_for_offline': 'Your papers and photos, there without internet too',
   'me.unsent_work': 'Not sent yet',
-  'me.everything_is_sent': 'Everything has been sent',
+  'me.everything_is_sent': 'Nothing waits to be sent',
   'me.see_what_waits': 'See what is still on this phone',
   'me.documents_ready': 'Your documents open offline',
   'me.documents_downloading': 'Saving your documents',

@@ -81,7 +81,7 @@ export const ar: Texts = {
   'social.edit_locked': 'هذا المنشور بعد ما يتعدّل.',
   'social.remove_failed_file': 'احذف الملف اللي ما انرفع قبل الحفظ.',
   'social.delete_post_q': 'تحذف هذا المنشور؟',
-  'social.delete_facebook_only': 'إذا مننشر، ينحذف من فيسبوك بس. من إنستغرام تحذفه بإيدك.',
+  'social.delete_facebook_only': 'إذا منشور، ينحذف من فيسبوك بس. من إنستغرام تحذفه بإيدك.',
   'social.delete_after_publishing': 'هسه دا يننشر. تكدر تحذفه بعد ما يخلص.',
   'social.deleted': 'انحذف من هنا',
   'social.remove_manually': 'بعده موجود على {{platform}}. احذفه من هناك بإيدك.',

@@ -26,6 +26,9 @@ const STATUS: Readonly<Record<Exclude<ReadState['status'], 'ready'>, KpiRead<unk
   error: 'error',
 };
 
+/** Some gateway's page is no answer: it would hide the scores, and take the place of the stored ones. */
+const recordIn = (body: unknown) => (typeof body === 'string' ? null : body);
+
 /** Scores of other people, for cards and pages. Null reads nothing. Without a month in its path it speaks of this one. */
 export function useKpiRead<Data>(
   path: string | null,
@@ -33,6 +36,7 @@ export function useKpiRead<Data>(
   { namesMonth = false } = {},
 ): KpiRead<Data> {
   const { status, body } = usePathRead(source, path, null, {
+    parse: recordIn,
     optional: true,
     of: namesMonth ? undefined : 'month',
   });

@@ -6,6 +6,7 @@ import { KeyboardAvoid } from '@/ui/form/KeyboardAvoid';
 import { KeyboardScroll } from '@/ui/form/KeyboardScroll';
 import { StillWhileSending } from '@/ui/form/StillWhileSending';
 import { pullOf, type Refresh } from '@/ui/list/PullToRefresh';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { FlatFinish, type Choice } from '@/ui/theme/finish';
 
 import { PulseCanvas } from './PulseCanvas';
@@ -21,7 +22,7 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
   scrollRef?: RefObject<ScrollView | null>;
   /** To the step before this one, in place of `onBack`: for the title's arrow and for the phone's own button alike. */
   onStepBack?: (() => void) | null;
-  /** What the body shows. When it changes, the body goes back to the top. */
+  /** What the body shows. When it changes, the body goes back to the top, and the bar waits until that can have been read. */
   page?: unknown;
   /** Stays under the title while the body scrolls. */
   top?: ReactNode;
@@ -78,8 +79,10 @@ export function TaskFrame({
             >
               <StillWhileSending>{children}</StillWhileSending>
             </KeyboardScroll>
-            {/* the bar brings 12 of its own */}
-            <View style={{ paddingBottom: Math.max(0, insets.bottom - 12) }}>{bar}</View>
+            <OnceRead of={page}>
+              {/* the bar brings 12 of its own */}
+              <View style={{ paddingBottom: Math.max(0, insets.bottom - 12) }}>{bar}</View>
+            </OnceRead>
           </KeyboardAvoid>
         </View>
       </View>

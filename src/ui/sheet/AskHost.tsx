@@ -5,6 +5,7 @@ import { appState } from '@/platform/app-state/appState';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 
+import { OnceRead } from './OnceRead';
 import { QuestionSheet } from './QuestionSheet';
 import { SheetsHidden } from './SheetsHidden';
 
@@ -31,7 +32,11 @@ function Asked({ question }: { question: OpenQuestion }) {
       // only now: whoever asked may go on with a camera or another sheet
       onClosed={() => question.answer(chosen?.key ?? null)}
     >
-      {main && <PulseCta label={main.label} onPress={() => choose(main.key)} />}
+      {main && (
+        <OnceRead>
+          <PulseCta label={main.label} onPress={() => choose(main.key)} />
+        </OnceRead>
+      )}
       {others.map(({ key, label, style }) => (
         <GhostButton key={key} label={label} danger={style === 'destructive'} onPress={() => choose(key)} />
       ))}

@@ -22,4 +22,6 @@ export function TapShield() {
   return useInView() && <Shield key={closings} />;
 }
 
-const Shield = () => !useTakesTouch(true) && <View style={StyleSheet.absoluteFill} />;
+/** A phone leaves out a view that draws nothing, unless it is told not to: the touch would go through. */
+export const Shield = ({ ms }: { ms?: number }) =>
+  !useTakesTouch(true, ms) && <View collapsable={false} style={StyleSheet.absoluteFill} />;

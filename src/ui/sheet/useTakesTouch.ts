@@ -7,11 +7,11 @@ const DOUBLE_TAP_MS = 300;
  * Whether an open sheet heeds touches. The second tap on the button that opened it was not meant for it: it would close
  * the sheet by its backdrop, or answer a question that nobody has read.
  */
-export function useTakesTouch(open: boolean): boolean {
+export function useTakesTouch(open: boolean, after = DOUBLE_TAP_MS): boolean {
   const [isSettled, setIsSettled] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsSettled(true), DOUBLE_TAP_MS);
+    const timer = setTimeout(() => setIsSettled(true), after);
     return () => clearTimeout(timer);
-  }, []);
+  }, [after]);
   return open && isSettled;
 }

@@ -53,6 +53,14 @@ test('a request whose items did not arrive gets them by the next try, once', asy
   expect(await readRows('bonus_requests', { select: 'id' })).toHaveLength(before + 1);
 });
 
+test('free goods for the next client are asked for that client, though the last request got no answer', async () => {
+  fail(REQUESTS, { method: 'POST', drop: 'after' });
+  expect(await createSender()(fileRequest(REQUEST, [], noProofs))).toMatchObject({ kind: 'unsure' });
+  const next = { ...REQUEST, client_name: 'صيدلية الكرادة' };
+  const end = await createSender()(fileRequest(next, [], noProofs));
+  expect(await rowOf((end.kind === 'done' && requestIdOf(end.answer)) || '')).toMatchObject(next);
+});
+
 test('a step counts only from the one before it, and one whose answer was lost is done', async () => {
   const form = createSender();
   const step = (mode: ProofMode, name: string, requestId = 'bonus-1003-2') =>

@@ -17,7 +17,7 @@ import {
 import { releaseParkedOutbox } from './outboxUpkeep';
 import { BFF_OUTBOX_TTL_MS, FINAL_PREFIX, NO_RESUBMIT, PARKED_RETRY_MS } from './outcome';
 import { postToBff } from './postToBff';
-import { comesBack } from './retryTimes';
+import { comesBack, mayHaveArrived } from './retryTimes';
 import type { SyncHandler } from './syncHandler';
 
 export const BFF_MUTATION_OP = 'bff.mutation';
@@ -185,6 +185,8 @@ export function createMutationQueue({ getDb, vaultWritable, owner, now, outbox, 
       queue(() => {
         const old = mutation.replaces ? waiting(mutation.replaces) : null;
         const row = insert(mutation, old?.client_uuid);
+        // the server may have the old one, and whoever deletes the new one has to know
+        if (old && mayHaveArrived(old)) outbox.updateOutboxFields(row.id, { last_error: old.last_error });
         if (old) remove(old); // last, so that a file that cannot be stored leaves it as it is
         return row;
       }),

@@ -16,10 +16,15 @@ export const filingWrite = (source: StudioSource, body: Filing): OnlineWrite<Fil
   body,
   repeat: {
     about: body.on_behalf_of ?? '',
-    says: { brand: { id: body.brand_id }, category: { code: body.type }, requested_by_date: body.due_date },
-    async list() {
-      const page = await realReadPorts.request('GET', REQUESTS_READ, undefined, actingFor(body.on_behalf_of ?? ''));
-      return demandList(page, 'items').map((request) => Object.assign({}, request, { request })); // as the answer has it
+    says: {
+      card: body.on_behalf_of,
+      brand: { id: body.brand_id },
+      category: { code: body.type },
+      requested_by_date: body.due_date,
+    },
+    async list(_, { card }) {
+      const page = await realReadPorts.request('GET', REQUESTS_READ, undefined, actingFor(String(card)));
+      return demandList(page, 'items').map((request) => Object.assign({}, request, { card, request })); // as the answer has it
     },
     time: 'created_at',
     by: 'any',

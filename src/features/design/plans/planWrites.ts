@@ -1,4 +1,4 @@
-import { agrees, type Answer } from '@/core/feature/agrees';
+import type { Answer } from '@/core/feature/agrees';
 import { type Failure, localFailure } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { type JsonRecord, recordOf, wordsOf } from '@/core/feature/parse';
@@ -37,7 +37,10 @@ async function uploadImages(
 async function boostsNow(source: DesignSource) {
   const { account } = await readNow(source, OVERVIEW_READ, parseOverview);
   const boosts = demandList(await readNow(source, BOOSTS_READ, recordOf), 'boosts');
-  const isOwn = ({ requested_by: by }: JsonRecord) => account.name && agrees(wordsOf(by), account.name);
+  // the account may have its name in one language only, and a doubt must not become a second boost
+  const own = new Set(Object.values(account.name ?? {}).filter(Boolean));
+  const isOwn = ({ requested_by: by }: JsonRecord): Answer =>
+    Object.values(wordsOf(by) ?? {}).some((name) => own.has(name)) || null;
   return boosts.map((boost) => Object.assign({}, boost, { isOwn: isOwn(boost) }));
 }
 

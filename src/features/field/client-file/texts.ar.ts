@@ -278,6 +278,7 @@ export const ar: Texts = {
   'clientProfile.noChange': 'ماكو تعديل مسجّل',
   'clientProfile.pending': 'تعديلك ينتظر موافقة مديرك',
   'clientProfile.failed': 'ما كدرنا نجيب الملف.',
+  'clientProfile.refused': 'هذا الزبون ما انقبل. تلكاه بصفحة «أنا»، جوه «الشغل بدون إنترنت».',
   'clientProfile.unsent': 'هذا الزبون محفوظ بالتلفون وبعده ما انرسل.',
   'clientProfile.savedAt': 'من نسخة التلفون بتاريخ {{when}}',
   'clientProfile.unread': 'تطلع من يرجع الإنترنت.',

@@ -241,6 +241,7 @@ export const en = {
   'clientProfile.noChange': 'No change on record',
   'clientProfile.pending': 'Your change waits for your manager',
   'clientProfile.failed': 'The profile could not be loaded.',
+  'clientProfile.refused': 'This client was not accepted. It is on the “Me” page, under “Offline and sync”.',
   'clientProfile.unsent': 'This client is saved on the phone and has not been sent yet.',
   'clientProfile.savedAt': 'From the phone’s copy of {{when}}',
   'clientProfile.unread': 'Shown when the internet is back.',

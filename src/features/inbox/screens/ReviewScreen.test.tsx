@@ -42,9 +42,10 @@ const request = (type: string, version = 1) => ({
 
 /** A phone with one request, and a queue that sends nothing. */
 function review(type: string, stored = true, drainSoon = () => {}, queue = createMemoryQueue()) {
+  let version = 1;
   const phone = fakeReadPorts({
     body: BODY,
-    listVaultItems: (collection) => (collection === 'approvals' && stored ? [request(type)] : []),
+    listVaultItems: (collection) => (collection === 'approvals' && stored ? [request(type, version)] : []),
     listOutbox: () => queue.listOutbox(),
   });
   const changed = () => phone.storeBootstrap(BODY, '2026-03-05T06:00:00Z');
@@ -68,6 +69,10 @@ function review(type: string, stored = true, drainSoon = () => {}, queue = creat
   );
   return {
     bodies: () => queue.listOutbox().map(({ payload }) => (payload as { body: object }).body),
+    change(): void {
+      version++;
+      act(changed);
+    },
     answer(error: string): void {
       const { id } = queue.listOutbox()[0]!;
       queue.updateOutboxFields(id, { status: 'conflict', last_error: `final:${error}` });
@@ -95,6 +100,16 @@ test('a double tap decides once, and its second tap takes nothing back, also on 
   now.mockReturnValue(4500);
   press(/^Approve/);
   expect(bodies()).toHaveLength(1);
+});
+
+test('what changes under an open sheet is read before it is approved', async () => {
+  const now = vi.spyOn(clock, 'now').mockReturnValue(1000);
+  const { bodies, change } = review('reimbursement');
+  press(/^Approve/);
+  now.mockReturnValue(5000);
+  change();
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Approve' })).toBeNull(), { timeout: 4000 });
+  expect(bodies()).toEqual([]);
 });
 
 test('a rejection needs a reason, and "another" one has to be told', () => {

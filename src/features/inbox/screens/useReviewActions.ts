@@ -80,6 +80,13 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   const leadToSignature = () => open(SIGNATURE_PATH);
   const { signing, sign } = useSigning(leadToSignature);
   const [sheet, setSheet] = useSheet(state, inbox.rejectOpen);
+  // what has changed under an open sheet is read before it is decided on; the words typed there stay
+  const version = item?.version;
+  const [read, setRead] = useState(version);
+  if (version !== read) {
+    setRead(version);
+    if (read !== undefined && sheet) setSheet(null);
+  }
   const taps = useBarTaps(`${vm.bar.kind} ${sheet}`);
   const [fetching, setFetching] = useState<'no' | 'now' | 'failed'>('no');
 

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { hasOpenTry } from '@/core/feature/onlineWrite';
 import type { ViewContext } from '@/core/format/viewContext';
 import { useT } from '@/core/lang/useT';
 import { hasOpenVisit } from '@/core/session/auth';
@@ -27,6 +28,7 @@ export function SignOut({ ctx, outbox, online, inert }: Props) {
   const isSent = state.kind === 'sheet' && lost.count === 0;
   useEffect(() => void (isSent && flow.recount()), [flow, isSent]);
   const isVisiting = state.kind !== 'idle' && hasOpenVisit();
+  const isUnanswered = state.kind === 'confirm' && hasOpenTry();
   function press(): void {
     // it only leads back to the owner's own app, and removes nothing
     if (isViewingAs()) void requestExitViewAs();
@@ -38,7 +40,7 @@ export function SignOut({ ctx, outbox, online, inert }: Props) {
       <ConfirmSheet
         visible={state.kind === 'confirm'}
         title={t('signout.question')}
-        body={t(isVisiting ? 'signout.visit_open' : 'signout.removes_data')}
+        body={t(isVisiting ? 'signout.visit_open' : isUnanswered ? 'signout.unanswered' : 'signout.removes_data')}
         confirm={t('signout.confirm')}
         cancel={t('signout.stay')}
         onConfirm={() => void flow.confirm()}

@@ -132,6 +132,7 @@ export const poWrites = {
   createTask: (body: JsonRecord) => ({
     ...write('POST', '/po/work-tasks', body, {
       about: textOf(body['po_id']) ?? '',
+      many: true,
       says: taskSays(body),
       list: (_, said) => datedTasks(said),
       time: 'created_at',

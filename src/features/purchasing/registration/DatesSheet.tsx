@@ -15,7 +15,7 @@ import { DatesFields, NO_DATES } from './DatesFields';
 /** Open while it has a row. The days stay until they are saved, also for another product. */
 export function DatesSheet({ row, onClose }: { row: RegistrationRow | null; onClose: () => void }) {
   const t = useT();
-  const { busy, notice, send } = usePoWrite();
+  const { busy, notice, refuse, send } = usePoWrite();
   const [dates, setDates] = useState(NO_DATES);
   const { approved_on, expires_on } = dates;
 
@@ -27,8 +27,13 @@ export function DatesSheet({ row, onClose }: { row: RegistrationRow | null; onCl
     onClose();
   }
 
+  function close(): void {
+    refuse(null); // "press again" must not be read over the next product
+    onClose();
+  }
+
   return (
-    <PoSheet visible={row !== null} title={t('po.reg_enter_title')} onClose={onClose}>
+    <PoSheet visible={row !== null} title={t('po.reg_enter_title')} onClose={close}>
       <PoText weight="semibold">{row && isolateText(row.name)}</PoText>
       <DatesFields value={dates} onChange={setDates} />
       <ErrorText text={notice} />

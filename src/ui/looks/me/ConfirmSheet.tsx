@@ -4,6 +4,7 @@ import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import type { IconName } from '@/ui/icon/glyphs';
 import { Halo } from '@/ui/page/Halo';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -47,8 +48,10 @@ export function ConfirmSheet({ visible, onConfirm, onClose, ...words }: Props) {
           <BusyLine text={busy} />
         ) : (
           <>
-            {confirm && danger ? <GhostButton danger label={confirm} onPress={onConfirm} /> : null}
-            {confirm && !danger ? <PulseCta label={confirm} onPress={onConfirm} /> : null}
+            <OnceRead>
+              {confirm && danger ? <GhostButton danger label={confirm} onPress={onConfirm} /> : null}
+              {confirm && !danger ? <PulseCta label={confirm} onPress={onConfirm} /> : null}
+            </OnceRead>
             {cancel ? <GhostButton label={cancel} onPress={onClose} /> : null}
           </>
         )}

@@ -73,8 +73,10 @@ const made = (path: string, body: object, { says, ...told }: Told): OnlineWrite 
   repeat: {
     ...told,
     says: { ...says, deleted_at: null },
-    list: async () =>
-      demandList({ rows: await get(withQuery(path, { select: '*', order: 'created_at.desc', limit: 20 })) }, 'rows'),
+    async list(_, { phone }) {
+      const newest = { phone: textOf(phone) && `eq.${String(phone)}`, order: 'created_at.desc', limit: 20 };
+      return demandList({ rows: await get(withQuery(path, { select: '*', ...newest })) }, 'rows');
+    },
     time: 'created_at',
     by: 'any',
   },

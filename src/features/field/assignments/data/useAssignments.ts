@@ -3,7 +3,7 @@ import type { InfiniteData } from '@tanstack/react-query';
 import { failureOf } from '@/core/feature/failureOf';
 import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { usePagedRead, useQueryRead } from '@/core/feature/useQueryRead';
-import { useWrite } from '@/core/feature/useWrite';
+import { useRecordWrite } from '@/core/feature/useRecordWrite';
 import { sumOf } from '@/core/format/sumOf';
 import { useT } from '@/core/lang/useT';
 import { isBffError } from '@/core/net/BffError';
@@ -106,9 +106,10 @@ const listChange = (path: string, body: object, work: () => Promise<unknown>): O
   after: () => invalidate(assignmentKeys.all, MY_LIST_KEY, CLIENT_CHANGES_KEY, NEARBY_KEY),
 });
 
-function useChange<Wanted, Result = number>(writeOf: (wanted: Wanted) => OnlineWrite) {
+/** `shown`: the rows that a press decides. Once they are others, "press again" would speak of the next one. */
+function useChange<Wanted, Result = number>(writeOf: (wanted: Wanted) => OnlineWrite, shown?: unknown) {
   const t = useT();
-  const { send, ...write } = useWrite({ refusal: () => t('field.assign_decide_failed') });
+  const { send, ...write } = useRecordWrite({ refusal: () => t('field.assign_decide_failed'), shown });
   async function change(wanted: Wanted): Promise<Outcome<Result>> {
     const end = await send(writeOf(wanted));
     if (end?.kind !== 'done') return end && { ok: false };
@@ -141,11 +142,14 @@ async function decideNow(employeeId: string, { action, ids }: Decision): Promise
   }
 }
 
-export const useDecideIds = (employeeId: string) =>
-  useChange((decision: Decision) => listChange(DECIDE_PATH, decision, () => decideNow(employeeId, decision)));
+export const useDecideIds = (employeeId: string, shown?: unknown) =>
+  useChange((decision: Decision) => listChange(DECIDE_PATH, decision, () => decideNow(employeeId, decision)), shown);
 
-export const useDecideAll = (employeeId: string) =>
-  useChange((action: DecideAction) => listChange(DECIDE_PATH, { action }, () => port.decideAll(action, employeeId)));
+export const useDecideAll = (employeeId: string, shown?: unknown) =>
+  useChange(
+    (action: DecideAction) => listChange(DECIDE_PATH, { action }, () => port.decideAll(action, employeeId)),
+    shown,
+  );
 
 interface Assigned {
   readonly clientIds: readonly string[];

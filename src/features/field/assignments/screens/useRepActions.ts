@@ -14,8 +14,9 @@ export const tell = (ctx: ViewContext, title: string): Promise<unknown> =>
 /** What a manager changes on one representative's lists. All but a single approval is asked about first. */
 export function useRepActions(ctx: ViewContext, employeeId: string, lists: RepLists) {
   const { t } = ctx;
-  const one = useDecideIds(employeeId);
-  const all = useDecideAll(employeeId);
+  const shown = lists.waitingItems.map(({ id }) => id);
+  const one = useDecideIds(employeeId, shown);
+  const all = useDecideAll(employeeId, shown);
   const list = useCmAssign(employeeId);
   const cancel = { key: 'cancel', label: t('field.assign_cancel'), style: 'cancel' } as const;
   const { selected, waitingTotal, rep, clear } = lists;

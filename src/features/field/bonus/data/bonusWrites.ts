@@ -50,6 +50,7 @@ export const fileRequest = (request: NewRequest, photos: readonly ProofPhoto[], 
     body: { ...request, photos: namesOf(photos) },
     repeat: {
       about: request.brand_id,
+      many: true,
       says: request,
       list: () =>
         readRows('bonus_requests', {

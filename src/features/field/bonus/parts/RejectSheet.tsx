@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 
 import { Err } from '../../kit/captions';
 import { LabelledInput } from '../../kit/LabelledInput';
@@ -31,7 +32,9 @@ export function RejectSheet({ requestId, visible, onClose }: Props) {
       footer={
         <>
           <Err text={write.notice} />
-          <GlassCta label={t('bonusApp.reject')} disabled={write.busy} onPress={() => void send()} />
+          <OnceRead>
+            <GlassCta label={t('bonusApp.reject')} disabled={write.busy} onPress={() => void send()} />
+          </OnceRead>
         </>
       }
     >

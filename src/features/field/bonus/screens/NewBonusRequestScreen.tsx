@@ -8,6 +8,7 @@ import { useT } from '@/core/lang/useT';
 import { bonusPhotoPath } from '@/core/net/bonusPhotoPath';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 
 import { Err, Hint } from '../../kit/captions';
 import { CrmPage, CrmScroll } from '../../kit/CrmPage';
@@ -56,7 +57,8 @@ export function NewBonusRequestScreen() {
       });
     const end = await write.send(fileRequest(row, photos, upload));
     const isEarlier = end?.kind === 'earlier' && !end.isSame;
-    const id = isEarlier || end?.kind === 'done' ? requestIdOf(end.answer) : null;
+    // also the same one from a form that was closed: what is found has no items yet
+    const id = end?.kind === 'done' || end?.kind === 'earlier' ? requestIdOf(end.answer) : null;
     if (id) setFiled({ id, isAsSent: !isEarlier });
     if (!id || !isEarlier) return id;
     // the items of this draft may be another brand's, or for another client
@@ -92,16 +94,18 @@ export function NewBonusRequestScreen() {
         <>
           <Err text={step === LAST && write.notice} />
           <Hint text={missing && t(`bonusApp.need_${missing}`)} />
-          {step < LAST ? (
-            <GlassCta label={t('bonusApp.next')} disabled={missing !== null} onPress={() => setStep(step + 1)} />
-          ) : (
-            <GlassCta
-              icon="paper-plane"
-              label={t(write.busy ? 'bonusApp.sending' : 'bonusApp.submit')}
-              disabled={write.busy || proofs.isTaking}
-              onPress={() => void handleSubmit()}
-            />
-          )}
+          <OnceRead of={step}>
+            {step < LAST ? (
+              <GlassCta label={t('bonusApp.next')} disabled={missing !== null} onPress={() => setStep(step + 1)} />
+            ) : (
+              <GlassCta
+                icon="paper-plane"
+                label={t(write.busy ? 'bonusApp.sending' : 'bonusApp.submit')}
+                disabled={write.busy || proofs.isTaking}
+                onPress={() => void handleSubmit()}
+              />
+            )}
+          </OnceRead>
         </>
       }
     >

@@ -1,5 +1,6 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 
+import { getQueued } from '@/core/feature/queued';
 import { useCtx } from '@/core/feature/useCtx';
 import { useNow } from '@/core/feature/useNow';
 import { dateTime } from '@/core/format/when';
@@ -27,7 +28,9 @@ export function ClientProfileTab({ clientId, read }: { clientId: string; read: U
     const failed = failedLine(ctx.t, 'clientProfile.failed', read.error);
     return failed ? <Notice text={failed} onRetry={() => void read.refetch()} /> : <Waiting />;
   }
-  const isOnServer = !pendingCreateOp(clientId);
+  const creating = pendingCreateOp(clientId);
+  const isOnServer = !creating;
+  const isRefused = creating !== null && getQueued(creating)?.status === 'failed';
   const buys = isOnServer && p.kind === 'pharmacy';
   const savedAt = dateTime(ctx, p.offline?.saved_at);
   const isUnread = isOnServer && p.offline?.saved_at === null;
@@ -39,7 +42,7 @@ export function ClientProfileTab({ clientId, read }: { clientId: string; read: U
   };
   return (
     <>
-      {!isOnServer && <Notice warn text={ctx.t('clientProfile.unsent')} />}
+      {!isOnServer && <Notice warn text={ctx.t(isRefused ? 'clientProfile.refused' : 'clientProfile.unsent')} />}
       {isOnServer && p.offline && (
         <Notice
           warn

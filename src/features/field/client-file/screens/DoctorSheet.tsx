@@ -5,6 +5,7 @@ import { joined } from '@/core/format/joined';
 import { useLanguage, useT } from '@/core/lang/useT';
 import { haptics } from '@/platform/haptics/haptics';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 
 import { useClientProfile } from '../../clientbook/clientProfile';
 import type { CrmClient } from '../../clientbook/crmClient';
@@ -48,7 +49,11 @@ export const DoctorSheet = clientRoute(function ClientFile({ client }: { client:
       <CrmPage
         title={isolateText(name)}
         sub={joined(clientTypeLabel(client.client_type, t), speciality && isolateText(speciality))}
-        footer={<GlassCta icon="walk-outline" label={start.label} disabled={start.busy} onPress={start.press} />}
+        footer={
+          <OnceRead>
+            <GlassCta icon="walk-outline" label={start.label} disabled={start.busy} onPress={start.press} />
+          </OnceRead>
+        }
       >
         <CrmScroll refresh>
           <ClientHeader client={client} />

@@ -1,6 +1,8 @@
+import { useState } from 'react';
+
 import { useT } from '@/core/lang/useT';
 
-import { isMaxLinks, toggleLink } from '../../clientbook/pharmacyLinks';
+import { isMaxLinks, type PharmacyCandidate, toggleLink } from '../../clientbook/pharmacyLinks';
 import { Err } from '../../kit/captions';
 import { Sheet } from '../../kit/Sheet';
 import { useFieldWrite } from '../../kit/useFieldWrite';
@@ -26,6 +28,13 @@ function Links({ clientId }: Pick<Props, 'clientId'>) {
   const write = useFieldWrite('clientProfile.links.failed', (failure) =>
     isMaxLinks(failure) ? t('clientProfile.links.max') : null,
   );
+  /** It got no answer, and its row may show it by now: the next press sends it again, and does not take it back. */
+  const [doubt, setDoubt] = useState<{ readonly id: string; readonly on: boolean } | null>(null);
+  async function toggle({ client_id: id, linked }: PharmacyCandidate): Promise<void> {
+    const on = doubt?.id === id ? doubt.on : !linked;
+    const end = await write.send(toggleLink(clientId, id, on));
+    if (end && end.kind !== 'offline') setDoubt(end.kind === 'unsure' ? { id, on } : null);
+  }
   return (
     <>
       <Err text={write.notice} />
@@ -34,7 +43,7 @@ function Links({ clientId }: Pick<Props, 'clientId'>) {
         role="checkbox"
         isOn={({ linked }) => linked}
         disabled={write.busy}
-        onPick={({ client_id: pharmacyId, linked }) => void write.send(toggleLink(clientId, pharmacyId, !linked))}
+        onPick={(pharmacy) => void toggle(pharmacy)}
       />
     </>
   );

@@ -74,9 +74,12 @@ interface AccountProps extends Props {
 function Account({ ctx: { t }, clientId, account: { key, title, sub, isOn }, canLink }: AccountProps) {
   const write = useFieldWrite('clientProfile.links.failed');
   const [isAsked, setAsked] = useState(false);
+  /** What got no answer. The tick may show it by now: the next press sends it again, and does not take it back. */
+  const [doubt, setDoubt] = useState<boolean | null>(null);
   async function toggle(): Promise<void> {
-    const link = { pharmacy_key: key, on: !isOn };
+    const link = { pharmacy_key: key, on: doubt ?? !isOn };
     const end = await write.send(canLink ? linkAccount(clientId, link) : askForAccount(clientId, link));
+    if (end && end.kind !== 'offline') setDoubt(end.kind === 'unsure' ? link.on : null);
     if (end?.kind === 'done' && !canLink) setAsked(true);
   }
   return (

@@ -60,6 +60,8 @@ function Tools({ client, onClose }: Props) {
   async function merge(): Promise<void> {
     setMessage(null);
     const end = other && (await write.send(ownerMerge(client.id, other)));
+    // the one before was with another client, and this one is still there
+    if (end && end.kind === 'earlier' && !end.isSame) return write.refuse(t('ownerFix.failed'));
     if (!end || (end.kind !== 'done' && end.kind !== 'earlier')) return;
     const { keep, visits_moved: moved } = recordOf(end.answer);
     if (typeof keep !== 'string' || keep === client.id)

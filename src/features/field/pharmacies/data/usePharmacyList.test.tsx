@@ -14,7 +14,7 @@ test('two answers that disagree on who filters come to rest on the path that has
     rows: [],
   }));
   const source = createFieldSource(
-    fakeReadPorts({ request, body: { employee: {}, served_capabilities: ['field.pharmacies'] } }),
+    fakeReadPorts({ request, now: Date.now, body: { employee: {}, served_capabilities: ['field.pharmacies'] } }),
   );
   const base = { boot: null, served: { ...NOTHING_SERVED, pharmacies: true }, level: null };
   const filters = { ...NO_FILTERS, area: 'mansour' };

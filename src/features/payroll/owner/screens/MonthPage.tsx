@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type Failure, isWithdrawn } from '@/core/feature/failureOf';
@@ -39,8 +39,14 @@ function failureMessage({ t }: ViewContext, failure: Failure) {
 /** One month. Another month is another page, so no answer or note of this one can reach it. */
 export function MonthPage({ ctx, month, onPage }: Props) {
   const { t } = ctx;
+  // without one the server picks the open month: the next one, as soon as this is approved
+  const shown = useRef(month);
   const read = useScreenRead(
-    useCallback(async () => parsePayroll(await requestPage('GET', payrollPath(month))), [month]),
+    useCallback(async () => {
+      const page = parsePayroll(await requestPage('GET', payrollPath(shown.current)));
+      shown.current ??= page?.month ?? null;
+      return page;
+    }, []),
   );
   const { data: page, failure } = read;
   const { busy, note, ...act } = useOwnerActions(ctx, read);

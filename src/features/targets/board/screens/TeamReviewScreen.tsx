@@ -11,6 +11,7 @@ import { StickyBar } from '@/ui/page/StickyBar';
 import { Frame } from '@/ui/read/Frame';
 import { Header } from '@/ui/read/Header';
 import { Loading } from '@/ui/read/Loading';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { Note } from '@/ui/status/Note';
 
 import { useSavedExit } from '../../kit/useSavedExit';
@@ -89,7 +90,9 @@ function Review({ base: { ctx, brands, served }, op, brandId, period }: ReviewPr
           ListFooterComponent={state.status === 'previewing' ? <Loading /> : null}
         />
       </StillWhileSending>
-      <StickyBar bottom={0} {...view.cta} onPress={confirm} />
+      <OnceRead of={view.cta.disabled}>
+        <StickyBar bottom={0} {...view.cta} onPress={confirm} />
+      </OnceRead>
     </>
   );
 }

@@ -79,7 +79,7 @@ export function DateField({ label, value, display, onChange, invalid, inline = f
           {shown}
         </Text>
       </Pressable>
-      <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)} scroll>
+      <PulseSheet visible={open} accessibilityLabel={label} onClose={() => setOpen(false)} scroll persistTaps>
         {choices ? choices(pick) : <DateGrid t={t} title={label} value={value} bounds={bounds} onPick={pick} />}
       </PulseSheet>
     </View>

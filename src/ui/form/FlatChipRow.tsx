@@ -25,6 +25,7 @@ export function FlatChipRow<K extends string>({ chips, onSelect, disabled }: Pro
     <ScrollView
       ref={row}
       horizontal
+      keyboardShouldPersistTaps="handled"
       accessibilityRole="tablist"
       showsHorizontalScrollIndicator={false}
       style={[styles.line, disabled && styles.off]}

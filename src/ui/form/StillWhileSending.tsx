@@ -24,5 +24,10 @@ export function StillWhileSending({ children, style }: PropsWithChildren<{ style
       }),
     [screen],
   );
-  return <View style={[style, sending && { pointerEvents: 'none' }]}>{children}</View>;
+  return (
+    // a phone that began to draw this view only now would hang what is in it anew, and close and reopen its sheets
+    <View collapsable={false} style={[style, sending && { pointerEvents: 'none' }]}>
+      {children}
+    </View>
+  );
 }

@@ -20,7 +20,10 @@ interface Props<Item> {
   onDrop: (keys: readonly string[]) => void;
 }
 
-/** Rows that the user puts in order. All of them are drawn, so it is for short lists. */
+/**
+ * Rows that the user puts in order. All of them are drawn, so it is for short lists. A page that scrolls needs a
+ * `GestureHandlerRootView` around its scroll view: within it alone, Android lets the page take the finger from the row.
+ */
 export function DragList<Item>({ data, keyOf, enabled, render, onDrop }: Props<Item>) {
   const keys = data.map(keyOf);
   const [rows] = useState(() => createDragOrder(keys, haptics.play));

@@ -27,7 +27,12 @@ export function SavedAccounts({ accounts, picking, onPick }: Props) {
       <Text variant="label" accessibilityRole="header" style={styles.title}>
         {t('login.saved_accounts')}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.people}>
+      <ScrollView
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.people}
+      >
         {accounts.map((account) => {
           const { employeeId, phone } = account;
           const name = account.fullName ?? groupPhoneDisplay(phone);

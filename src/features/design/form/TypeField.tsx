@@ -57,7 +57,7 @@ export function TypeField({ ctx, title, placeholder, types, selected, error, onP
         error={error}
         onOpen={() => setOpen(true)}
       />
-      <PulseSheet visible={isOpen} accessibilityLabel={title} onClose={close} header={header} scroll>
+      <PulseSheet visible={isOpen} accessibilityLabel={title} onClose={close} header={header} scroll persistTaps>
         <View style={styles.grid}>
           {ordered.map((type) => (
             <Press

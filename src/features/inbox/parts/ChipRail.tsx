@@ -23,6 +23,7 @@ export function ChipRail({ chips, onSelect }: Props) {
     <ScrollView
       ref={row}
       horizontal
+      keyboardShouldPersistTaps="handled"
       accessibilityRole="radiogroup"
       showsHorizontalScrollIndicator={false}
       style={styles.rail}

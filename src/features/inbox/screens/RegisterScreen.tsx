@@ -57,6 +57,7 @@ export function RegisterScreen() {
         />
         <ScrollView
           horizontal
+          keyboardShouldPersistTaps="handled"
           accessibilityRole="radiogroup"
           accessibilityLabel={ctx.t('register.years')}
           showsHorizontalScrollIndicator={false}

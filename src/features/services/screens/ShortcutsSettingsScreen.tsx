@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useT } from '@/core/lang/useT';
 import { useMeNav } from '@/features/me/useMeNav';
@@ -19,9 +20,11 @@ export function ShortcutsSettingsScreen() {
   const { back } = useMeNav();
   const view = useHomeShortcuts();
   return (
-    <MeFrame title={t('me.home_shortcuts')} onBack={back} backLabel={t('common.back')} scroll={dockScroll}>
-      {view.ready && <Slots view={view} />}
-    </MeFrame>
+    <GestureHandlerRootView>
+      <MeFrame title={t('me.home_shortcuts')} onBack={back} backLabel={t('common.back')} scroll={dockScroll}>
+        {view.ready && <Slots view={view} />}
+      </MeFrame>
+    </GestureHandlerRootView>
   );
 }
 

@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useState } from 'react';
-import { type RefreshControlProps, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, type RefreshControlProps, StyleSheet, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { failureOf } from '@/core/feature/failureOf';
@@ -7,6 +7,7 @@ import { useNav } from '@/core/feature/useNav';
 import { tx, type ViewContext } from '@/core/format/viewContext';
 import { useIsOnline } from '@/core/sync/syncStore';
 import { TabPage } from '@/ui/dock/TabPage';
+import { keyboardBehavior } from '@/ui/form/KeyboardAvoid';
 import { PullToRefresh } from '@/ui/list/PullToRefresh';
 import { LeaveHome } from '@/ui/page/guard/LeaveHome';
 import { TitleBar } from '@/ui/page/TitleBar';
@@ -87,17 +88,21 @@ export function CollectPage<Data>({ ctx, title, back = '/', query, scroll, ...pa
           />
         </View>
       ) : null}
-      {data !== undefined &&
-        scroll({
-          refreshControl: <PullToRefresh />,
-          children: (
-            <>
-              <PageFooter value={slot}>{parts.children(data)}</PageFooter>
-              {/* the last line can be scrolled out from under the footer */}
-              {footer ? <View style={{ height: footerHeight + 12 }} /> : null}
-            </>
-          ),
-        })}
+      {data !== undefined && (
+        // the footer stays below the keyboard: above it there would be no room left for the field
+        <KeyboardAvoidingView behavior={keyboardBehavior()} style={styles.body}>
+          {scroll({
+            refreshControl: <PullToRefresh />,
+            children: (
+              <>
+                <PageFooter value={slot}>{parts.children(data)}</PageFooter>
+                {/* the last line can be scrolled out from under the footer */}
+                {footer ? <View style={{ height: footerHeight + 12 }} /> : null}
+              </>
+            ),
+          })}
+        </KeyboardAvoidingView>
+      )}
       {footer ? <CollectFooter onHeight={setFooterHeight}>{footer}</CollectFooter> : null}
     </TabPage>
   );
@@ -108,4 +113,5 @@ const SlotContent = ({ slot }: { slot: FooterSlot }) => useStore(slot).content;
 const styles = StyleSheet.create({
   head: { gap: 8, paddingHorizontal: 16, paddingBottom: 4 },
   message: { paddingTop: 24, paddingHorizontal: 16 },
+  body: { flex: 1 },
 });

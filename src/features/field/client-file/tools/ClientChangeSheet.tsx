@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
+import { useStepBack } from '@/ui/page/useStepBack';
 
 import { isQueued } from '../../base/sendOrQueue';
 import { requestClientChange } from '../../clientbook/clientChanges';
@@ -36,6 +37,7 @@ export function ClientChangeSheet({ client, visible, onClose, children }: PropsW
   const [camera, setCamera] = useState<'off' | 'on' | 'no_place'>('off');
   const { values, shot, note } = draft;
   const changes = changesOf(client, draft);
+  useStepBack(camera === 'off' ? null : () => setCamera('off'));
   const put = (field: ChangeField, value: string | undefined) =>
     setDraft({ ...draft, values: { ...values, [field]: value } });
 

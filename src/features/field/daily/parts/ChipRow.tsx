@@ -20,6 +20,7 @@ export function ChipRow<Key extends string>({
     <ScrollView
       ref={row}
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       style={{ flexGrow: 0 }}
       contentContainerStyle={{ gap: 8 }}

@@ -1,5 +1,6 @@
 import { type ComponentType, Fragment, type PropsWithChildren, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useCtx } from '@/core/feature/useCtx';
 import { useIsLookedAt } from '@/core/feature/useInView';
@@ -54,31 +55,33 @@ export function MyDayScreen({ OwnDay = Fragment }: Props) {
   ] as const;
 
   return (
-    <GlassPage>
-      <DockScrollView
-        contentContainerStyle={look.stack}
-        refreshControl={<PullToRefresh onRefresh={() => void pullFlags()} />}
-      >
-        <View style={styles.head}>
-          <Text variant="title" weight="bold" accessibilityRole="header" style={look.ink}>
-            {title}
-          </Text>
-          <Text variant="meta" style={look.soft}>
-            {date}
-          </Text>
-        </View>
-        {isLeader && <TabBar tabs={segments} value={segment} onChange={setSegment} />}
-        {!showsTeam && <WorkDayBar variant="pill" />}
-        <ChangesBanner ctx={ctx} />
-        {showsTeam ? (
-          <TeamView ctx={ctx} />
-        ) : (
-          <Around key={user?.id}>
-            <MineView ctx={ctx} />
-          </Around>
-        )}
-      </DockScrollView>
-    </GlassPage>
+    <GestureHandlerRootView>
+      <GlassPage>
+        <DockScrollView
+          contentContainerStyle={look.stack}
+          refreshControl={<PullToRefresh onRefresh={() => void pullFlags()} />}
+        >
+          <View style={styles.head}>
+            <Text variant="title" weight="bold" accessibilityRole="header" style={look.ink}>
+              {title}
+            </Text>
+            <Text variant="meta" style={look.soft}>
+              {date}
+            </Text>
+          </View>
+          {isLeader && <TabBar tabs={segments} value={segment} onChange={setSegment} />}
+          {!showsTeam && <WorkDayBar variant="pill" />}
+          <ChangesBanner ctx={ctx} />
+          {showsTeam ? (
+            <TeamView ctx={ctx} />
+          ) : (
+            <Around key={user?.id}>
+              <MineView ctx={ctx} />
+            </Around>
+          )}
+        </DockScrollView>
+      </GlassPage>
+    </GestureHandlerRootView>
   );
 }
 

@@ -61,7 +61,10 @@ export function VoiceRecorderFAB({ onRecorded, onError, processing }: Props) {
       aria-disabled={processing}
       onStartShouldSetResponder={() => !processing}
       onResponderTerminationRequest={() => false}
-      onResponderGrant={() => void hold()}
+      onResponderGrant={() => {
+        void hold();
+        return true; // else the scrolling page takes a finger that trembles, and the rest is not recorded
+      }}
       onResponderRelease={() => release.current?.()}
       onResponderTerminate={() => release.current?.()}
       style={[look.line, styles.pill, isRecording && styles.recording, processing && styles.waiting]}

@@ -32,10 +32,7 @@ export function AskFrame({ composer, children, onTouch, ...scroll }: PropsWithCh
           keyboardDismissMode="interactive"
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
-          onStartShouldSetResponderCapture={() => {
-            onTouch?.();
-            return false;
-          }}
+          onTouchStart={onTouch}
           style={styles.screen}
           contentContainerStyle={[pageInset, styles.content]}
         >

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { GradientFill } from '@/ui/theme/Gradient';
 import { hidden } from '@/ui/theme/hidden';
@@ -16,10 +17,12 @@ interface Props {
 /** The ground of every face of the player. */
 export function PlayerFrame({ top, theme = null, children }: PropsWithChildren<Props>) {
   return (
-    <View style={[styles.page, { paddingTop: top + 8, backgroundColor: theme?.deep ?? tokens.flat.surfaceFlat }]}>
-      {theme && <Backdrop theme={theme} />}
-      {children}
-    </View>
+    <GestureHandlerRootView>
+      <View style={[styles.page, { paddingTop: top + 8, backgroundColor: theme?.deep ?? tokens.flat.surfaceFlat }]}>
+        {theme && <Backdrop theme={theme} />}
+        {children}
+      </View>
+    </GestureHandlerRootView>
   );
 }
 

@@ -4,12 +4,17 @@ const { withMainApplication } = require('expo/config-plugins');
 
 const START = /^ +loadReactNative\(this\)\n/m;
 const CLIENT = `    OkHttpClientProvider.setOkHttpClientFactory {
-      OkHttpClientProvider.createClientBuilder(this, 0).addInterceptor(SendOnce()).build()
+      val leaveDead = LeaveDead()
+      OkHttpClientProvider.createClientBuilder(this, 0).addInterceptor(SendOnce())
+        .connectionPool(leaveDead.connections).eventListener(leaveDead).build()
     }
 `;
 const IMPORT = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';
 
-/** The network layer must not send a change a second time by itself: it could be there twice. */
+/**
+ * The network layer must not send a change a second time by itself: it could be there twice. Nor may it stay on a dead
+ * connection.
+ */
 module.exports = (config) =>
   withMainApplication(config, (mod) => {
     const app = mod.modResults;
@@ -17,8 +22,10 @@ module.exports = (config) =>
     if (!inPackage || !START.test(app.contents)) {
       throw new Error('The template of MainApplication.kt has changed: look at where it starts React Native.');
     }
-    const code = readFileSync(path.join(__dirname, 'SendOnce.java'), 'utf8');
-    writeFileSync(path.join(path.dirname(app.path), 'SendOnce.java'), `${inPackage.trim()};\n\n${code}`);
+    for (const file of ['SendOnce.java', 'LeaveDead.java']) {
+      const code = readFileSync(path.join(__dirname, file), 'utf8');
+      writeFileSync(path.join(path.dirname(app.path), file), `${inPackage.trim()};\n\n${code}`);
+    }
     if (!app.contents.includes(CLIENT)) {
       app.contents = app.contents.replace(START, `${CLIENT}$&`).replace(/^import /m, `${IMPORT}$&`);
     }

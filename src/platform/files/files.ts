@@ -23,6 +23,10 @@ export const files: Files = {
     const file = fileAt(path);
     file.parentDirectory.create({ intermediates: true, idempotent: true });
     file.write(bytes);
+    // on a full phone it writes what has room, and says nothing
+    if (file.size === bytes.length) return;
+    file.delete();
+    throw new Error('The phone has no room for the file');
   },
   async download(url, path) {
     const file = fileAt(path);

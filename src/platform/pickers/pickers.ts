@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
+import { File } from 'expo-file-system';
 import * as native from 'expo-image-picker';
 
 import type { ChosenFile, PhotoOptions, Pickers, VideoOptions } from './port';
@@ -24,7 +25,8 @@ const chosen = ({ assets }: native.ImagePickerResult): ChosenFile[] =>
   (assets ?? []).map(({ uri, mimeType, fileSize, fileName, duration, width, height }) => ({
     uri,
     mime: mimeType ?? null,
-    size: fileSize ?? null,
+    // the phone tells the size of the original, and the quality may have made a smaller file of it
+    size: new File(uri).size || fileSize || null,
     name: fileName ?? null,
     durationMs: duration ?? null,
     // 0 stands for unknown

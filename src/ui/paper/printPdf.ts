@@ -1,3 +1,4 @@
+import { deadline } from '@/core/async/deadline';
 import { files } from '@/platform/files/files';
 import type { FilePath } from '@/platform/files/port';
 import type { PaperPage } from '@/platform/print/port';
@@ -16,6 +17,12 @@ export const REPORT_PAGE: PaperPage = {
   margins: { vertical: 40, horizontal: 34 },
 };
 
+/** The phone may clear away the page that it prints before it is done, and then never answers. */
+const PRINT_MS = 60_000;
+const late = () => {
+  throw new Error('print_timeout');
+};
+
 /** Deletes a paper, if there is one. It never fails. */
 export function removePdf(file: FilePath | null | undefined): void {
   try {
@@ -27,7 +34,7 @@ export function removePdf(file: FilePath | null | undefined): void {
 
 /** Prints an HTML document into a PDF of this name. Throws when it cannot be made. */
 export async function printPdf(html: string, fileName: string, page: PaperPage = REPORT_PAGE): Promise<FilePath> {
-  const temporary = await printer.toPdf(html, page);
+  const temporary = await deadline(printer.toPdf(html, page), PRINT_MS, late);
   try {
     const file = paperFile(fileName);
     files.write(file, files.readUriNow(temporary));

@@ -5,7 +5,8 @@ import type { Notifications } from '@/platform/notifications/port';
 
 /** The number on the icon of the app. */
 export function createBadge(notifications: Pick<Notifications, 'setBadge'>) {
-  let last: number | null = null;
+  // not null: for 0 Android takes back every notice of the app, and a start would take unread reminders along
+  let last: number | null = 0;
 
   function setAppIconBadge(count: number): void {
     const next = Math.max(0, Math.floor(count));

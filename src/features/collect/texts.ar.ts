@@ -190,7 +190,7 @@ export const ar: Texts = {
   'collect.printer_forget': 'انسَ هذه الطابعة',
   'collect.printer_err_off': 'شغّل البلوتوث',
   'collect.printer_err_permission': 'اسمح بالأجهزة القريبة من إعدادات التطبيق',
-  'collect.printer_err_location': 'حتى نلكى الطابعات، شغّل الموقع واسمح بيه',
+  'collect.printer_err_location': 'حتى نلكى الطابعات، شغّل الموقع واسمح بالموقع الدقيق',
   'collect.printer_err_not_found': 'الطابعة ما ترد. مشتغلة وقريبة؟',
   'collect.printer_err_no_link': 'هذا الجهاز ما يستقبل طباعة',
   'collect.printer_err_broken': 'الطباعة انقطعت. طفّي الطابعة وشغّلها، واطبع مرة ثانية',

@@ -187,7 +187,7 @@ export const en = {
   'collect.printer_forget': 'Forget this printer',
   'collect.printer_err_off': 'Switch Bluetooth on',
   'collect.printer_err_permission': "Allow nearby devices in the app's settings",
-  'collect.printer_err_location': 'To find printers, switch location on and allow it',
+  'collect.printer_err_location': 'To find printers, switch location on and allow precise location',
   'collect.printer_err_not_found': 'The printer does not answer. Is it on and near?',
   'collect.printer_err_no_link': 'This device takes no print jobs',
   'collect.printer_err_broken': 'Printing broke off. Switch the printer off and on, then print again',

@@ -32,9 +32,10 @@ async function permit(toScan: boolean): Promise<void> {
     ]);
     if (Object.values(answers).some((answer) => answer !== RESULTS.GRANTED)) throw new BluetoothUnready('permission');
   }
-  // a scan can tell where the phone is, so without the location it silently finds nothing
-  if (toScan && !((await location.requestPermission()).granted && (await location.servicesOn())))
-    throw new BluetoothUnready('location');
+  if (!toScan) return;
+  // a scan can tell where the phone is, so without the precise location it silently finds nothing
+  const { granted, precise } = await location.requestPermission();
+  if (!granted || precise === false || !(await location.servicesOn())) throw new BluetoothUnready('location');
 }
 
 async function readyManager(toScan: boolean) {
@@ -95,7 +96,9 @@ export const bluetooth: Bluetooth = {
       found.remove();
       void manager.stopScan().catch(ignore);
     }
-    await manager.scan().catch((error: unknown) => {
+    const { BleScanMode } = require('react-native-ble-manager') as typeof Ble;
+    // the usual mode listens for a tenth of the time, and misses printers that call rarely
+    await manager.scan({ scanMode: BleScanMode.LowLatency }).catch((error: unknown) => {
       stop();
       throw error;
     });

@@ -7,7 +7,7 @@ import { signedInId } from '../base/fieldUser';
 import { endDayCore } from './day/endDay';
 import { getOpenLocalShift, type LocalShiftRow } from './day/localShifts';
 import { getOpenLocalVisit } from './localVisits';
-import { stopTrackingTaskOnly } from './route/tracking';
+import { resumeShiftTracking, stopTrackingTaskOnly } from './route/tracking';
 
 const LAST_MINUTE = '23:59';
 
@@ -48,6 +48,9 @@ export async function maybeAutoEndDay(): Promise<boolean> {
   }
 }
 
-/** Ends a day that was left open, or the recording of one that is over. */
+/** Ends a day that was left open, or the recording of one that is over. The recording of one that goes on is taken up. */
 export const reconcileDayOnBoot = (): Promise<void> =>
-  quietly(() => (getOpenLocalShift() ? maybeAutoEndDay() : stopTrackingTaskOnly()));
+  quietly(async () => {
+    if (!getOpenLocalShift()) return stopTrackingTaskOnly();
+    if (!(await maybeAutoEndDay()) && !isDayOver()) await resumeShiftTracking();
+  });

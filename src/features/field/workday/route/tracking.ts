@@ -17,6 +17,20 @@ type Started =
   | { readonly ok: true }
   | { readonly ok: false; readonly reason: 'not-entitled' | 'foreground-denied' | 'tracking-unavailable' };
 
+function record(): Promise<void> {
+  const notice = { title: translate('workDay.notice.title'), body: translate('workDay.notice.body') };
+  return location.startUpdates(LOCATION_TASK, { ...ROUTE, notice });
+}
+
+/**
+ * After the phone has ended the app during the day. By itself the recording only goes on while the app is in view, and
+ * forgets its pace. Never rejects.
+ */
+export const resumeShiftTracking = (): Promise<void> =>
+  quietly(async () => {
+    if (await location.hasUpdates(LOCATION_TASK)) await record();
+  });
+
 /** The day and its ids stay as they are. Never rejects. */
 export const stopTrackingTaskOnly = (): Promise<void> =>
   quietly(async () => {
@@ -38,8 +52,7 @@ export async function startShiftTracking(day: {
   try {
     if (!(await allowLocation())) return { ok: false, reason: 'foreground-denied' };
     await stopTrackingTaskOnly();
-    const notice = { title: translate('workDay.notice.title'), body: translate('workDay.notice.body') };
-    await location.startUpdates(LOCATION_TASK, { ...ROUTE, notice });
+    await record();
     if (getTrackedRep() === repId) return { ok: true };
     await stopTrackingTaskOnly(); // signed out meanwhile, when there was nothing to stop yet
   } catch (error) {

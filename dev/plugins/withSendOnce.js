@@ -6,14 +6,15 @@ const START = /^ +loadReactNative\(this\)\n/m;
 const CLIENT = `    OkHttpClientProvider.setOkHttpClientFactory {
       val leaveDead = LeaveDead()
       OkHttpClientProvider.createClientBuilder(this, 0).addInterceptor(SendOnce())
-        .connectionPool(leaveDead.connections).eventListener(leaveDead).build()
+        .addInterceptor(leaveDead).connectionPool(leaveDead.connections).eventListenerFactory(LeaveDead.GIVEN_UP)
+        .connectTimeout(java.time.Duration.ofSeconds(4)).build()
     }
 `;
 const IMPORT = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';
 
 /**
  * The network layer must not send a change a second time by itself: it could be there twice. Nor may it stay on a dead
- * connection.
+ * connection, or wait for a server's first address until the app gives up: the others would never be tried.
  */
 module.exports = (config) =>
   withMainApplication(config, (mod) => {

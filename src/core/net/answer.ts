@@ -15,16 +15,21 @@ const brokeOff = () => new NoAnswerError('network request failed: the answer bro
 
 /**
  * The JSON value of an answer, the text of another one, null for none. On the phone a body that broke off reads like a
- * whole one; only the JSON shows it.
+ * whole one; only the JSON shows it. Of a packed one nothing may be left: a read (`isRead`) has no answer then, while a
+ * write may well be answered with nothing.
  */
-export async function readBody(answer: Response): Promise<unknown> {
+export async function readBody(answer: Response, isRead = false): Promise<unknown> {
   if (answer.status === 204 || answer.status === 304) return null;
   const text = await answer.text();
-  if (!text) return null;
+  const isJson = () => answer.headers.get('content-type')?.includes('json');
+  if (!text) {
+    if (isRead && answer.ok && isJson() && answer.headers.get('content-length') !== '0') throw brokeOff();
+    return null;
+  }
   try {
     return JSON.parse(text);
   } catch {
-    if (answer.headers.get('content-type')?.includes('json')) throw brokeOff();
+    if (isJson()) throw brokeOff();
     return text;
   }
 }

@@ -98,7 +98,7 @@ test.each<[string, Partial<typeof session>, Reply[], (string | null)[], object]>
   [
     'a refused token is renewed once',
     { next: ['new'] },
-    [expired(), json(200)],
+    [expired(), json(200, {})],
     ['Bearer old', 'Bearer new'],
     { status: 200 },
   ],
@@ -108,7 +108,7 @@ test.each<[string, Partial<typeof session>, Reply[], (string | null)[], object]>
   [
     'a session that has just started gets its first',
     { token: null, next: ['new'] },
-    [json(200)],
+    [json(200, {})],
     ['Bearer new'],
     { status: 200 },
   ],
@@ -187,6 +187,7 @@ test('each way to lose an answer has its own error', async () => {
   expect(await lost('nothing', bff.abortAllBffRequests)).toBe('network aborted 0');
   expect(await lost(stalled(), bff.abortAllBffRequests)).toBe('network aborted 0');
   expect(await lost(broken())).toBe('network network 0');
+  expect(await lost(json(200))).toBe('network network 0');
   expect(noteTimeout).not.toHaveBeenCalled();
   reports = [];
   expect(await lost('nothing', () => clock.advance(15_000))).toBe('timeout timeout 0');

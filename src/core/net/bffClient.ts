@@ -176,7 +176,7 @@ export function createBff(ports: BffPorts) {
         const isBackSoon = Number(headers['retry-after'] ?? 0) * 1000 <= BUSY_WAIT_MS;
         if (status === 503 && call.mayWait && isBackSoon) return null;
         report(status);
-        return { status, headers, body: await readBody(answer) };
+        return { status, headers, body: await readBody(answer, method === 'GET') };
       });
     } catch (error) {
       if (isBffError(error) && error.kind === 'timeout') report(0, { timedOut: true });

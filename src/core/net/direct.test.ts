@@ -124,9 +124,11 @@ test('each way to fail has its own error', async () => {
   expect(await ask('/a', { signal: abort.signal })).toMatch(/^AbortError/);
 
   const broken = new Response('[{"a":', { headers: { 'content-type': 'application/json' } });
-  replies = [new Error('as the phone says it'), broken, json(400, { message: 'no' }), json(409, { error: 'taken' })];
-  expect([await ask('/a'), await ask('/a'), await ask('/a'), await ask('/a')]).toEqual([
+  const refused = [json(400, { message: 'no' }), json(409, { error: 'taken' })];
+  replies = [new Error('as the phone says it'), broken, json(200), ...refused];
+  expect([await ask('/a'), await ask('/a'), await ask('/a'), await ask('/a'), await ask('/a')]).toEqual([
     'NoAnswerError: network request failed',
+    'NoAnswerError: network request failed: the answer broke off',
     'NoAnswerError: network request failed: the answer broke off',
     'RefusedError: http_400',
     'RefusedError: taken',

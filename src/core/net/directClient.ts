@@ -156,7 +156,7 @@ export function createDirect(ports: DirectPorts) {
         return send(
           url,
           { method, headers, body: text },
-          { timeoutMs: AUTHED_FETCH_TIMEOUT_MS, read: readBody, signal },
+          { timeoutMs: AUTHED_FETCH_TIMEOUT_MS, read: (reply) => readBody(reply, method === 'GET'), signal },
         );
       });
       // what nobody may see is no answer to the employee: an empty list would pass for "none"

@@ -32,7 +32,8 @@ export const files: Files = {
     const file = fileAt(path);
     file.parentDirectory.create({ intermediates: true, idempotent: true });
     try {
-      await File.downloadFileAsync(url, file, { idempotent: true });
+      // without `onProgress` it copies on the one thread of all Expo calls, and every request of the app waits for that
+      await File.downloadFileAsync(url, file, { idempotent: true, onProgress: () => undefined });
     } catch (error) {
       // Android leaves what had arrived
       files.remove(path);

@@ -1,6 +1,7 @@
 import { type JsonRecord, recordOf, recordsOf, textOf } from '@/core/feature/parse';
 import { authedFetch } from '@/core/net/direct';
 import type { DirectOptions } from '@/core/net/directClient';
+import { NoAnswerError } from '@/core/net/NoAnswerError';
 import { servers } from '@/core/net/servers';
 
 // The hosted backend's tables and functions, which the field reaches without the app API.
@@ -8,7 +9,12 @@ import { servers } from '@/core/net/servers';
 type Params = DirectOptions['params'];
 
 const ACCEPT = { Accept: 'application/json' };
-const rowsOf = (body: unknown): JsonRecord[] => recordsOf(body, recordOf);
+
+/** There is always a list, if only an empty one: without it the answer was lost on its way. */
+function rowsOf(body: unknown): JsonRecord[] {
+  if (body === null) throw new NoAnswerError();
+  return recordsOf(body, recordOf);
+}
 
 export const readRows = async (table: string, params: Params): Promise<JsonRecord[]> =>
   rowsOf(await authedFetch(`/rest/v1/${table}`, { params, headers: ACCEPT }));

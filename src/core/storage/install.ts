@@ -1,4 +1,4 @@
-import { shredAllKeysSync } from './keyStore';
+import { installOfDeviceKey, shredAllKeysSync } from './keyStore';
 import type { KvStore } from './memoryKv';
 import { cryptoUuid } from './randomValues';
 import { getSessionPort } from './vaultPorts';
@@ -12,10 +12,23 @@ interface Install {
   kind: 'existing' | 'upgrade' | 'new_install';
 }
 
+interface Found {
+  /** The store of older builds. */
+  legacyNonEmpty: boolean;
+  /** The general store, which goes with an uninstall. */
+  hasGeneral: boolean;
+}
+
 /** Keys and credentials can outlive an uninstall: a new install starts by shredding what an earlier one has left. */
-export function ensureInstall(bootStore: KvStore, { legacyNonEmpty }: { legacyNonEmpty: boolean }): Install {
+export function ensureInstall(bootStore: KvStore, { legacyNonEmpty, hasGeneral }: Found): Install {
   const known = readInstallId(bootStore);
   if (known) return { installId: known, kind: 'existing' };
+  // a phone that loses its power can come back with an empty boot store, and with the work of its owner
+  const earlier = hasGeneral ? installOfDeviceKey() : null;
+  if (earlier) {
+    bootStore.set(INSTALL_KEY, earlier);
+    return { installId: earlier, kind: 'existing' };
+  }
   const installId = cryptoUuid();
   if (legacyNonEmpty) {
     bootStore.set(INSTALL_KEY, installId);

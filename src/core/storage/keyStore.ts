@@ -40,6 +40,12 @@ function read<T>(entry: string, installId: string): T | null {
   return record.installId === installId ? record : null;
 }
 
+/** The install that has stored the device key; null when there is none. */
+export function installOfDeviceKey(): string | null {
+  const text = secureStore().getSync(DEVICE_ENTRY);
+  return text ? (JSON.parse(text) as { installId: string }).installId : null;
+}
+
 const write = (entry: string, record: object) => secureStore().setSync(entry, JSON.stringify(record));
 
 export function rotateDeviceKey(installId: string): DeviceKey {

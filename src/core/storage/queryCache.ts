@@ -5,7 +5,7 @@ import { clock as realClock, type Clock } from '@/platform/clock/clock';
 import type { KvStore } from './memoryKv';
 import { createPersistWriter } from './persistWriter';
 import { QUERY_CACHE_PREFIX } from './splitLegacyStore';
-import { getVaultKv } from './storage';
+import { getCacheKv } from './storage';
 import { ownerKeepsMoney } from './storedBootstrap';
 import { textWithoutMoney } from './withoutMoney';
 
@@ -147,6 +147,6 @@ export function createQueryCache({ kv, clock, keepsMoney }: Ports) {
 }
 
 export const { queryClient, dropQueriesWhere, setQueryCacheScope, clearPersistedQueryCache, flushQueryPersist } =
-  createQueryCache({ kv: getVaultKv, clock: realClock, keepsMoney: ownerKeepsMoney });
+  createQueryCache({ kv: getCacheKv, clock: realClock, keepsMoney: ownerKeepsMoney });
 // no provider does it, and an unmounted cache hears neither of the network's return nor of the app's
 queryClient.mount();

@@ -16,6 +16,7 @@ export const {
   currentInstallId,
   getOpenVaultKey,
   getVaultKv,
+  getCacheKv,
   closeVaultKv,
   destroyVaultKv,
   destroyGeneralKv,

@@ -53,6 +53,19 @@ test('a new install shreds what an earlier one left, and keeps its own data over
   expect(clearRefreshToken).toHaveBeenCalledOnce();
 });
 
+test('a phone that has lost only its boot store keeps its keys, and with them the work', () => {
+  const first = start();
+  first.storage.set('tarvo-app-language', 'en');
+  first.openVaultKv('7').set('x', 'work');
+  removeVaultDatabase.mockClear();
+  clearRefreshToken.mockClear();
+  keyValue.delete('tarvo-boot');
+  const next = start();
+  expect([next.getVaultKv()?.getString('x'), next.storage.getString('tarvo-app-language')]).toEqual(['work', 'en']);
+  expect(start().currentInstallId()).toBe(first.currentInstallId());
+  expect([removeVaultDatabase, clearRefreshToken].flatMap(({ mock }) => mock.calls)).toEqual([]);
+});
+
 test('the vault belongs to one account', () => {
   const stores = start();
   const vault = stores.openVaultKv('7');
@@ -62,7 +75,9 @@ test('the vault belongs to one account', () => {
   stores.vaultKvAdapter.setItem('tarvo-auth', session('8'));
   expect(vault.getString('tarvo-auth')).toBeUndefined();
   expect(() => start().openVaultKv('8')).toThrow('vault_owned_by_another_account');
+  expect(stores.getCacheKv()?.getAllKeys()).toEqual([]);
   stores.destroyVaultKv();
+  expect([stores.getCacheKv(), keyValue.exists('tarvo-vault-cache')]).toEqual([null, false]);
   expect([stores.getVaultKv(), start().getVaultKv()?.getAllKeys()]).toEqual([null, []]);
 });
 

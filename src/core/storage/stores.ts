@@ -21,6 +21,11 @@ import { getVaultPorts, isPhoneRuntime } from './vaultPorts';
 export const BOOT_KV_ID = 'tarvo-boot';
 export const GENERAL_KV_ID = 'tarvo-general';
 export const VAULT_KV_ID = 'tarvo-vault-kv';
+/**
+ * Large and always changing. A full store is written anew in place, and a kill in the middle of that empties it: the
+ * session must not be in the same one.
+ */
+export const CACHE_KV_ID = 'tarvo-vault-cache';
 
 /**
  * `memory`: the secure store did not answer, so nothing is known about the session and nothing new is kept.
@@ -51,12 +56,13 @@ function withoutNames(record: string | undefined): string | null {
   return entries.length > 0 ? JSON.stringify(Object.fromEntries(unnamed)) : null;
 }
 
-/** The phone's three key-value stores. Everything answers at once; opening happens here, before the first screen. */
+/** The phone's key-value stores. Everything answers at once; opening happens here, before the first screen. */
 export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: StorePorts) {
   const bootKv: KvStore = keyValue.open(BOOT_KV_ID);
   let mode: KvMode = 'encrypted';
   let general: KvStore = memoryKv();
   let vault: KvStore | null = null;
+  let cache: KvStore | null = null;
   let openKey: VaultKey | null = null;
   let installId: string | null = null;
   let adapterPaused = false;
@@ -65,6 +71,7 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     const { unopened, ...known } = key;
     if (unopened) replaceStores(known);
     vault = keyValue.open(VAULT_KV_ID, key.kvKey);
+    cache = keyValue.open(CACHE_KV_ID, key.kvKey);
     openKey = known;
     return vault;
   }
@@ -89,6 +96,8 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     general = keyValue.open(GENERAL_KV_ID, kvKey);
   }
 
+  const deleteVaultFiles = (): void => [VAULT_KV_ID, CACHE_KV_ID].forEach(keyValue.delete);
+
   function openVaultKv(ownerId: string, { legacy = false } = {}): KvStore {
     if (mode !== 'encrypted') return (vault ??= memoryKv());
     if (vault && openKey?.ownerId === ownerId) return vault;
@@ -96,7 +105,7 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     const stored = readVaultKey(installId);
     if (stored && stored.ownerId !== ownerId) throw new Error('vault_owned_by_another_account');
     if (stored) return attachVault(stored);
-    keyValue.delete(VAULT_KV_ID);
+    deleteVaultFiles();
     removeVaultDatabase();
     return attachVault(createVaultKey(ownerId, installId, { legacy }));
   }
@@ -121,7 +130,7 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     mode = 'memory';
     general = memoryKv();
     vault = memoryKv();
-    openKey = null;
+    cache = openKey = null;
   }
 
   function open(): void {
@@ -134,9 +143,10 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     }
     try {
       const legacyNonEmpty = keyValue.exists(LEGACY_KV_ID) && keyValue.open(LEGACY_KV_ID).getAllKeys().length > 0;
-      installId = ensureInstall(bootKv, { legacyNonEmpty }).installId;
+      const hasGeneral = keyValue.exists(GENERAL_KV_ID);
+      installId = ensureInstall(bootKv, { legacyNonEmpty, hasGeneral }).installId;
       openGeneral(installId);
-      vault = openKey = null;
+      vault = cache = openKey = null;
       mode = 'encrypted';
       splitOlderStore();
       const key = vault ? null : readVaultKey(installId);
@@ -202,10 +212,10 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     if (mode === 'legacy') return VAULT_KEYS.forEach((key) => general.remove(key));
     clearQuietly(vault);
     vault = mode === 'memory' ? memoryKv() : null;
-    openKey = null;
+    cache = openKey = null;
     if (mode !== 'encrypted') return;
     try {
-      keyValue.delete(VAULT_KV_ID);
+      deleteVaultFiles();
     } catch (error) {
       console.warn('[vault] could not delete the vault KV file:', messageOf(error));
     }
@@ -244,10 +254,12 @@ export function createStores({ keyValue, removeVaultDatabase, forgetPictures }: 
     getOpenVaultKey: () => openKey,
     /** Per-account records; null while no vault is open. */
     getVaultKv: (): KvStore | null => viewAsKv() ?? vault,
+    /** For the query cache alone. */
+    getCacheKv: (): KvStore | null => viewAsKv() ?? cache ?? vault,
     closeVaultKv(): void {
       if (mode === 'legacy') return;
       vault = mode === 'memory' ? memoryKv() : null;
-      openKey = null;
+      cache = openKey = null;
     },
     destroyVaultKv,
     destroyGeneralKv,

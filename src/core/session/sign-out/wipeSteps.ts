@@ -6,7 +6,7 @@ import { LEGACY_DB_NAME, VAULT_DB_NAME, VAULT_NEXT_DB_NAME } from '@/core/storag
 import { deleteDeviceKey, deleteVaultKey, readVaultKey } from '@/core/storage/keyStore';
 import { MEDIA_DIR_NAME } from '@/core/storage/media';
 import { clearPersistedQueryCache, queryClient } from '@/core/storage/queryCache';
-import { type createStores, VAULT_KV_ID } from '@/core/storage/stores';
+import { CACHE_KV_ID, type createStores, VAULT_KV_ID } from '@/core/storage/stores';
 import { PLAIN_FOLDERS } from '@/core/storage/vaultFiles';
 import { unregisterBackgroundSync } from '@/core/sync/backgroundSync';
 import { forgetPrefs } from '@/core/sync/preferences/notifPrefs';
@@ -97,5 +97,6 @@ export async function isPhoneClean({ stores, keyValue, databases, files, credent
   if (installId && readVaultKey(installId)) return false;
   if ([VAULT_DB_NAME, VAULT_NEXT_DB_NAME, LEGACY_DB_NAME].some(databases.exists)) return false;
   if ([...PLAIN_FOLDERS, MEDIA_DIR].some(files.exists)) return false;
-  return !keyValue.exists(VAULT_KV_ID) && (await credential.loadRefreshToken()).status === 'absent';
+  if ([VAULT_KV_ID, CACHE_KV_ID].some(keyValue.exists)) return false;
+  return (await credential.loadRefreshToken()).status === 'absent';
 }

@@ -8,7 +8,7 @@ import { appSwitcherGuard } from './appSwitcherGuard';
 
 const holderOf = (name: string) => `screen:${name}`;
 
-/** Android shows the list of open apps as it is: the privacy shield covers the app there. */
+/** On Android no screen of the app is in the list of open apps: `dev/plugins/withCoveredSwitcher.js`. */
 export function sensitiveScreenFocus(name: string, platform = 'android'): void {
   if (platform !== 'android') void appSwitcherGuard.acquire(holderOf(name));
 }

@@ -7,7 +7,9 @@ const QUIET = { checkContentChanged: { value: () => undefined } };
 
 export const keyValue: KeyValue = {
   open(id, encryptionKey) {
-    const store = createMMKV(encryptionKey ? { id, encryptionKey, encryptionType: 'AES-256' } : { id });
+    // or it would begin empty after a sudden loss of power
+    const plain = { id, recoveryStrategy: 'recover-on-error' } as const;
+    const store = createMMKV(encryptionKey ? { id, encryptionKey, encryptionType: 'AES-256' } : plain);
     return Object.defineProperties(store, QUIET);
   },
   exists: (id) => existsMMKV(id),

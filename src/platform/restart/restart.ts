@@ -1,5 +1,5 @@
 import { reloadAppAsync } from 'expo';
-import { isEnabled, reloadAsync } from 'expo-updates';
+import { latestContext, reloadAsync } from 'expo-updates';
 
 /**
  * Starts the app's script runtime again, with the newest bundle that the phone has. Answers whether the restart was
@@ -7,6 +7,8 @@ import { isEnabled, reloadAsync } from 'expo-updates';
  */
 export async function restartRuntime(reason: string): Promise<boolean> {
   const again = () => reloadAppAsync(reason); // always takes the bundle that runs now
-  await (isEnabled ? reloadAsync().catch(again) : again());
+  const { isUpdatePending, isChecking, isDownloading } = latestContext;
+  // it would wait for a check or a download, and restart in the middle of something else
+  await (isUpdatePending && !isChecking && !isDownloading ? reloadAsync().catch(again) : again());
   return true;
 }

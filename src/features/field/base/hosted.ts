@@ -10,9 +10,9 @@ type Params = DirectOptions['params'];
 
 const ACCEPT = { Accept: 'application/json' };
 
-/** There is always a list, if only an empty one: without it the answer was lost on its way. */
+/** There is always a list, if only an empty one: without it the answer was lost on its way, or is some gateway's. */
 function rowsOf(body: unknown): JsonRecord[] {
-  if (body === null) throw new NoAnswerError();
+  if (!Array.isArray(body)) throw new NoAnswerError();
   return recordsOf(body, recordOf);
 }
 

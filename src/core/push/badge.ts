@@ -5,7 +5,7 @@ import type { Notifications } from '@/platform/notifications/port';
 
 /** The number on the icon of the app. */
 export function createBadge(notifications: Pick<Notifications, 'setBadge'>) {
-  // not null: for 0 Android takes back every notice of the app, and a start would take unread reminders along
+  // not null: 0 takes back what a server has sent, and at a start the count may be older than that
   let last: number | null = 0;
 
   function setAppIconBadge(count: number): void {

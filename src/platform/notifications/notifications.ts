@@ -47,7 +47,14 @@ export const notifications: Notifications = {
   },
   unregister: () => native().unregisterForNotificationsAsync(),
   async setBadge(count) {
-    await native().setBadgeCountAsync(count); // false where the launcher knows no badges
+    // asked for 0, the package takes back every notification, also a reminder that nobody has seen yet
+    const shown = count > 0 ? [] : await native().getPresentedNotificationsAsync();
+    const sent = shown.filter(({ request: { trigger } }) => !trigger || ('type' in trigger && trigger.type === 'push'));
+    if (sent.length < shown.length) {
+      await Promise.all(sent.map(({ request }) => native().dismissNotificationAsync(request.identifier)));
+    } else {
+      await native().setBadgeCountAsync(count); // false where the launcher knows no badges
+    }
   },
   async show(notification) {
     await native().scheduleNotificationAsync({ content: contentOf(notification), trigger: { channelId: CHANNEL } });

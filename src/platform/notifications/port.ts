@@ -32,7 +32,7 @@ export interface Notifications {
   pushToken(): Promise<string>;
   /** Pushes to that address reach the phone no more. */
   unregister(): Promise<void>;
-  /** On the icon of the app; 0 removes it. */
+  /** On the icon of the app. 0 removes it, with the notifications that a server has sent. */
   setBadge(count: number): Promise<void>;
   show(notification: LocalNotification): Promise<void>;
   /** Once at that time, also when the app is closed; Android may be minutes late. Gives the id to cancel it by. */

@@ -19,7 +19,7 @@ import {
   startShiftLocal,
 } from '@/features/field/workday/day/localShifts';
 import { startDay } from '@/features/field/workday/day/startDay';
-import { maybeAutoEndDay } from '@/features/field/workday/dayAutoEnd';
+import { maybeAutoEndDay, reconcileDayOnBoot } from '@/features/field/workday/dayAutoEnd';
 import { writePlanOrder, readPlanOrder } from '@/features/field/workday/planOrder';
 import {
   flushPendingPings,
@@ -176,6 +176,18 @@ test('a forgotten day ends from 23:59 in Baghdad on, never under a visit, and re
   await location.walk(10);
   expect([getOpenLocalShift(), cachedShift(SARA), getPendingPings().length]).toEqual([null, null, points]);
   expect(listOutbox().at(-1)).toMatchObject({ operation: 'crm_end_shift', payload: { lat: null, lng: null } });
+});
+
+test('a start takes up the recording of the day that goes on, at its own pace, and begins none', async () => {
+  await setOnline(false);
+  await startDay();
+  const [[task, own] = expect.fail()] = location.updates;
+  location.updates.set(task, { ...own, everyMs: 2000 }); // what a phone that ended the app makes of it
+  await reconcileDayOnBoot();
+  expect(location.updates.get(task)).toEqual(own);
+  location.updates.clear();
+  await reconcileDayOnBoot();
+  expect(location.updates.size).toBe(0);
 });
 
 test('points go in batches; what was refused, added meanwhile or is somebody else’s stays', async () => {

@@ -56,6 +56,8 @@ export function NewBonusRequestScreen() {
         pathOf: (index) => bonusPhotoPath(row.brand_id, requestedBy, index),
       });
     const end = await write.send(fileRequest(row, photos, upload));
+    // decided meanwhile, it takes no more items: the notice tells of it, and the next press files another one
+    if (end?.kind === 'earlier' && recordOf(end.answer)['status'] !== 'pending') return null;
     const isEarlier = end?.kind === 'earlier' && !end.isSame;
     // also the same one from a form that was closed: what is found has no items yet
     const id = end?.kind === 'done' || end?.kind === 'earlier' ? requestIdOf(end.answer) : null;

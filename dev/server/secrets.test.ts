@@ -10,7 +10,7 @@ import { unlockWithPassword } from '@/core/session/sign-in/unlockWithPassword';
 import { whenLogoutSent } from '@/core/session/sign-out/signOut';
 import { INITIAL_VAULT_STATUS, useVaultStatus } from '@/core/session/vaultStatus';
 import { getDb } from '@/core/storage/offlineDb';
-import { bootKv, getOpenVaultKey, getVaultKv, storage } from '@/core/storage/storage';
+import { bootKv, getCacheKv, getOpenVaultKey, getVaultKv, storage } from '@/core/storage/storage';
 import { enqueueMutation } from '@/core/sync/outbox/mutationQueue';
 import { syncNow } from '@/core/sync/syncEngine';
 import { reporter } from '@/platform/reporter/reporter.node';
@@ -55,7 +55,7 @@ const textOf = (value: unknown): string =>
 /** Everything that could be read by somebody else, or lands in a report. */
 function written(): Record<string, string> {
   const tables = getDb().all<{ name: string }>("SELECT name FROM sqlite_master WHERE type = 'table'");
-  const stores = [bootKv, storage, getVaultKv()].flatMap((store) =>
+  const stores = [bootKv, storage, getVaultKv(), getCacheKv()].flatMap((store) =>
     store?.getAllKeys().map((key) => store.getString(key)),
   );
   return {

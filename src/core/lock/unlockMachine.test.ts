@@ -89,6 +89,16 @@ test('a prompt that hangs lets go after 90 s, and still opens the lock when it a
   expect([machine.getState().status, onUnlocked.mock.calls.length]).toEqual(['ok', 1]);
 });
 
+test('a prompt that never comes up does not keep the password out', async () => {
+  const { machine, authenticate } = lock;
+  authenticate.mockReturnValue(new Promise(() => undefined));
+  const prompt = machine.prompt();
+  machine.usePassword();
+  expect(await prompt).toBe('cancelled');
+  expect(machine.getState()).toMatchObject({ status: 'password', passwordOpen: true, busy: false });
+  expect(await machine.submitPassword('secret')).toBe('ok');
+});
+
 test('an answer from before a relock opens nothing', async () => {
   const { machine, time, authenticate, unlockWithPassword, onUnlocked } = lock;
   const wait = async () => {
@@ -105,12 +115,16 @@ test('an answer from before a relock opens nothing', async () => {
 });
 
 test('a lock that has closed again can be opened again, an open one needs nothing', async () => {
-  const { machine, phone, authenticate } = lock;
+  const { machine, phone, time, authenticate } = lock;
   await machine.prompt();
   expect(await machine.prompt()).toBeNull();
   phone.isOpen = false;
   expect(await machine.prompt()).toBe('ok');
   expect(authenticate).toHaveBeenCalledTimes(2);
+  phone.isOpen = false;
+  machine.usePassword();
+  await time.advance(0);
+  expect([phone.isOpen, machine.getState().status]).toEqual([false, 'password']);
 });
 
 test.each<[PasswordResult, string | null]>([

@@ -72,6 +72,8 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
   let wasCancelled = false;
   /** Raised by a reset: an answer from before it must not open the lock that has closed since. */
   let round = 0;
+  /** Counts the open prompt as dismissed. */
+  let letGo: (() => void) | null = null;
 
   function change(part: Partial<UnlockMachineState>): void {
     state = { ...state, ...part };
@@ -97,7 +99,7 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
     if (result === 'ok') return succeed();
     if (result === 'cancelled') {
       wasCancelled = true;
-      return change({ status: 'ready', busy: false, offline });
+      return change({ status: state.passwordOpen ? 'password' : 'ready', busy: false, offline });
     }
     if (result === 'failed') {
       const amberKey = offline
@@ -130,8 +132,15 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
       void openLate();
       return 'cancelled';
     }
-    const result = await deadline(answer, ports.promptTimeoutMs ?? PROMPT_TIMEOUT_MS, giveUp, time);
-    if (own === round) settlePrompt(result);
+    const dismissed = new Promise<void>((resolve) => {
+      letGo = resolve;
+    }).then(giveUp);
+    const first = Promise.race([answer, dismissed]);
+    const result = await deadline(first, ports.promptTimeoutMs ?? PROMPT_TIMEOUT_MS, giveUp, time);
+    if (own === round) {
+      letGo = null; // or its "ok" would open the lock once more
+      settlePrompt(result);
+    }
     return result;
   }
 
@@ -149,7 +158,10 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
       hasPrompted = true;
       await prompt();
     },
-    usePassword: (): void => change({ status: 'password', passwordOpen: true, amberKey: null, offline: isOffline() }),
+    usePassword(): void {
+      letGo?.(); // an app that is left just before the prompt comes up gets neither prompt nor answer from Android
+      change({ status: 'password', passwordOpen: true, amberKey: null, offline: isOffline() });
+    },
     useBiometric(): void {
       if (state.busy || !isUsable(state.capability)) return;
       change({ status: 'ready', passwordOpen: false, passwordError: null, amberKey: null });

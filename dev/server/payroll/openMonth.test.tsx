@@ -15,6 +15,8 @@ import { signedInApp } from '../signedInApp';
 
 vi.mock('@/core/feature/ask', async (load) => ({ ...(await load<object>()), ask: async () => 'approve' }));
 
+const PATIENT = { timeout: 8000 };
+
 test('after a lost answer the page stays at the month that was approved', async () => {
   lendTexts();
   bootDecided.fire();
@@ -32,10 +34,10 @@ test('after a lost answer the page stays at the month that was approved', async 
       <MonthPage ctx={viewContext(Date.now(), 'en')} month={null} onPage={onPage} />
     </SafeAreaInsetsContext>,
   );
-  const button = await screen.findByRole('button', { name: 'Approve the month' });
+  const button = await screen.findByRole('button', { name: 'Approve the month' }, PATIENT);
   controls.fail({ path: `${OWNER_PAYROLL_PATH}/approve`, method: 'POST', applied: true, status: 504 });
   await act(async () => void fireEvent.click(button));
-  await waitFor(() => expect(seen).toEqual(['2026-12 waiting', '2026-12 approved']), { timeout: 8000 });
+  await waitFor(() => expect(seen).toEqual(['2026-12 waiting', '2026-12 approved']), PATIENT);
   unmount();
   await stop();
 }, 20_000);

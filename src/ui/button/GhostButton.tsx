@@ -1,7 +1,9 @@
+import { use } from 'react';
 import { Pressable } from 'react-native';
 
 import type { IconName } from '@/ui/icon/glyphs';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
+import { InSheet, useOnceRead } from '@/ui/sheet/useOnceRead';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { ghostRing, innerRing } from '@/ui/theme/innerRing';
@@ -18,6 +20,7 @@ interface Props {
 /** The white second button. Disabled it looks the same: it only ignores presses and says so to screen readers. */
 export function GhostButton({ label, onPress, icon, disabled = false, danger = false }: Props) {
   const { flat } = useFinish();
+  const unread = useOnceRead(use(InSheet) && danger);
   const ink = danger ? tokens.textColors.redInk : tokens.textColors.primary;
   const pressedFill = flat ? tokens.flat.surfaceFlat : tokens.surfaces.canvas;
   return (
@@ -35,6 +38,7 @@ export function GhostButton({ label, onPress, icon, disabled = false, danger = f
         justifyContent: 'center',
         backgroundColor: pressed ? pressedFill : tokens.surfaces.card,
         ...(flat ? innerRing(1, tokens.flat.hairFlat, { x: 20, y: 8 }) : ghostRing({ x: 18, y: 8 })),
+        ...unread,
       })}
     >
       {icon && <PulseIcon name={icon} size={18} color={ink} />}

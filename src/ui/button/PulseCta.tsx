@@ -5,6 +5,7 @@ import { FirstError } from '@/ui/form/firstError';
 import type { IconName } from '@/ui/icon/glyphs';
 import { PulseIcon } from '@/ui/icon/PulseIcon';
 import { useIsPicking } from '@/ui/pick/runningPicks';
+import { InSheet, useOnceRead } from '@/ui/sheet/useOnceRead';
 import { Text } from '@/ui/text/Text';
 import { useFinish } from '@/ui/theme/finish';
 import { GradientFill, type GradientStop } from '@/ui/theme/Gradient';
@@ -39,11 +40,14 @@ interface Props {
   icon?: IconName;
   iconSize?: number;
   accessibilityHint?: string;
+  /** On a page: it cannot be taken back, and nothing is asked before. In a sheet every one counts as such. */
+  decides?: boolean;
 }
 
 /** The one red button of a screen. It is busy by itself while a file for its form is being picked. */
 export function PulseCta(props: Props) {
-  const { label, onPress, disabled = false, size = 'default', accessibilityHint } = props;
+  const { label, onPress, disabled = false, size = 'default', accessibilityHint, decides = false } = props;
+  const unread = useOnceRead(use(InSheet) || decides);
   const isPicking = useIsPicking();
   const busy = props.busy || isPicking;
   const { flat } = useFinish();
@@ -68,7 +72,8 @@ export function PulseCta(props: Props) {
       style={({ pressed }) => {
         const { background, shadow } = fill(pressed);
         const boxShadow = shadow && flat ? tokens.flatShadow.primary : (shadow ?? undefined);
-        return [styles.face, { minHeight, borderRadius, gap: big ? 10 : 8, backgroundColor: background, boxShadow }];
+        const look = { minHeight, borderRadius, gap: big ? 10 : 8, backgroundColor: background, boxShadow };
+        return [styles.face, look, unread];
       }}
     >
       {({ pressed }) => {

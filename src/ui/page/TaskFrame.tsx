@@ -23,7 +23,7 @@ interface Props extends Omit<TitleBarProps, 'trailing'> {
   /** To the step before this one, in place of `onBack`: for the title's arrow and for the phone's own button alike. */
   onStepBack?: (() => void) | null;
   /** What the body shows. When it changes, the body goes back to the top, and the bar waits until that can have been read. */
-  page?: unknown;
+  page?: string | number | boolean | null | undefined;
   /** Stays under the title while the body scrolls. */
   top?: ReactNode;
   /** With it the body can be pulled down. Give it from the start: the body is made anew when it comes or goes. */

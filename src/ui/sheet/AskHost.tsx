@@ -5,7 +5,6 @@ import { appState } from '@/platform/app-state/appState';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 
-import { OnceRead } from './OnceRead';
 import { QuestionSheet } from './QuestionSheet';
 import { SheetsHidden } from './SheetsHidden';
 
@@ -32,11 +31,7 @@ function Asked({ question }: { question: OpenQuestion }) {
       // only now: whoever asked may go on with a camera or another sheet
       onClosed={() => question.answer(chosen?.key ?? null)}
     >
-      {main && (
-        <OnceRead>
-          <PulseCta label={main.label} onPress={() => choose(main.key)} />
-        </OnceRead>
-      )}
+      {main && <PulseCta label={main.label} onPress={() => choose(main.key)} />}
       {others.map(({ key, label, style }) => (
         <GhostButton key={key} label={label} danger={style === 'destructive'} onPress={() => choose(key)} />
       ))}

@@ -2,7 +2,6 @@ import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import type { IconName } from '@/ui/icon/glyphs';
 
-import { OnceRead } from './OnceRead';
 import { QuestionSheet, type QuestionSheetProps } from './QuestionSheet';
 
 interface Props extends QuestionSheetProps {
@@ -20,9 +19,7 @@ interface Props extends QuestionSheetProps {
 export function ConfirmSheet({ confirm, icon, cancel, busy = false, onConfirm, onClose, ...sheet }: Props) {
   return (
     <QuestionSheet {...sheet} onClose={() => busy || onClose()}>
-      <OnceRead>
-        <PulseCta label={confirm} icon={icon} busy={busy} onPress={onConfirm} />
-      </OnceRead>
+      <PulseCta label={confirm} icon={icon} busy={busy} onPress={onConfirm} />
       {cancel ? <GhostButton label={cancel} disabled={busy} onPress={onClose} /> : null}
     </QuestionSheet>
   );

@@ -15,6 +15,7 @@ import { tokens } from '@/ui/theme/tokens';
 import { sheetBottomPadding } from './sheetBottomPadding';
 import { useIsCovered } from './SheetsHidden';
 import { useLaysBare } from './TapShield';
+import { InSheet } from './useOnceRead';
 import { useSheetLife } from './useSheetLife';
 import { SHEET_LEAVE_MS, useSheetSlide } from './useSheetSlide';
 import { useTakesTouch } from './useTakesTouch';
@@ -56,7 +57,9 @@ function Shown({ onClose, ...panel }: ShownProps) {
     <Overlay label={panel.accessibilityLabel} covered={covered} onRequestClose={close}>
       <View {...hidden(covered)} style={[styles.fill, covered && styles.covered]}>
         <FormScope>
-          <Panel {...panel} onClose={close} />
+          <InSheet value>
+            <Panel {...panel} onClose={close} />
+          </InSheet>
         </FormScope>
       </View>
     </Overlay>

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import type { Write } from '@/core/feature/useWrite';
 import { PulseCta } from '@/ui/button/PulseCta';
 import { ErrorLine } from '@/ui/form/ErrorLine';
-import { OnceRead } from '@/ui/sheet/OnceRead';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -45,9 +44,7 @@ export function Shell({ title, button, onSubmit, disabled, write, summary, child
         <Column>
           {summary}
           {write?.notice && <ErrorLine text={write.notice} />}
-          <OnceRead>
-            <PulseCta label={button} onPress={onSubmit} busy={write?.busy} disabled={disabled} />
-          </OnceRead>
+          <PulseCta label={button} onPress={onSubmit} busy={write?.busy} disabled={disabled} />
         </Column>
       }
     >

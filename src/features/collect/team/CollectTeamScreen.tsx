@@ -8,6 +8,7 @@ import { CardRow } from '@/ui/looks/collect/CardRow';
 import { fmt, iqd } from '@/ui/looks/collect/collectText';
 import { Pill } from '@/ui/looks/collect/Pill';
 import { SectionHead } from '@/ui/looks/collect/SectionHead';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 
 import { collectWrites } from '../data/collectWrites';
 import { isolateWritten } from '../data/sayer';
@@ -89,10 +90,12 @@ function ProposalCard({ cust_acc, name, by, reason }: BlacklistProposal) {
       <Pill tone="amber" text={t('collect.blacklist_proposed')} />
       <Meta text={`${isolate(by)}: ${isolateWritten(reason)}`} />
       {write.notice && <ErrorLine text={write.notice} />}
-      <Wrap>
-        <GhostButton danger label={t('collect.approve')} disabled={write.busy} onPress={() => void confirm()} />
-        <GhostButton label={t('collect.reject')} disabled={write.busy} onPress={() => decide(false)} />
-      </Wrap>
+      <OnceRead>
+        <Wrap>
+          <GhostButton danger label={t('collect.approve')} disabled={write.busy} onPress={() => void confirm()} />
+          <GhostButton label={t('collect.reject')} disabled={write.busy} onPress={() => decide(false)} />
+        </Wrap>
+      </OnceRead>
     </CardRow>
   );
 }

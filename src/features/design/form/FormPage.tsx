@@ -24,7 +24,7 @@ interface Props {
   /** Why the last press came to nothing. */
   readonly banner?: string | null;
   readonly action: Omit<ComponentProps<typeof StickyBar>, 'bottom'> | null;
-  readonly page?: unknown;
+  readonly page?: ComponentProps<typeof TaskFrame>['page'];
 }
 
 export function FormPage({ title, banner, action, children, ...frame }: PropsWithChildren<Props>) {

@@ -109,6 +109,7 @@ test('what changes under an open sheet is read before it is approved', async () 
   now.mockReturnValue(5000);
   change();
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Approve' })).toBeNull(), { timeout: 4000 });
+  expect(screen.getByText('The request has changed')).toBeTruthy();
   expect(bodies()).toEqual([]);
 });
 

@@ -6,6 +6,7 @@ import { useHeld } from '@/core/feature/useHeld';
 import { useNav } from '@/core/feature/useNav';
 import { tx } from '@/core/format/viewContext';
 import { LinkButton } from '@/ui/button/LinkButton';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 import { OfflineEmpty } from '@/ui/status/OfflineEmpty';
 import { tokens } from '@/ui/theme/tokens';
@@ -87,15 +88,17 @@ function Review({ type, id, inbox, snapshot, data }: Props) {
       }
       bar={
         !missing && (
-          <ReviewBar
-            bar={vm.bar}
-            bottom={bottom}
-            busy={on.busy}
-            onApprove={on.startApproval}
-            onReject={on.startRejection}
-            onUndo={on.undo}
-            onOk={on.acknowledge}
-          />
+          <OnceRead of={vm.bar.kind}>
+            <ReviewBar
+              bar={vm.bar}
+              bottom={bottom}
+              busy={on.busy}
+              onApprove={on.startApproval}
+              onReject={on.startRejection}
+              onUndo={on.undo}
+              onOk={on.acknowledge}
+            />
+          </OnceRead>
         )
       }
     >

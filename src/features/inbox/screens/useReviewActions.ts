@@ -83,10 +83,15 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
   // what has changed under an open sheet is read before it is decided on; the words typed there stay
   const version = item?.version;
   const [read, setRead] = useState(version);
+  const [isOvertaken, setOvertaken] = useState(false);
   if (version !== read) {
     setRead(version);
-    if (read !== undefined && sheet) setSheet(null);
+    if (read !== undefined && sheet) {
+      setSheet(null);
+      setOvertaken(true);
+    }
   }
+  if (sheet && isOvertaken) setOvertaken(false);
   const taps = useBarTaps(`${vm.bar.kind} ${sheet}`);
   const [fetching, setFetching] = useState<'no' | 'now' | 'failed'>('no');
 
@@ -132,6 +137,7 @@ export function useReviewActions({ type, id, data, inbox, review }: Reviewed) {
     problemKeys: [
       decide.isLost && ('inbox.decision_not_kept' as const),
       fetching === 'failed' && ('inbox.server_not_reached' as const),
+      isOvertaken && !vm.banner && ('inbox.this_request_changed' as const),
     ].filter((key) => key !== false),
     back,
     open,

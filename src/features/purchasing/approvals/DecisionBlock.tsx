@@ -91,7 +91,13 @@ export function DecisionBlock({ approval, banks }: { approval: PoApproval; banks
       )}
       <ErrorText text={asking.visible ? null : notice} />
       {why && <Meta ink={why.kind === 'check' ? 'dangerInk' : 'secondary'}>{t(WHY_KEYS[why.kind])}</Meta>}
-      <PulseCta label={t('po.ap_approve')} busy={busy} disabled={why !== null} onPress={() => void decide('approve')} />
+      <PulseCta
+        decides
+        label={t('po.ap_approve')}
+        busy={busy}
+        disabled={why !== null}
+        onPress={() => void decide('approve')}
+      />
       <View style={box.row}>
         {(['send_back', 'reject'] as const).map((decision) => (
           <View key={decision} style={box.grow}>

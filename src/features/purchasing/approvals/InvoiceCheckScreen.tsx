@@ -73,7 +73,7 @@ function Checklist({ po, n }: { po: string; n: number }) {
       {done ? (
         <Alert tone={done === 'ok' ? 'green' : 'amber'} icon="check" text={t(`po.inv_done_${done}`)} />
       ) : (
-        <PulseCta label={t(`po.inv_submit_${verdict}`)} busy={busy} onPress={() => void submit()} />
+        <PulseCta decides label={t(`po.inv_submit_${verdict}`)} busy={busy} onPress={() => void submit()} />
       )}
     </Section>
   );

@@ -1,6 +1,8 @@
+import { use } from 'react';
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { gradient } from '@/platform/gradient';
+import { InSheet, useOnceRead } from '@/ui/sheet/useOnceRead';
 import { Text } from '@/ui/text/Text';
 
 import type { GlassIconName } from './glassGlyphs';
@@ -20,13 +22,14 @@ interface Props {
 
 /** The call to action of the glass look. */
 export function GlassCta({ label, icon, onPress, disabled = false, dark = false, style }: Props) {
+  const unread = useOnceRead(use(InSheet));
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
       disabled={disabled}
       onPress={onPress}
-      style={(state) => [dark ? styles.dark : styles.red, disabled ? styles.disabled : feedback(state), style]}
+      style={(state) => [dark ? styles.dark : styles.red, disabled ? styles.disabled : feedback(state), style, unread]}
     >
       {icon && <GlassIcon name={icon} size={17} color="#FFFFFF" />}
       <Text variant="bodyLarge" numberOfLines={1} style={styles.label}>

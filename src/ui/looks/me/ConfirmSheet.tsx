@@ -4,7 +4,6 @@ import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
 import type { IconName } from '@/ui/icon/glyphs';
 import { Halo } from '@/ui/page/Halo';
-import { OnceRead } from '@/ui/sheet/OnceRead';
 import { PulseSheet } from '@/ui/sheet/PulseSheet';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
@@ -48,10 +47,8 @@ export function ConfirmSheet({ visible, onConfirm, onClose, ...words }: Props) {
           <BusyLine text={busy} />
         ) : (
           <>
-            <OnceRead>
-              {confirm && danger ? <GhostButton danger label={confirm} onPress={onConfirm} /> : null}
-              {confirm && !danger ? <PulseCta label={confirm} onPress={onConfirm} /> : null}
-            </OnceRead>
+            {confirm && danger ? <GhostButton danger label={confirm} onPress={onConfirm} /> : null}
+            {confirm && !danger ? <PulseCta label={confirm} onPress={onConfirm} /> : null}
             {cancel ? <GhostButton label={cancel} onPress={onClose} /> : null}
           </>
         )}

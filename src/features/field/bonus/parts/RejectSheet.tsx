@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
-import { OnceRead } from '@/ui/sheet/OnceRead';
 
 import { Err } from '../../kit/captions';
 import { LabelledInput } from '../../kit/LabelledInput';
@@ -32,9 +31,7 @@ export function RejectSheet({ requestId, visible, onClose }: Props) {
       footer={
         <>
           <Err text={write.notice} />
-          <OnceRead>
-            <GlassCta label={t('bonusApp.reject')} disabled={write.busy} onPress={() => void send()} />
-          </OnceRead>
+          <GlassCta label={t('bonusApp.reject')} disabled={write.busy} onPress={() => void send()} />
         </>
       }
     >

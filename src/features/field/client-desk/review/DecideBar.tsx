@@ -7,6 +7,7 @@ import { clock } from '@/platform/clock/clock';
 import { Press } from '@/ui/button/Press';
 import { GX } from '@/ui/looks/glass/gx';
 import { isWithin, READING_MS } from '@/ui/page/useDoubleTap';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { Text } from '@/ui/text/Text';
 
 import { isDecided } from '../../clientbook/decisions';
@@ -62,15 +63,17 @@ export function DecideBar({ label, approve, reject, asksReason = true }: Props) 
       )}
       <Err text={write.notice} />
       {reason === null ? (
-        <View style={look.line}>
-          <Btn
-            tone="green"
-            label={label ?? t('common.approve')}
-            disabled={isOff || !approve}
-            onPress={() => approve && void decide(approve())}
-          />
-          <Btn label={t('common.reject')} disabled={isOff} onPress={() => setReason('')} />
-        </View>
+        <OnceRead>
+          <View style={look.line}>
+            <Btn
+              tone="green"
+              label={label ?? t('common.approve')}
+              disabled={isOff || !approve}
+              onPress={() => approve && void decide(approve())}
+            />
+            <Btn label={t('common.reject')} disabled={isOff} onPress={() => setReason('')} />
+          </View>
+        </OnceRead>
       ) : (
         // "cancel" comes under the finger, so that a double tap rejects nothing
         <View style={look.line}>

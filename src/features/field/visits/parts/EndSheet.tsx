@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import type { Write } from '@/core/feature/useWrite';
 import { useT } from '@/core/lang/useT';
 import { GlassCta } from '@/ui/looks/glass/GlassCta';
-import { OnceRead } from '@/ui/sheet/OnceRead';
 
 import { NextVisitPicker } from '../../client-file/NextVisitPicker';
 import { Err } from '../../kit/captions';
@@ -24,14 +23,12 @@ export function EndSheet({ visible, onClose, write, onEnd }: Props) {
   const footer = (
     <View style={look.stack}>
       <Err text={write.notice} />
-      <OnceRead>
-        <GlassCta
-          icon="checkmark"
-          label={t(write.busy ? 'visit.endingShort' : 'visit.endConfirm')}
-          disabled={write.busy}
-          onPress={() => onEnd(next)}
-        />
-      </OnceRead>
+      <GlassCta
+        icon="checkmark"
+        label={t(write.busy ? 'visit.endingShort' : 'visit.endConfirm')}
+        disabled={write.busy}
+        onPress={() => onEnd(next)}
+      />
     </View>
   );
   return (

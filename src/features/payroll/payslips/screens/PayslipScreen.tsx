@@ -62,7 +62,7 @@ function Shown({ ctx, payslip, item, isStale }: Props) {
       {actions.pdfProblem && <ErrorBanner text={actions.pdfProblem} />}
       {vm.confirm && actions.receiptProblem && <ErrorBanner text={actions.receiptProblem} />}
       {vm.confirm && (
-        <PulseCta icon="fingerprint" label={vm.confirm} busy={actions.isConfirming} onPress={actions.confirm} />
+        <PulseCta decides icon="fingerprint" label={vm.confirm} busy={actions.isConfirming} onPress={actions.confirm} />
       )}
       {vm.save && <GhostButton icon="share" label={vm.save} disabled={actions.isSaving} onPress={actions.save} />}
     </>

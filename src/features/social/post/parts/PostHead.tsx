@@ -46,12 +46,24 @@ export function PostHead({ vm, busy, isSlow, onRefresh, onPublish, onEdit, onDel
         <View key={platform} style={look.stack}>
           <Note tone="danger" title={title} text={[message, t('social.no_auto_retry')].filter(Boolean).join('\n')} />
           {retry && (
-            <PulseCta icon="refresh" label={retry} busy={busy === platform} onPress={() => onPublish(platform)} />
+            <PulseCta
+              decides
+              icon="refresh"
+              label={retry}
+              busy={busy === platform}
+              onPress={() => onPublish(platform)}
+            />
           )}
         </View>
       ))}
       {vm.actions.postNow && (
-        <PulseCta icon="send" label={t('social.post_now')} busy={busy === 'publish'} onPress={() => onPublish()} />
+        <PulseCta
+          decides
+          icon="send"
+          label={t('social.post_now')}
+          busy={busy === 'publish'}
+          onPress={() => onPublish()}
+        />
       )}
       <ButtonRow>
         {vm.actions.edit && <GhostButton label={t('common.edit')} disabled={disabled} onPress={onEdit} />}

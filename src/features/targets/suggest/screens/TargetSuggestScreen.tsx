@@ -11,6 +11,7 @@ import { StickyBar } from '@/ui/page/StickyBar';
 import { Frame } from '@/ui/read/Frame';
 import { Header } from '@/ui/read/Header';
 import { ReadBodyOf } from '@/ui/read/ReadBody';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
@@ -87,16 +88,18 @@ export function TargetSuggestScreen({ brandId, period }: Props) {
         <ReadBodyOf ctx={ctx} read={read} items={cards} notFound="card" drawItem={drawItem} inert={nav.inert} />
       </View>
       {suggestion && (
-        <StickyBar
-          label={
-            (isPending && typed !== 'invalid' ? ctx.t('tsg.apply_growth', { growth: pct(ctx, typed) }) : label) ?? ''
-          }
-          onPress={() => (isPending ? state.applyGrowth(text) : void state.save())}
-          disabled={typed === 'invalid' || (!isPending && (writes.length === 0 || !read.online))}
-          busy={busy}
-          note={joined(...notes)}
-          bottom={bottom}
-        />
+        <OnceRead of={isPending}>
+          <StickyBar
+            label={
+              (isPending && typed !== 'invalid' ? ctx.t('tsg.apply_growth', { growth: pct(ctx, typed) }) : label) ?? ''
+            }
+            onPress={() => (isPending ? state.applyGrowth(text) : void state.save())}
+            disabled={typed === 'invalid' || (!isPending && (writes.length === 0 || !read.online))}
+            busy={busy}
+            note={joined(...notes)}
+            bottom={bottom}
+          />
+        </OnceRead>
       )}
     </Frame>
   );

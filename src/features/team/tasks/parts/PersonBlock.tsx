@@ -36,7 +36,13 @@ function Decision({ busy, isSending, onDecide }: Pick<Props, 'busy' | 'isSending
   if (note === null) {
     return (
       <View style={layout.stack}>
-        <PulseCta label={t('tasks.complete')} disabled={isOff} busy={isSending} onPress={() => void onDecide(true)} />
+        <PulseCta
+          decides
+          label={t('tasks.complete')}
+          disabled={isOff}
+          busy={isSending}
+          onPress={() => void onDecide(true)}
+        />
         <GhostButton danger label={t('tasks.reject')} disabled={busy} onPress={() => setNote('')} />
       </View>
     );

@@ -30,7 +30,7 @@ export function CrmPage({ title, sub, end, footer, onBack, children }: PropsWith
   const nav = useNav();
   const { bottom } = useSafeAreaInsets();
   return (
-    <GlassPage>
+    <GlassPage footer={footer ? <View style={[styles.footer, { paddingBottom: bottom + 12 }]}>{footer}</View> : null}>
       <View style={styles.head}>
         <GlassIconBtn
           icon={mirrorChevron('chevron-back', 'chevron-forward')}
@@ -50,7 +50,6 @@ export function CrmPage({ title, sub, end, footer, onBack, children }: PropsWith
         {end}
       </View>
       {children}
-      {footer ? <View style={[styles.footer, { paddingBottom: bottom + 12 }]}>{footer}</View> : null}
     </GlassPage>
   );
 }

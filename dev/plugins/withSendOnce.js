@@ -7,14 +7,15 @@ const CLIENT = `    OkHttpClientProvider.setOkHttpClientFactory {
       val leaveDead = LeaveDead()
       OkHttpClientProvider.createClientBuilder(this, 0).addInterceptor(SendOnce())
         .addInterceptor(leaveDead).connectionPool(leaveDead.connections).eventListenerFactory(LeaveDead.GIVEN_UP)
-        .connectTimeout(java.time.Duration.ofSeconds(4)).build()
+        .connectTimeout(java.time.Duration.ofSeconds(5)).build()
     }
 `;
 const IMPORT = 'import com.facebook.react.modules.network.OkHttpClientProvider\n';
 
 /**
  * The network layer must not send a change a second time by itself: it could be there twice. Nor may it stay on a dead
- * connection, or wait for a server's first address until the app gives up: the others would never be tried.
+ * connection, or wait for a server's first address until the app gives up: the others would never be tried. A line that takes
+ * more than a third of the app's 15 s to connect brings no answer in time either.
  */
 module.exports = (config) =>
   withMainApplication(config, (mod) => {

@@ -133,6 +133,9 @@ test('each way to fail has its own error', async () => {
     'RefusedError: http_400',
     'RefusedError: taken',
   ]);
+  replies = [json(200), json(200)];
+  expect(await ask('/a', { method: 'POST' })).toBeNull();
+  expect(await ask('/a', { method: 'POST', reads: true })).toMatch(/the answer broke off$/);
 });
 
 test('a file goes to its bucket whole, and its refusal is told in short', async () => {

@@ -18,6 +18,8 @@ export interface DirectOptions {
   headers?: Readonly<Record<string, string>>;
   /** JSON text. */
   body?: string;
+  /** A POST that only reads: like a GET it always has an answer, so nothing at all is a lost one. */
+  reads?: boolean;
   signal?: AbortSignal;
 }
 
@@ -152,11 +154,11 @@ export function createDirect(ports: DirectPorts) {
           ...regionHeader(url),
         });
         for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);
-        const { body: text, signal } = options;
+        const { body: text, reads = method === 'GET', signal } = options;
         return send(
           url,
           { method, headers, body: text },
-          { timeoutMs: AUTHED_FETCH_TIMEOUT_MS, read: (reply) => readBody(reply, method === 'GET'), signal },
+          { timeoutMs: AUTHED_FETCH_TIMEOUT_MS, read: (reply) => readBody(reply, reads), signal },
         );
       });
       // what nobody may see is no answer to the employee: an empty list would pass for "none"

@@ -5,7 +5,7 @@ import { useFieldUser } from './base/fieldUser';
 import { callRpc } from './base/hosted';
 
 async function fetchMonthProgress() {
-  const [answer] = [await callRpc('crm_rep_month_progress', {})].flat();
+  const [answer] = [await callRpc('crm_rep_month_progress', {}, { reads: true })].flat();
   if (!isRecord(answer)) return null;
   const counts = membersOf(answer, (value) => Number(value) || 0, [
     'doctor_target',

@@ -2,6 +2,7 @@ import { requireOptionalNativeModule } from 'expo';
 import { File } from 'expo-file-system';
 import * as native from 'expo-image-picker';
 
+import { fromOtherApp } from '../app-state/otherApp';
 import type { ChosenFile, PhotoOptions, Pickers, VideoOptions } from './port';
 
 const photo = ({ square = false, crop = false, quality = 1 }: PhotoOptions): native.ImagePickerOptions => ({
@@ -66,7 +67,8 @@ export const pickers: Pickers = {
   hasDocuments: () => requireOptionalNativeModule('ExpoDocumentPicker') !== null,
   async chooseDocuments(mimes, { limit = 1 } = {}) {
     const { getDocumentAsync } = await import('expo-document-picker');
-    const { assets } = await getDocumentAsync({ type: [...mimes], copyToCacheDirectory: true, multiple: limit > 1 });
+    const options = { type: [...mimes], copyToCacheDirectory: true, multiple: limit > 1 };
+    const { assets } = await fromOtherApp(getDocumentAsync(options));
     return (assets ?? []).slice(0, limit).map(({ uri, mimeType, size, name }) => ({
       uri,
       mime: mimeType ?? null,

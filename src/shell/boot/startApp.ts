@@ -16,6 +16,7 @@ import { onBootstrapStored } from '@/core/storage/storedBootstrap';
 import { installPendingPrefsRetry } from '@/core/sync/preferences/prefsPorts';
 import { initSyncEngine } from '@/core/sync/syncEngine';
 import { appState } from '@/platform/app-state/appState';
+import { awaitsOtherApp } from '@/platform/app-state/otherApp';
 import { clock } from '@/platform/clock/clock';
 import { frames } from '@/platform/frames/frames';
 
@@ -70,6 +71,7 @@ export function startApp(): void {
   boxRecord('root.mount', { app: appState.current() });
   if (hasStarted) {
     resetForNewScreen();
+    if (awaitsOtherApp()) void requestRuntimeRestart('answer_lost');
     return;
   }
   hasStarted = true;

@@ -2,11 +2,11 @@ import type { FilePath } from '@/platform/files/port';
 import { PAPERS_FOLDER } from '@/platform/share/paperFolders';
 
 /**
- * What no file system takes, brackets, which break the phone's file addresses, what would lead into another folder, and marks
- * that make a name read as another one.
+ * What no file system takes, brackets and ^, which break the phone's file addresses, what would lead into another folder, and
+ * marks that make a name read as another one.
  */
 // eslint-disable-next-line no-control-regex
-const FORBIDDEN = /[\\/:*?"<>|[\]\u0000-\u001f\u007f\u200e\u200f\u202a-\u202e\u2066-\u2069]+/g;
+const FORBIDDEN = /[\\/:*?"<>|^[\]\u0000-\u001f\u007f\u200e\u200f\u202a-\u202e\u2066-\u2069]+/g;
 const OUTER = /^[\s.-]+|[\s.-]+$/g;
 /** Arabic letters take two bytes each, and a name may have 255. */
 const MAX_LETTERS = 120;

@@ -49,7 +49,7 @@ test.each([
   ['كشف 12/5.xlsx', 'كشف 12-5.xlsx'],
   ['a\u0000b\n.xlsx', 'a-b-.xlsx'],
   ['\u202Efdp.exe', 'fdp.exe'],
-  ['Plan [2].pdf', 'Plan -2-.pdf'],
+  ['Plan [2]^.pdf', 'Plan -2-.pdf'],
   [' .. ', 'export.xlsx'],
   [null, 'export.xlsx'],
   [`${'ن'.repeat(300)}.xlsx`, `${'ن'.repeat(115)}.xlsx`],

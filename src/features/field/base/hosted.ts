@@ -44,7 +44,8 @@ export const deleteRows = (table: string, params: Params): Promise<unknown> =>
 export const postHosted = (path: string, body: unknown): Promise<unknown> =>
   authedFetch(path, { method: 'POST', body: JSON.stringify(body) });
 
-export const callRpc = (name: string, args: JsonRecord): Promise<unknown> => postHosted(`/rest/v1/rpc/${name}`, args);
+export const callRpc = (name: string, args: JsonRecord, how?: Pick<DirectOptions, 'reads'>): Promise<unknown> =>
+  authedFetch(`/rest/v1/rpc/${name}`, { method: 'POST', body: JSON.stringify(args), ...how });
 
 /** Addresses by storage path, good for `expiresIn` seconds. A photo that the server refuses is missing. */
 export async function signPhotos(bucket: string, paths: readonly string[], expiresIn = 3600) {

@@ -16,7 +16,7 @@ export function useDashboardMetrics({ from, to, brandId = null, enabled = true }
   const { id } = useFieldUser();
   const range = { p_from: from.toISOString(), p_to: to.toISOString(), p_brand_id: brandId };
   async function queryFn() {
-    const request = { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(range) };
+    const request = { method: 'POST', body: JSON.stringify(range), reads: true };
     const answer: unknown = await authedFetch('/rest/v1/rpc/crm_dashboard_metrics', request);
     return recordOf(Array.isArray(answer) ? answer[0] : answer);
   }

@@ -21,7 +21,8 @@ const actionOf = (row: JsonRecord) =>
 /** Whom the server would visit next, in its order. */
 export function useNextBestActions(limit = 30) {
   const { id, enabled } = useFieldUser();
-  const queryFn = async () => recordsOf(await callRpc('crm_rep_nba', { p_rep_id: id, p_limit: limit }), actionOf);
+  const queryFn = async () =>
+    recordsOf(await callRpc('crm_rep_nba', { p_rep_id: id, p_limit: limit }, { reads: true }), actionOf);
   return useQueryRead({ queryKey: ['nba', id, limit], queryFn, enabled, staleTime: 300_000 }, { of: 'day' });
 }
 

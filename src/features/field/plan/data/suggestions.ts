@@ -14,7 +14,10 @@ function suggestionOf(row: JsonRecord) {
 export type PlanSuggestion = NonNullable<ReturnType<typeof suggestionOf>>;
 
 export const fetchSuggestedPlan = async (from: string, to: string, maxPerDay = 10): Promise<PlanSuggestion[]> =>
-  recordsOf(await callRpc('crm_suggest_plan', { p_from: from, p_to: to, p_max_per_day: maxPerDay }), suggestionOf);
+  recordsOf(
+    await callRpc('crm_suggest_plan', { p_from: from, p_to: to, p_max_per_day: maxPerDay }, { reads: true }),
+    suggestionOf,
+  );
 
 async function fetchUrgency(): Promise<Record<string, string | null>> {
   const suggestions = await fetchSuggestedPlan(localDateStr(), localDateStr(localMidnight(undefined, 13)), 50);

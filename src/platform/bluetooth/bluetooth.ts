@@ -1,3 +1,4 @@
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { PermissionsAndroid, Platform, TurboModuleRegistry } from 'react-native';
 import type * as Ble from 'react-native-ble-manager';
 
@@ -14,6 +15,10 @@ const ANDROID_12 = 31;
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const ignore = () => undefined;
+
+/** Nobody touches the phone while it prints, and behind a dark screen no pause between two writes ends. */
+const keepLit = (isLit: boolean) =>
+  void (isLit ? activateKeepAwakeAsync : deactivateKeepAwake)('bluetooth').catch(ignore);
 
 /** The system never answers for a device that has gone out of reach. */
 function inTime<Result>(work: Promise<Result>): Promise<Result> {
@@ -48,7 +53,11 @@ async function readyManager(toScan: boolean) {
 
 async function connect(id: string): Promise<Connection> {
   const manager = await readyManager(false);
-  const disconnect = () => manager.disconnect(id).catch(ignore);
+  const disconnect = () => {
+    keepLit(false);
+    return manager.disconnect(id).catch(ignore);
+  };
+  keepLit(true);
   try {
     await inTime(manager.connect(id));
     const { characteristics = [] } = await inTime(manager.retrieveServices(id));

@@ -8,6 +8,8 @@ const PRINTERS = [
 export interface Switches {
   available: boolean;
   on: boolean;
+  /** No connection before the next scan, as on a phone whose Bluetooth was off. */
+  forgotten: boolean;
   /** The next job breaks after so many writes. */
   breakAfter: number | null;
   characteristic: string;
@@ -20,19 +22,21 @@ export function createPretendPrinters(onJob?: (bytes: number[]) => void): Blueto
   const self: Bluetooth & Switches = {
     available: true,
     on: true,
+    forgotten: false,
     breakAfter: null,
     characteristic: '2af1',
     jobs: [],
     isAvailable: () => self.available,
     async scan(onFound, onDone) {
       if (!self.on) throw new BluetoothUnready('off');
+      self.forgotten = false;
       for (const printer of PRINTERS) onFound(printer);
       const timer = setTimeout(onDone, 1500);
       return () => clearTimeout(timer);
     },
     async connect(id) {
       if (!self.on) throw new BluetoothUnready('off');
-      if (!PRINTERS.some((printer) => printer.id === id)) throw new Error('no such device');
+      if (self.forgotten || !PRINTERS.some((printer) => printer.id === id)) throw new Error('no such device');
       const writes: number[][] = [];
       return {
         writables: [

@@ -45,6 +45,24 @@ test('a link that is gone is replaced before the first byte, and a broken job is
   expect(bluetooth.jobs.splice(0).map(({ length }) => length)).toEqual([500, 180]);
 });
 
+test('a printer that the phone has lost is found again, and a second job waits for the first', async () => {
+  bluetooth.forgotten = true;
+  const jobsBefore: number[] = [];
+  const send = () =>
+    sendToPrinter(
+      'pretend-58',
+      null,
+      () => [[1], [2]],
+      () => jobsBefore.push(bluetooth.jobs.length),
+    );
+  await Promise.all([send(), send()]);
+  expect(jobsBefore).toEqual([0, 0, 1, 1]);
+  expect(bluetooth.jobs.splice(0)).toEqual([
+    [1, 2],
+    [1, 2],
+  ]);
+});
+
 test('an odd stored printer is read as far as it goes', () => {
   expect(parsePrinter('{"id":"a","name":"P","link":{"service":"s"},"paper":"58","mode":"Column"}')).toEqual({
     id: 'a',

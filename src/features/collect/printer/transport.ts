@@ -1,3 +1,4 @@
+import { createFifo } from '@/core/async/fifo';
 import type { TextKey } from '@/core/lang/i18n';
 import { bluetooth } from '@/platform/bluetooth/bluetooth';
 import { BluetoothUnready, type Connection, type FoundDevice } from '@/platform/bluetooth/port';
@@ -22,12 +23,29 @@ export const scanPrinters = (onFound: (printer: FoundPrinter) => void, onDone: (
 export const isSameLink = (a: PrinterLink, b: PrinterLink | null): boolean =>
   a.service === b?.service && a.characteristic === b.characteristic;
 
-async function overLink(
+async function isNear(id: string): Promise<boolean> {
+  let tell: (isSeen: boolean) => void = () => undefined;
+  const answer = new Promise<boolean>((resolve) => void (tell = resolve));
+  const stop = await bluetooth.scan(
+    (device) => device.id === id && tell(true),
+    () => tell(false),
+  );
+  return answer.finally(stop);
+}
+
+/** Once its Bluetooth was off, a phone reaches some of the printers that it knows only after a scan has seen them. */
+const reach = (id: string): Promise<Connection> =>
+  bluetooth.connect(id).catch(async (error: unknown) => {
+    if (error instanceof BluetoothUnready || !(await isNear(id).catch(() => false))) throw error;
+    return bluetooth.connect(id);
+  });
+
+async function connectFor(
   id: string,
   known: PrinterLink | null,
   work?: (connection: Connection, link: PrinterLink) => Promise<void>,
 ): Promise<PrinterLink> {
-  const connection = await bluetooth.connect(id).catch((error: unknown) => {
+  const connection = await reach(id).catch((error: unknown) => {
     throw error instanceof BluetoothUnready ? error : new PrinterError('not_found');
   });
   try {
@@ -42,6 +60,10 @@ async function overLink(
     await connection.close();
   }
 }
+
+const inTurn = createFifo();
+/** One at a time: a second job would share the connection, write into the picture of the first, and end with it. */
+const overLink: typeof connectFor = (...job) => inTurn(() => connectFor(...job));
 
 export const discoverLink = (id: string): Promise<PrinterLink> => overLink(id, null);
 

@@ -41,6 +41,14 @@ test('setup asks for permission; afterwards the token is fetched without a quest
   expect([await push().registerForPushNotifications(), await push().pushPermission()]).toEqual([null, 'unavailable']);
 });
 
+test('who allows notifications only in the phone’s settings gets the channel as well', async () => {
+  phone.decision = 'denied';
+  expect([await push().fetchFreshPushToken(), phone.channels]).toEqual([null, []]);
+  phone.decision = 'granted';
+  expect(await push().fetchFreshPushToken()).toBe('push-token-1');
+  expect(phone.channels).toMatchObject([{ id: 'default' }]);
+});
+
 test('a wipe leaves nothing by which the phone could be reached or recognised', async () => {
   general.set(LAST_PUSH_TOKEN_KEY, 'x');
   general.set(PUSH_UPLOAD_STAMP_KEY, 'x');

@@ -1,4 +1,4 @@
-import { orElse } from '@/core/async/quietly';
+import { orElse, quietly } from '@/core/async/quietly';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { bootKv, storage } from '@/core/storage/storage';
 import { notifications as phone } from '@/platform/notifications/notifications';
@@ -54,6 +54,8 @@ export function createPushToken({ notifications, general, boot }: PushTokenPorts
     async fetchFreshPushToken(): Promise<string | null> {
       try {
         if (!notifications.isDevice || (await notifications.permission()) !== 'granted') return null;
+        // who allows them in the phone's settings has never been asked by the app, which makes the channel then
+        await quietly(() => notifications.setChannel(CHANNEL));
         return await askForToken();
       } catch {
         return null;

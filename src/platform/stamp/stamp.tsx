@@ -3,6 +3,7 @@ import { Image, PixelRatio, StyleSheet, Text, View } from 'react-native';
 import type * as ViewShot from 'react-native-view-shot';
 import { create } from 'zustand';
 
+import { appState } from '../app-state/appState';
 import { BAND, LABEL, LINE_HEIGHT, type Stamp, STAMPED, type StampLine, type StampLines } from './port';
 
 const GIVE_UP_MS = 6000;
@@ -44,8 +45,18 @@ function line({ text, fontFamily, size, gap = 0, opacity, letterSpacing = 0 }: S
 function Picture({ uri, size, lines, settle }: Job) {
   const view = useRef<View>(null);
   useEffect(() => {
-    const timer = setTimeout(() => settle(null), GIVE_UP_MS);
-    return () => clearTimeout(timer);
+    const giveUp = () => setTimeout(() => settle(null), GIVE_UP_MS);
+    let timer = giveUp();
+    // nothing is drawn while the app is left, and the time would be over as soon as it is back
+    const stop = appState.subscribe((status) => {
+      if (status !== 'active') return;
+      clearTimeout(timer);
+      timer = giveUp();
+    });
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
   }, [settle]);
 
   async function capture(): Promise<void> {

@@ -178,13 +178,15 @@ test('a forgotten day ends from 23:59 in Baghdad on, never under a visit, and re
   expect(listOutbox().at(-1)).toMatchObject({ operation: 'crm_end_shift', payload: { lat: null, lng: null } });
 });
 
-test('a start takes up the recording of the day that goes on, at its own pace, and begins none', async () => {
+test('a start and a visit take up the recording of the day that goes on, at its own pace, and begin none', async () => {
   await setOnline(false);
   await startDay();
   const [[task, own] = expect.fail()] = location.updates;
-  location.updates.set(task, { ...own, everyMs: 2000 }); // what a phone that ended the app makes of it
-  await reconcileDayOnBoot();
-  expect(location.updates.get(task)).toEqual(own);
+  for (const takeUp of [reconcileDayOnBoot, () => startVisit({ client })]) {
+    location.updates.set(task, { ...own, everyMs: 2000 }); // what a phone that ended the app makes of it
+    await takeUp();
+    expect(location.updates.get(task)).toEqual(own);
+  }
   location.updates.clear();
   await reconcileDayOnBoot();
   expect(location.updates.size).toBe(0);

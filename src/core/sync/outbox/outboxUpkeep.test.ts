@@ -5,6 +5,7 @@ import { createMemoryVault } from '@/core/storage/memoryVault';
 import { createVaultFiles } from '@/core/storage/vaultFiles';
 
 import type { OutboxStatus } from '../policy';
+import { createLocalFiles } from '../uploads/localFiles';
 import { createOutbox } from './outbox';
 import { createOutboxUpkeep } from './outboxUpkeep';
 
@@ -13,11 +14,14 @@ const kv = memoryKv();
 let phone: ReturnType<typeof createMemoryVault>;
 let outbox: ReturnType<typeof createOutbox>;
 let upkeep: ReturnType<typeof createOutboxUpkeep>;
+let deleted: string[];
 beforeEach(() => {
+  deleted = [];
   kv.clearAll();
   phone = createMemoryVault();
   outbox = createOutbox(phone.vault);
-  upkeep = createOutboxUpkeep({ ...phone.vault, kv: () => kv, outboxChanged: outbox.outboxChanged });
+  const deleteFiles = (uris: readonly string[]) => void deleted.push(...uris);
+  upkeep = createOutboxUpkeep({ ...phone.vault, kv: () => kv, deleteFiles, outboxChanged: outbox.outboxChanged });
 });
 
 const at = (ms: number) => new Date(phone.clock.now() + ms).toISOString();
@@ -124,4 +128,29 @@ test('an upload stays for as long as a legacy row needs its file', async () => {
   add({ kind: 'legacy', operation: 'field', dependsOn: [upload] });
   await phone.clock.advance(8 * DAY_MS);
   expect(upkeep.pruneDoneOutbox()).toBe(0);
+});
+
+test('photos and recordings leave the phone a week after they were sent, and no earlier', async () => {
+  const { addLocalFile, listLocalFiles } = createLocalFiles(phone.vault);
+  const photo = (localUri: string) => {
+    const outboxId = add({ operation: 'bff.file_upload', status: 'done' });
+    addLocalFile({ kind: 'photo', localUri, outboxId });
+    return outboxId;
+  };
+  const recording = (localUri: string, status: OutboxStatus) =>
+    add({
+      kind: 'legacy',
+      operation: 'upload_file',
+      payload: { file_id: addLocalFile({ kind: 'audio', localUri }).id },
+      status,
+    });
+  photo('sent.jpg');
+  recording('sent.m4a', 'done');
+  add({ kind: 'legacy', status: 'failed', dependsOn: [photo('refused.jpg')] });
+  recording('waiting.m4a', 'pending');
+  await phone.clock.advance(7 * DAY_MS + 1);
+  photo('new.jpg');
+  upkeep.pruneDoneOutbox();
+  expect(deleted).toEqual(['sent.jpg', 'sent.m4a']);
+  expect(listLocalFiles().map((file) => file.local_uri)).toEqual(['refused.jpg', 'waiting.m4a', 'new.jpg']);
 });

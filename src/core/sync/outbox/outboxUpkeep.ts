@@ -1,8 +1,10 @@
+import { deleteMedia } from '@/core/storage/media';
 import type { KvStore } from '@/core/storage/memoryKv';
 import { getVaultKv } from '@/core/storage/storage';
 import { isoTime, type Vault, vault } from '@/core/storage/vault';
 import { STAGED_PURPOSE } from '@/core/storage/vaultFiles';
 import type { SqlValue } from '@/platform/db/port';
+import { files } from '@/platform/files/files';
 
 import { outboxChanged } from './outbox';
 
@@ -34,13 +36,21 @@ const UPLOADED_FROM = `
   SELECT payload ->> 'file_id' FROM sync_outbox
   WHERE operation = 'bff.file_upload' AND json_valid(payload) AND payload ->> 'file_id' IS NOT NULL`;
 
+/** What sends a file of the media folder: a photo names its row, and a recording is named by it. */
+const MEDIA_SENDERS = `
+  SELECT id FROM sync_outbox UNION ALL
+  SELECT payload ->> 'file_id' FROM sync_outbox
+  WHERE operation = 'upload_file' AND json_valid(payload) AND payload ->> 'file_id' IS NOT NULL`;
+
 interface Ports extends Pick<Vault, 'getDb' | 'owner' | 'now'> {
   kv(): KvStore | null;
+  /** Of the media folder. */
+  deleteFiles(localUris: readonly string[]): void;
   outboxChanged(ids: null): void;
 }
 
 /** What keeps the queue in order between sends. Each answers how many rows it changed: none without an owner. */
-export function createOutboxUpkeep({ getDb, owner, now, kv, outboxChanged: changed }: Ports) {
+export function createOutboxUpkeep({ getDb, owner, now, kv, deleteFiles, outboxChanged: changed }: Ports) {
   function change(sql: string, params: readonly SqlValue[]): number {
     const count = getDb().run(sql, params);
     if (count > 0) changed(null);
@@ -58,6 +68,19 @@ export function createOutboxUpkeep({ getDb, owner, now, kv, outboxChanged: chang
     const ids = JSON.stringify(unused.map(({ id }) => id));
     getDb().run('DELETE FROM vault_file_chunks WHERE file_id IN (SELECT value FROM json_each(?))', [ids]);
     getDb().run('DELETE FROM vault_files WHERE id IN (SELECT value FROM json_each(?))', [ids]);
+  }
+
+  /** A phone's camera makes photos of some megabytes, and in a few months they would fill it. */
+  function deleteSentMedia(ownerId: string, before: string): void {
+    const sent = getDb().all<{ id: string; uri: string }>(
+      `SELECT id, local_uri AS uri FROM local_files
+       WHERE owner_id = ? AND created_at < ? AND coalesce(outbox_id, id) NOT IN (${MEDIA_SENDERS})`,
+      [ownerId, before],
+    );
+    if (sent.length === 0) return;
+    const ids = JSON.stringify(sent.map(({ id }) => id));
+    getDb().run('DELETE FROM local_files WHERE id IN (SELECT value FROM json_each(?))', [ids]);
+    deleteFiles(sent.map(({ uri }) => uri));
   }
 
   return {
@@ -126,6 +149,7 @@ export function createOutboxUpkeep({ getDb, owner, now, kv, outboxChanged: chang
           [ownerId, before, ownerId],
         );
         deleteStagedCopies(ownerId, before);
+        deleteSentMedia(ownerId, before);
         return count;
       });
     },
@@ -139,4 +163,9 @@ export const {
   resetFailedOutbox,
   endBackoff,
   pruneDoneOutbox,
-} = createOutboxUpkeep({ ...vault, kv: getVaultKv, outboxChanged });
+} = createOutboxUpkeep({
+  ...vault,
+  kv: getVaultKv,
+  deleteFiles: (localUris) => deleteMedia(files, localUris),
+  outboxChanged,
+});

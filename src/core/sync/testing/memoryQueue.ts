@@ -17,7 +17,12 @@ interface Options extends Partial<Pick<Parameters<typeof createFileTransfer>[0],
 export function createMemoryQueue({ bffFetch = offline, phone = createMemoryVault() }: Options = {}) {
   const files = createVaultFiles(phone.vault, phone.files);
   const outbox = createOutbox(phone.vault);
-  const upkeep = createOutboxUpkeep({ ...phone.vault, kv: () => null, outboxChanged: outbox.outboxChanged });
+  const upkeep = createOutboxUpkeep({
+    ...phone.vault,
+    kv: () => null,
+    deleteFiles: () => undefined,
+    outboxChanged: outbox.outboxChanged,
+  });
   const transfer = createFileTransfer({ bffFetch, defaultUploadPort: offline, putMediaWithProgress: offline });
   const uploads = createUploadQueue({ ...phone.vault, outbox, files, transfer });
   const queue = createMutationQueue({ ...phone.vault, ...upkeep, outbox, uploads, bffFetch });

@@ -8,6 +8,7 @@ import { type CrmVisit, localVisitToDetail, visitClientOf } from '../crmVisit';
 import { startVisitLocal } from '../localVisits';
 import { allowLocation, type CheckInFix, getCheckInFix, gpsPointOf } from '../positions';
 import { recordEventPing } from '../route/pings';
+import { resumeShiftTracking } from '../route/tracking';
 
 interface NewVisit {
   /** The visit also keeps its names and its type. */
@@ -38,6 +39,8 @@ export async function startVisit({ client, deferFix, prepared }: NewVisit): Prom
   const snapshot = visitClientOf(client);
   if (!snapshot) throw new Error('not_found');
   if (!(await allowLocation())) throw new Error('location_permission_denied');
+  // an app that started without the permission, or with location off, stands as recording the route and is not
+  void resumeShiftTracking();
   const fix = deferFix ? null : (prepared?.fix ?? (await getCheckInFix()));
   const start = fix?.pos ? gpsPointOf(fix.pos) : null;
   const fence = (start && fenceOf(start, client)) ?? { distanceM: -1, inGeofence: start && false };

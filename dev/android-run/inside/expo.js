@@ -111,6 +111,9 @@
       moveSync(to) {
         ask('fileMove', this.uri, to.uri);
       }
+      async copy(to) {
+        ask('fileWrite', to.uri, this.bytesSync());
+      }
       write(content) {
         ask('fileWrite', this.uri, content);
       }

@@ -1,3 +1,4 @@
+import { File } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import { Share } from 'react-native';
 
@@ -10,9 +11,11 @@ export const sharing: Sharing = {
   isAvailable: isAvailableAsync,
   async share(path, { mime, uti, title }) {
     // the other app may read long after its dialog is gone, so it gets a copy, which stays until the next start
-    const copy = `${SHARED_FOLDER}/${Date.now()}/${path.slice(path.lastIndexOf('/') + 1)}` as const;
-    files.write(copy, files.read(path));
-    await fromOtherApp(shareAsync(files.uri(copy), { mimeType: mime, UTI: uti, dialogTitle: title }));
+    const copy = new File(files.uri(`${SHARED_FOLDER}/${Date.now()}/${path.slice(path.lastIndexOf('/') + 1)}`));
+    copy.parentDirectory.create({ intermediates: true, idempotent: true });
+    // by the phone itself: a design's video has more bytes than an app may hold
+    await new File(files.uri(path)).copy(copy);
+    await fromOtherApp(shareAsync(copy.uri, { mimeType: mime, UTI: uti, dialogTitle: title }));
   },
   async shareText(message) {
     await Share.share({ message });

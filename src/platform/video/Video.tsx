@@ -22,6 +22,10 @@ export function Video({ uri, poster, accessibilityLabel, startAt = 0, paused, co
     on.onProgress?.(1);
     on.onEnd?.();
   });
+  useEventListener(player, 'playingChange', () => {
+    // one that waits for the network, or is over, has another status
+    if (!player.playing && player.status === 'readyToPlay') on.onPause?.();
+  });
   useEventListener(player, 'statusChange', ({ status }) => {
     if (status === 'error') on.onFail();
   });

@@ -12,6 +12,8 @@ export interface VideoProps {
   /** Both in seconds, about every second. A length of 0 is not known. */
   onPosition?(position: number, length: number): void;
   onEnd?(): void;
+  /** It stands still: `paused` asked for it, or the phone, as for a call. The phone does not go on by itself. */
+  onPause?(): void;
   /** The share of the video that has been reached, from 0 to 1: about every second, and 1 at the end. */
   onProgress?(share: number): void;
   /** It cannot be played, or not any further. */

@@ -1,3 +1,4 @@
+import { type ComponentType, useState } from 'react';
 import type * as Native from 'react-native-webview';
 
 import type { PageProps, PageView } from './port';
@@ -7,14 +8,20 @@ let known: PageView | null = null;
 function load(): PageView | null {
   try {
     const { WebView } = require('react-native-webview') as typeof Native;
-    const View = WebView as PageView;
-    return ({ onShouldStartLoadWithRequest: mayLoad, ...page }: PageProps) => (
-      <View
-        {...page}
-        // Android calls every navigation "other", a tapped link too, so the kind is left out
-        onShouldStartLoadWithRequest={mayLoad && (({ url, isTopFrame }) => mayLoad({ url, isTopFrame }))}
-      />
-    );
+    const View = WebView as ComponentType<PageProps & Pick<Native.WebViewProps, 'onRenderProcessGone'>>;
+    return function Page({ onShouldStartLoadWithRequest: mayLoad, ...page }: PageProps) {
+      const [ended, setEnded] = useState(0);
+      return (
+        <View
+          key={ended}
+          {...page}
+          // Android calls every navigation "other", a tapped link too, so the kind is left out
+          onShouldStartLoadWithRequest={mayLoad && (({ url, isTopFrame }) => mayLoad({ url, isTopFrame }))}
+          // short of memory, Android ends what draws the page, and the view stays empty: the page loads anew in another
+          onRenderProcessGone={({ nativeEvent }) => nativeEvent.didCrash || setEnded(ended + 1)}
+        />
+      );
+    };
   } catch {
     return null;
   }

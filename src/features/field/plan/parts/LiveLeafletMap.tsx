@@ -39,7 +39,8 @@ export function LiveLeafletMap({
 }: Props) {
   const page = useRef<PageHandle>(null);
   const [html] = useState(() => liveMapPageHtml({ ...middle, zoom: zoomForDelta(span) }));
-  const [isReady, setReady] = useState(false);
+  /** How often the page has loaded: a new one knows neither pins nor place. */
+  const [loads, setLoads] = useState(0);
 
   useImperativeHandle(
     ref,
@@ -50,14 +51,14 @@ export function LiveLeafletMap({
     [],
   );
   useEffect(() => {
-    if (isReady) page.current?.injectJavaScript(liveSetPinsScript(pins));
-  }, [isReady, pins]);
+    if (loads > 0) page.current?.injectJavaScript(liveSetPinsScript(pins));
+  }, [loads, pins]);
   useEffect(() => {
-    if (isReady && user) page.current?.injectJavaScript(liveSetUserScript(user.lat, user.lng, user.accuracy));
-  }, [isReady, user]);
+    if (loads > 0 && user) page.current?.injectJavaScript(liveSetUserScript(user.lat, user.lng, user.accuracy));
+  }, [loads, user]);
 
   function hear(message: LiveMapMessage): void {
-    if (message.type === 'ready') setReady(true);
+    if (message.type === 'ready') setLoads(loads + 1);
     else if (message.type === 'region') onRegion(message);
     else onSelect(message.type === 'select' ? message.id : null);
   }

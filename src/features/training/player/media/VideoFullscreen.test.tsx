@@ -3,6 +3,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { viewContext } from '@/core/format/viewContext';
 import { lendTexts } from '@/core/lang/testing/lendTexts';
+import { appState } from '@/platform/app-state/appState.node';
 import { setVideoModule } from '@/platform/video/getVideoModule.node';
 import type { VideoProps } from '@/platform/video/port';
 
@@ -49,4 +50,19 @@ test('a video that does not begin, or stops on the way, lets the learner go on w
   run(15, () => 20);
   fireEvent.click(screen.getByText('Go on without it'));
   expect(onClose).toHaveBeenCalledWith({ pos: 20, duration: 60, ended: false, failed: true });
+});
+
+test.each([
+  ['the phone, for a call', [() => video.onPause?.()]],
+  ['another app, before it has begun', [() => appState.move('background'), () => appState.move('active')]],
+])('a video that was stopped by %s waits for the learner, and is not broken', (_who, steps) => {
+  const labels = videoLabels(viewContext(0, 'en'));
+  render(<VideoFullscreen uri="https://a/v.mp4" startAt={0} durationSec={60} labels={labels} onClose={vi.fn()} />);
+  expect(video.paused).toBe(false);
+  for (const step of steps) act(step);
+  run(20, () => 0);
+  expect(video.paused).toBe(true);
+  expect(screen.queryByText('The video does not play')).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: labels.resume }));
+  expect(video.paused).toBe(false);
 });

@@ -44,11 +44,12 @@ function Session({ uri, startAt, durationSec, labels, onClose, Video }: Props & 
   const [brokenAt, setBrokenAt] = useState<typeof place | null>(null);
   const failed = brokenAt === place;
   const covered = use(SheetsHidden);
-  // it stays so after the lock: nobody expects a voice from a phone that they have just unlocked
-  if (covered && !paused) setPaused(true);
+  const isLookedAt = useIsLookedAt();
+  // it stays so after the lock or another app: nobody expects a voice from a phone that they have just taken up
+  if ((covered || !isLookedAt) && !paused) setPaused(true);
 
   useEffect(() => void enableVideoAudio(), []);
-  const runs = useIsLookedAt() && !paused && !failed;
+  const runs = !paused && !failed;
   useEffect(() => (runs ? clock.after(STILL_MS, () => setBrokenAt(place)) : undefined), [runs, place]);
 
   const close = () => onClose({ ...place, ended: false, failed });
@@ -87,6 +88,7 @@ function Session({ uri, startAt, durationSec, labels, onClose, Video }: Props & 
                 setHasBegun(true);
                 setPlace({ pos, duration: duration || (durationSec ?? 0) });
               }}
+              onPause={() => setPaused(true)}
               onEnd={() => onClose({ ...place, ended: true, failed: false })}
               onFail={() => setBrokenAt(place)}
             />

@@ -18,6 +18,7 @@ export type PageSettings = Pick<
   | 'scalesPageToFit'
   | 'scrollEnabled'
   | 'setSupportMultipleWindows'
+  | 'textZoom'
   | 'userAgent'
 >;
 

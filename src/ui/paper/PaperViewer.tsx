@@ -62,6 +62,7 @@ function Preview({ html, onShare, labels, onClose, WebView }: PaperViewerProps &
             originWhitelist={['about:blank']}
             javaScriptEnabled={false}
             scalesPageToFit
+            textZoom={100} // as it is printed
             onShouldStartLoadWithRequest={staysOnPaper}
             style={{ flex: 1 }}
           />

@@ -15,7 +15,7 @@ const STYLE = `
 html,body{margin:0;background:transparent}
 main{padding:12px 10px;-webkit-tap-highlight-color:transparent}
 .page{position:relative;margin:0 auto 12px;background:#fff;border-radius:3px;box-shadow:0 1px 4px rgba(64,44,20,.22)}
-canvas{position:absolute;inset:0;width:100%;height:100%}
+canvas{position:absolute;top:0;left:0;width:100%;height:100%}
 main:empty::after{content:'';position:fixed;inset:0;margin:auto;width:20px;height:20px;border:2px solid #54555B;
   border-top-color:transparent;border-radius:50%;animation:turn 1s linear infinite}
 @keyframes turn{to{transform:rotate(1turn)}}`;
@@ -145,12 +145,44 @@ function hear({ data }) {
 addEventListener('message', hear);
 document.addEventListener('message', hear);
 
+// the renderer copies one thing only: a picture that stands on several pages
+if (!window.structuredClone) window.structuredClone = ({ bitmap, ...image }) => {
+  if (!bitmap) return image;
+  const copy = new OffscreenCanvas(bitmap.width, bitmap.height);
+  copy.getContext('2d').drawImage(bitmap, 0, 0);
+  return { ...image, bitmap: copy.transferToImageBitmap() };
+};
+
 import(addressOf(RENDERER.lib)).then((module) => {
   pdfjs = module;
   // made here: the renderer takes an address without an origin for a foreign one, and would work in the page itself
   pdfjs.GlobalWorkerOptions.workerPort = new Worker(addressOf(RENDERER.worker));
   post({ type: 'ready' });
 }).catch(() => fail('no_library'));`;
+
+const AT = `for (const { prototype } of [Array, String, Object.getPrototypeOf(Int8Array)]) {
+  const value = function (n) { return this[n < 0 ? this.length + n : n]; };
+  if (!prototype.at) Object.defineProperty(prototype, 'at', { value, configurable: true, writable: true });
+}
+`;
+
+/**
+ * Some phones' web view is never brought up to date. One from before the autumn of 2021 knows neither `at` nor a class's
+ * static block, and each of the renderer's modules has such a block.
+ */
+function forOldViews(module: string): string {
+  const start = module.indexOf('static{');
+  if (start < 0) return AT + module;
+  const block = start + 'static'.length;
+  let end = block;
+  let depth = 0;
+  do {
+    if (module[end] === '{') depth += 1;
+    if (module[end] === '}') depth -= 1;
+    end += 1;
+  } while (depth > 0 && end < module.length);
+  return `${AT}${module.slice(0, block)} _=(()=>${module.slice(block, end)})();${module.slice(end)}`;
+}
 
 /** A page without an origin, as this one, starts no module as a worker. Its export, the last words, is all that makes it one. */
 const classicScript = (module: string): string => `'use strict';${module.replace(/export\s*\{[^{}]*\};?\s*$/, '')}`;
@@ -166,6 +198,6 @@ export const buildPdfPage = ({ lib, worker }: Renderer): string => `<!doctype ht
 </head>
 <body>
 <main></main>
-<script>const RENDERER = ${scriptJson({ lib, worker: classicScript(worker) })};${SCRIPT}</script>
+<script>const RENDERER = ${scriptJson({ lib: forOldViews(lib), worker: classicScript(forOldViews(worker)) })};${SCRIPT}</script>
 </body>
 </html>`;

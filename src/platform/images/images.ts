@@ -2,6 +2,7 @@ import { File } from 'expo-file-system';
 import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipulator';
 
 import { files } from '../files/files';
+import { wholeJpeg } from '../files/wholeJpeg';
 import { draw as drawInView } from '../stamp/stamp';
 import { fitWithin } from './fitWithin';
 import type { Images } from './port';
@@ -57,7 +58,7 @@ export const images: Images = {
       const white = await onWhite(uri, last()).catch(() => null);
       if (white) held.push(white);
       const saved = await last().saveAsync({ compress: quality, format: SaveFormat.JPEG });
-      return { uri: saved.uri, width: saved.width, height: saved.height };
+      return { uri: await wholeJpeg(saved.uri), width: saved.width, height: saved.height };
     } finally {
       for (const image of held) image.release();
     }

@@ -1,5 +1,6 @@
 import * as native from 'expo-secure-store';
 
+import { appState } from '../app-state/appState';
 import { type Accessibility, type SecureStore, KeychainLockedError } from './port';
 
 const ACCESS = {
@@ -32,3 +33,11 @@ export const secureStore: SecureStore = {
   set: (key, value, accessibility) => native.setItemAsync(key, value, ACCESS[accessibility]),
   delete: (key) => native.deleteItemAsync(key),
 };
+
+/**
+ * On a full phone the package keeps a value in memory only, and says nothing. The next write takes it along, so one is
+ * made whenever the app is left: without the vault's key all unsent work would be lost with the process.
+ */
+appState.subscribe((status) => {
+  if (status === 'background') native.deleteItemAsync('none').catch(() => undefined);
+});

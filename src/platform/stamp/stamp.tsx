@@ -4,6 +4,7 @@ import type * as ViewShot from 'react-native-view-shot';
 import { create } from 'zustand';
 
 import { appState } from '../app-state/appState';
+import { wholeJpeg } from '../files/wholeJpeg';
 import { BAND, LABEL, LINE_HEIGHT, type Stamp, STAMPED, type StampLine, type StampLines } from './port';
 
 const GIVE_UP_MS = 6000;
@@ -64,7 +65,7 @@ function Picture({ uri, size, lines, settle }: Job) {
     await nextFrame();
     try {
       const { captureRef } = require('react-native-view-shot') as typeof ViewShot;
-      settle(await captureRef(view, { ...size, format: 'jpg', result: 'tmpfile' }));
+      settle(await wholeJpeg(await captureRef(view, { ...size, format: 'jpg', result: 'tmpfile' })));
     } catch {
       settle(null);
     }

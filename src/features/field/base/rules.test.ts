@@ -37,8 +37,8 @@ test('a located clinic hides the pin, and only a confirmed pin makes a start far
 });
 
 test('a visit lasts two minutes at least', () => {
-  expect([ago(30_000), ago(121_000), ago(-5000), 'soon'].map((at) => endWaitMs(at, NOW))).toEqual([
-    90_000, 0, 120_000, 0,
+  expect([ago(30_000), ago(121_000), ago(-5000), ago(-3_600_000), 'soon'].map((at) => endWaitMs(at, NOW))).toEqual([
+    90_000, 0, 120_000, 0, 0,
   ]);
   expect([120_000, 61_000, 59_001, -1].map(formatCountdown)).toEqual(['2:00', '1:01', '1:00', '0:00']);
 });

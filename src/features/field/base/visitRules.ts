@@ -14,8 +14,10 @@ export interface VisitSummary {
 
 /** How long it is until the visit may end. */
 export function endWaitMs(startedAt: string | null | undefined, now = clock.now()): number {
-  const start = Date.parse(startedAt ?? '');
-  return Number.isNaN(start) ? 0 : Math.max(0, MIN_VISIT_MS - Math.max(0, now - start));
+  const passed = now - Date.parse(startedAt ?? '');
+  // a start that lies further ahead: the phone's clock was set back since, and the visit could not end for hours
+  if (Number.isNaN(passed) || passed < -MIN_VISIT_MS) return 0;
+  return Math.max(0, MIN_VISIT_MS - Math.max(0, passed));
 }
 
 /** "1:05" */

@@ -24,6 +24,7 @@ test('the best fix of the window counts, and the watch ends also when its handle
     await vi.advanceTimersByTimeAsync(1000);
     await location.set({ accuracy });
   }
+  vi.setSystemTime(Date.now() + 600_000); // the phone was put away, and its timers stood still
   await vi.advanceTimersByTimeAsync(CHECK_IN_WINDOW_MS);
   expect((await waiting).pos?.coords.accuracy).toBe(60);
 
@@ -32,6 +33,15 @@ test('the best fix of the window counts, and the watch ends also when its handle
   const late = getCheckInFix();
   await vi.advanceTimersByTimeAsync(9000);
   expect([(await late).pos, endWatch.mock.calls.length]).toEqual([null, 1]);
+});
+
+test('a fix counts though the phone is ten minutes ahead of the satellites', async () => {
+  const fix = await location.current('high');
+  vi.spyOn(location, 'watch').mockImplementation(async (_, hear) => {
+    hear({ ...fix, timestamp: Date.now() - 600_000 });
+    return () => undefined;
+  });
+  expect((await getCheckInFix()).pos?.coords).toEqual(fix.coords);
 });
 
 test.each([

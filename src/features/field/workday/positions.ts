@@ -12,7 +12,6 @@ const FAST_FIX_MAX_AGE_MS = 60_000;
 const FAST_FIX_ACCURACY_M = 100;
 export const CHECK_IN_WINDOW_MS = 8000;
 const CHECK_IN_ACCURACY_M = 30;
-const CHECK_IN_MAX_AGE_MS = 30_000;
 const PREWARM_INTERVAL_MS = 30_000;
 const INSTANT_MAX_AGE_MS = 120_000;
 const INSTANT_TIMEOUT_MS = 3000;
@@ -96,11 +95,13 @@ function watchForBest(): Promise<Position | null> {
   });
 }
 
-/** Never rejects. */
+/**
+ * Never rejects. A watch gives no old fixes, so nobody looks at their age. By the clock every one would be too old on a
+ * phone that is a minute ahead of the satellites, and on one that was put away meanwhile, where the timer waits.
+ */
 export async function getCheckInFix(): Promise<CheckInFix> {
   const permission = await location.permission().catch(() => null);
-  const best = await watchForBest();
-  const pos = best && clock.now() - best.timestamp <= CHECK_IN_MAX_AGE_MS ? best : null;
+  const pos = await watchForBest();
   return { pos, precise: permission?.precise ?? null, mocked: pos?.mocked ?? null };
 }
 

@@ -90,19 +90,22 @@ function Stories({ base, source }: { base: SalesBase; source: BiSource }) {
     note: joined(data && !read.online && ctx.t('insights.offline_note'), actionList?.rule),
   };
   return (
-    <StoryFrame
-      glow={STORY_GLOWS[story?.id ?? 'projected_end']}
-      chrome={chrome}
-      onNext={() => dispatch({ type: 'next' })}
-      onPrev={() => dispatch({ type: 'prev' })}
-      onClose={() => dispatch({ type: 'close' })}
-      onBrand={brands.length > 1 ? () => setChoosing(true) : undefined}
-    >
-      {story ? (
-        <StoryCardBody key={story.id} ctx={ctx} story={story} onCta={open} onStep={(type) => dispatch({ type })} />
-      ) : (
-        <StoryMessage ctx={ctx} status={read.status} onRetry={read.refresh} />
-      )}
+    <>
+      <StoryFrame
+        glow={STORY_GLOWS[story?.id ?? 'projected_end']}
+        chrome={chrome}
+        onNext={() => dispatch({ type: 'next' })}
+        onPrev={() => dispatch({ type: 'prev' })}
+        onClose={() => dispatch({ type: 'close' })}
+        onBrand={brands.length > 1 ? () => setChoosing(true) : undefined}
+      >
+        {story ? (
+          <StoryCardBody key={story.id} ctx={ctx} story={story} onCta={open} onStep={(type) => dispatch({ type })} />
+        ) : (
+          <StoryMessage ctx={ctx} status={read.status} onRetry={read.refresh} />
+        )}
+      </StoryFrame>
+      {/* not in the frame: a swipe in this window would be one over the story */}
       {isChoosing && (
         <BrandSheet
           title={ctx.t('insights.brands_title')}
@@ -115,6 +118,6 @@ function Stories({ base, source }: { base: SalesBase; source: BiSource }) {
           onClose={() => setChoosing(false)}
         />
       )}
-    </StoryFrame>
+    </>
   );
 }

@@ -8,7 +8,7 @@ export type Ask = (text: string) => string;
 /** Runs the app in a new context, and returns the way to call `tellPhone` in it. */
 export type Engine = (askMachine: Ask) => Ask;
 
-const INSIDE = ['engine', 'reactNative', 'worklets', 'expo'].map((name) =>
+const INSIDE = ['engine', 'reactNative', 'touches', 'worklets', 'expo'].map((name) =>
   path.join('dev/android-run/inside', `${name}.js`),
 );
 

@@ -69,9 +69,12 @@ export async function startTrial({ employee, language, onResult, ...setup }: Opt
   const report = (name: string, ...faults: (string | false)[]) =>
     onResult({ name, faults: [...new Set([...faults.filter((fault) => fault !== false), ...phone.faults.splice(0)])] });
 
-  function reach(address: string): Promise<Screen> {
+  async function reach(address: string): Promise<Screen> {
     const route = matchRoute(address.replace(/\?.*/, ''))?.url;
-    return phone.settle((screen) => isAt(screen, route) && screen.texts.length + screen.buttons.length > 0);
+    const isReached = (screen: Screen) => isAt(screen, route) && screen.texts.length + screen.buttons.length > 0;
+    const screen = await phone.settle(isReached);
+    phone.faults.push(...phone.tell<string[]>('faultsInView'));
+    return screen;
   }
 
   async function check(address: string): Promise<void> {

@@ -178,7 +178,9 @@ phone.lenient = (known) =>
     if (node.name === 'RCTModalHostView') send(node, 'topShow');
     if (node.name === 'RNSScreen') ['topWillAppear', 'topAppear'].forEach((event) => send(node, event));
   });
-  const inspect = eachNew(new WeakSet(), (node, parent) => [...faultsOf(node, parent)].forEach(fault));
+  const inspect = eachNew(new WeakSet(), (node, parent) =>
+    [...faultsOf(node, parent), ...phone.faultsOfTouch(node, parent)].forEach(fault),
+  );
   globalThis.nativeFabricUIManager = lenient({
     ...measuring,
     // by the magic key worklets know an object of the native side, and leave it uncopied
@@ -255,6 +257,7 @@ phone.lenient = (known) =>
   Object.assign(phone, {
     start: () => RN$AppRegistry.runApplication('main', { rootTag: 11, initialProps: {}, fabric: true }),
     commits: () => commits,
+    inView: () => seen(shown),
     look(nodes = seen(shown)) {
       return {
         screens: nodes.flatMap(({ name, props }) => (name === 'RNSScreen' && props.screenId) || []),

@@ -1,9 +1,14 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
+import { direction } from '@/platform/direction/direction';
+
+import { Field } from './Field';
 import { FieldError } from './FieldError';
 import { TextArea } from './TextArea';
 import { TextLine } from './TextLine';
+
+afterEach(() => vi.restoreAllMocks());
 
 test('an input takes one character too many, for the form to complain about', () => {
   const onChange = vi.fn();
@@ -27,4 +32,20 @@ test.each([
 ])('the error "%s" is announced as %j', (text, announced) => {
   render(<FieldError text={text} />);
   expect(screen.queryAllByRole('alert').map((alert) => alert.textContent)).toEqual(announced);
+});
+
+test('in an Arabic layout figures are typed from the left, and words and placeholders from the right', () => {
+  vi.spyOn(direction, 'isRTL').mockReturnValue(true);
+  const props = { onChange: vi.fn(), maxLength: 20 };
+  render(
+    <>
+      <TextLine {...props} label="phone" keyboardType="number-pad" value="0770 123 4567" />
+      <TextLine {...props} label="invoice" code value="12 345" />
+      <TextLine {...props} label="name" value="12 345" />
+      <Field figure label="register" value="12 345" />
+      <Field figure label="empty" placeholder="4 أرقام" value="" />
+    </>,
+  );
+  const look = (label: string) => screen.getByLabelText(label).style.direction;
+  expect(['phone', 'invoice', 'name', 'register', 'empty'].map(look)).toEqual(['ltr', 'ltr', '', 'ltr', 'rtl']);
 });

@@ -11,13 +11,23 @@ interface Props extends InputProps {
   /** For a code of digits and letters. Digits are Latin then, as with a keyboard for numbers. */
   code?: boolean;
   inputRef?: Ref<TextInput>;
+  /** For a narrow one, in which large text would cut a figure. */
+  maxFontSizeMultiplier?: number;
 }
 
 const RINGS = fieldRings({ x: 14, y: 0 });
 
 /** An input for one line. */
-export function TextLine({ maxLength, keyboardType, code, inputRef, ...props }: Props) {
+export function TextLine({ maxLength, keyboardType, code, inputRef, maxFontSizeMultiplier, ...props }: Props) {
   const { style, ref, ...input } = useInput(props, maxLength, RINGS, { keyboardType, code });
   useImperativeHandle(inputRef, () => ref.current as TextInput, [ref]);
-  return <TextInput ref={ref} keyboardType={keyboardType} {...input} style={[style, { minHeight: 50 }]} />;
+  return (
+    <TextInput
+      ref={ref}
+      keyboardType={keyboardType}
+      maxFontSizeMultiplier={maxFontSizeMultiplier}
+      {...input}
+      style={[style, { minHeight: 50 }]}
+    />
+  );
 }

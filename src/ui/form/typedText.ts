@@ -9,6 +9,8 @@ interface Asked extends Pick<TextInputProps, 'keyboardType'> {
   code?: boolean;
 }
 
+export const asksForFigures = ({ keyboardType, code = false }: Asked): boolean => code || NUMBER_PADS.has(keyboardType);
+
 /**
  * What an input gives its form: no invisible marks, and Latin digits where a number, a phone number or a code is asked
  * for. An Arabic keyboard writes others, which no server counts as the same number, and a decimal point of its own.

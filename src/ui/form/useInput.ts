@@ -1,13 +1,14 @@
 import type { RefObject } from 'react';
 import type { TextInput, TextInputProps, TextStyle } from 'react-native';
 
-import { rtlInputAlign } from '@/core/format/direction';
+import { isRtl, rtlInputAlign } from '@/core/format/direction';
 import { resolveTextStyle } from '@/ui/text/fonts';
 import { useFinish } from '@/ui/theme/finish';
 import { fieldRings, pickRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
-import { typedText } from './typedText';
+import { phoneFieldStyle } from './phoneFieldStyle';
+import { asksForFigures, typedText } from './typedText';
 import { useErrorMark } from './useErrorMark';
 import { useFieldA11y } from './useFieldA11y';
 
@@ -52,6 +53,7 @@ export function useInput(
       fontFamily: face?.fontFamily,
       fontSize: face?.fontSize,
       textAlign: rtlInputAlign,
+      ...(asksForFigures(asked) && phoneFieldStyle(isRtl())),
     },
   };
 }

@@ -85,6 +85,7 @@ function Panel({
   return (
     // a leaving sheet takes no touches: a second tap must not send the same thing twice
     <KeyboardAvoidingView
+      collapsable={false} // it would become a view and cease to be one, and its content would be hung in anew
       behavior={keyboardBehavior()}
       enabled={avoidKeyboard}
       style={[styles.screen, { pointerEvents: takesTouch ? 'auto' : 'none' }]}

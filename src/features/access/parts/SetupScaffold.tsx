@@ -72,6 +72,7 @@ export function SetupScaffold({ step, title, subtitle, onBack, primary, secondar
         <View>{children}</View>
       </ScrollView>
       <View
+        collapsable={false}
         style={[styles.foot, { paddingBottom: Math.max(bottom, 12) + 8, pointerEvents: settled ? 'auto' : 'none' }]}
       >
         <PulseCta size="big" {...primary} />

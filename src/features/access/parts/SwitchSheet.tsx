@@ -26,7 +26,7 @@ export function SwitchSheet({ question, onGoOn, onCancel }: Props) {
   const { firstName = '', unsent = 0 } = asked ?? {};
   const title = firstName ? t('login.switch_question', nameArgs(firstName)) : t('login.switch_question_no_name');
   return (
-    <PulseSheet visible={question !== null} onClose={onCancel} accessibilityLabel={title}>
+    <PulseSheet scroll persistTaps visible={question !== null} onClose={onCancel} accessibilityLabel={title}>
       <SheetBody icon="person" tone="stone" title={title} body={t('login.switch_removes_their_data')}>
         {asked && hasOpenVisit() && <StatusBanner variant="attention" text={t('login.switch_loses_visit')} />}
         {unsent > 0 && <StatusBanner variant="attention" text={t('login.switch_loses_unsent', { count: unsent })} />}

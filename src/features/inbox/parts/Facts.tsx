@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { LeaveIcon } from '@/ui/icon/LeaveIcon';
 import { onwardGlyph } from '@/ui/list/Chevron';
@@ -39,7 +39,9 @@ export function Facts({ facts }: { facts: readonly Fact[] }) {
 
 function FactView({ fact, onOpen }: { fact: Fact; onOpen: (details: FactDetails) => void }) {
   const { details } = fact;
-  const place = fact.wide ? styles.wide : styles.half;
+  // in half a row large text would break an amount in two
+  const isWide = useWindowDimensions().fontScale > 1.2 || fact.wide;
+  const place = isWide ? styles.wide : styles.half;
   const spoken = `${fact.label}, ${fact.value}`;
   if (!details) {
     return (

@@ -44,6 +44,7 @@ export const PiecesFields = ({ ctx: { t, lang }, products, isOffered, pieces, on
                 value={typed}
                 placeholder="0"
                 keyboardType="number-pad"
+                maxFontSizeMultiplier={1.4}
                 maxLength={12}
                 invalid={Boolean(typed) && piecesValue(typed) === null}
                 onChange={(text) => onChange({ ...pieces, [key]: wholeInput(text) })}

@@ -37,10 +37,11 @@ export function SmallPercent({ label, value, placeholder, onChange, invalid, str
         editable={!disabled}
         keyboardType="decimal-pad"
         selectTextOnFocus
+        maxFontSizeMultiplier={1.1}
         style={[styles.input, { color: ink }]}
       />
       {value ? (
-        <Text variant="caption" weight="bold" style={{ color: ink }}>
+        <Text fixed variant="caption" weight="bold" style={{ color: ink }}>
           %
         </Text>
       ) : null}

@@ -40,7 +40,7 @@ function KpiTile({ k: { figure, unit, label, delta }, size }: { k: KpiFigure; si
       style={flat ? styles.flat : styles.raised}
     >
       <View style={styles.figure}>
-        <Figure size={size} color={textColors.primary}>
+        <Figure fixed size={size} color={textColors.primary}>
           {figure}
         </Figure>
         {unit ? (

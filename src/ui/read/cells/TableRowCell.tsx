@@ -64,6 +64,7 @@ function Columns({ row: { head, rank, title, value, chip } }: { row: TableRow })
       </Text>
       <View style={styles.value}>
         <Text
+          fixed={!head}
           variant={variant}
           weight={head ? 'bold' : 'heavy'}
           numberOfLines={1}

@@ -45,6 +45,7 @@ export function RowSection({ title, rows, setRows, addLabel, accent }: Props) {
             <GlassInput
               accessibilityLabel={t('hr.payslipLineAmount')}
               keyboardType="numeric"
+              maxFontSizeMultiplier={1.2}
               placeholder="0"
               textAlign="right"
               style={styles.figure}

@@ -25,6 +25,7 @@ export function AmountField({ text, edited, onChange, label, width = 118 }: Prop
       keyboardType="number-pad"
       accessibilityLabel={label}
       selectTextOnFocus
+      maxFontSizeMultiplier={1.2}
       style={[styles.field, edited && styles.edited, isUnreadable && styles.unreadable, { width }]}
     />
   );

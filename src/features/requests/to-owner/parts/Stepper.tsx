@@ -35,6 +35,7 @@ export function Stepper({ text, onText, onStep, minusLabel, plusLabel, valueLabe
         accessibilityLabel={valueLabel}
         maxLength={7}
         selectTextOnFocus
+        maxFontSizeMultiplier={1.2}
         style={[styles.input, { width, color: danger ? textColors.dangerInk : textColors.primary }]}
       />
       <Step sign="+" label={plusLabel} onPress={() => onStep(1)} />

@@ -22,7 +22,7 @@ export function KpiGrid({ kpis, note }: { kpis: readonly RepKpi[]; note: string 
       <Rows items={kpis} cols={COLS} gap={GAP}>
         {({ value, label, delta }) => (
           <View accessible accessibilityLabel={joinA11y(label, value, delta?.text)} style={styles.tile}>
-            <Text variant="label" weight="bold" narrow style={[styles.value, { fontSize: size }]}>
+            <Text fixed variant="label" weight="bold" style={[styles.value, { fontSize: size }]}>
               {value}
             </Text>
             <Text variant="micro" narrow style={styles.quiet}>

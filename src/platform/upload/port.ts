@@ -1,6 +1,8 @@
 export interface UploadOptions {
   headers: Readonly<Record<string, string>>;
   signal?: AbortSignal;
+  /** The employee waits for it, so the phone stays lit. */
+  isAwaited?: boolean;
   /** In bytes. */
   onProgress?(sent: number, total: number): void;
 }

@@ -107,7 +107,7 @@ export function createFileTransfer(ports: Ports) {
       const put = ({ upload_url: url }: AnnouncedFile) =>
         stream
           ? statusOf(ports.putMediaWithProgress(url, { uri, mime }, { ...stream, timeoutMs }))
-          : putWhole(url, uri, mime, { timeoutMs });
+          : putWhole(url, uri, mime, { timeoutMs, isAwaited: true });
       const { file_id: id } = await deliver(await announce(file), put, () => announce(file));
       return (await confirm(id)).file_id ?? id;
     },

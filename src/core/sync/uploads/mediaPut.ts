@@ -2,7 +2,7 @@ import { BffError } from '@/core/net/BffError';
 import { startExchange } from '@/core/net/exchange';
 import { NoAnswerError } from '@/core/net/NoAnswerError';
 import { clock, type Clock } from '@/platform/clock/clock';
-import type { Upload } from '@/platform/upload/port';
+import type { Upload, UploadOptions } from '@/platform/upload/port';
 import { upload } from '@/platform/upload/upload';
 
 const WHOLE_FILE_MS = 120_000;
@@ -13,7 +13,7 @@ export type UploadPort = (
   url: string,
   localUri: string,
   mime: string,
-  options?: { timeoutMs?: number },
+  options?: { timeoutMs?: number } & Pick<UploadOptions, 'isAwaited'>,
 ) => Promise<{ status: number }>;
 
 /** A file that got no answer, and why. */
@@ -34,9 +34,9 @@ export interface MediaPutOptions {
 const headersFor = (mime: string) => ({ 'Content-Type': mime, 'x-upsert': 'true' });
 
 export function createMediaPut(ports: { upload: Upload; clock: Pick<Clock, 'after'> }) {
-  const defaultUploadPort: UploadPort = async (url, localUri, mime, { timeoutMs } = {}) => {
+  const defaultUploadPort: UploadPort = async (url, localUri, mime, { timeoutMs, isAwaited } = {}) => {
     const exchange = startExchange(ports.clock);
-    const put = ports.upload.put(url, localUri, { headers: headersFor(mime), signal: exchange.signal });
+    const put = ports.upload.put(url, localUri, { headers: headersFor(mime), signal: exchange.signal, isAwaited });
     const status = await exchange.within(timeoutMs ?? WHOLE_FILE_MS, put, () =>
       // only who has set a time counts on hearing that it is over
       timeoutMs === undefined ? new NoAnswerError() : new BffError({ code: 'timeout', kind: 'timeout' }),
@@ -60,6 +60,7 @@ export function createMediaPut(ports: { upload: Upload; clock: Pick<Clock, 'afte
         const put = ports.upload.put(url, uri, {
           headers: headersFor(mime),
           signal: exchange.signal,
+          isAwaited: true,
           onProgress: (sent, total) => total > 0 && onProgress?.(Math.min(1, sent / total)),
         });
         const status = await exchange.within(timeoutMs, put, () => new MediaPutError('timeout'));

@@ -49,6 +49,19 @@ test.each([
   expect(await pay(second)).toMatchObject({ kind: 'done', answer: { receipt: { id: 2 } } });
 });
 
+test('a payment whose answer came without its body is not made twice', async () => {
+  const sent: unknown[] = [];
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (_url, request) => {
+    sent.push((JSON.parse(request?.body as string) as { client_ref: string }).client_ref);
+    const body = sent.length > 1 ? '{"receipt":{"id":1}}' : '';
+    return new Response(body, { status: 201, headers: { 'content-type': 'application/json' } });
+  });
+  const send = createSender();
+  const press = () => send({ ...collectWrites.receipt(paying('a', 500), null), after: undefined });
+  expect([await press(), await press()]).toMatchObject([{ kind: 'unsure' }, { kind: 'done' }]);
+  expect(sent).toEqual([sent[0], sent[0]]);
+});
+
 const claim = collectWrites.claim({ key: 'a', amount: 5000, method: 'cash', note: null });
 const visit = (outcome: string) => collectWrites.visit({ cust_acc: '41', outcome, note: null }, null);
 const SENT_AT = Date.parse('2026-12-27T10:00:00Z');

@@ -1,9 +1,10 @@
 import { putRead, refreshReads } from '@/core/feature/cachedQuery';
-import type { Failure } from '@/core/feature/failureOf';
+import { type Failure, localFailure } from '@/core/feature/failureOf';
 import { isOpenTry, type OnlineWrite, type SendEnd } from '@/core/feature/onlineWrite';
 import { numberOf, recordOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { demandList, type Repeat } from '@/core/feature/repeat';
+import { appApi, type Road } from '@/core/feature/roads';
 import { baghdadDay } from '@/core/format/days';
 import type { Point } from '@/core/format/metresBetween';
 import type { TextKey } from '@/core/lang/i18n';
@@ -91,6 +92,12 @@ function keepReceipt(answer: unknown): void {
   if (id) putRead([COLLECT_QUERY_ROOT, 'receipt', id], pathOf(RECEIPTS, id), answer, { ownMoney: true });
 }
 
+/** The answer has the receipt. When the line breaks after its head, the phone may take it for an empty one. */
+const pay: Road = async (...payment) => {
+  const outcome = await appApi(...payment);
+  return outcome.kind === 'ok' && outcome.body === null ? localFailure('offline', 'network', true) : outcome;
+};
+
 /** As it is dialled here: the server may keep it with the country's code. */
 const dialled = (phone: unknown) => String(phone).replaceAll(/\D/g, '').replace(/^964/, '0');
 
@@ -101,6 +108,7 @@ export const collectWrites = {
     const says = { received_iqd: received, discount_iqd: discount, note, items: lines };
     return {
       ...post(RECEIPTS, { ...body, items }, byReference(RECEIPTS, 'receipt', acc, says), place),
+      via: pay,
       after(end) {
         const answer = 'answer' in end ? end.answer : null;
         after(end, () => bookReceipt(answer));

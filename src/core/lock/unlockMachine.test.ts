@@ -84,6 +84,9 @@ test('a prompt that hangs lets go after 90 s, and still opens the lock when it a
   expect(machine.getState().busy).toBe(true);
   await time.advance(1);
   expect([await first, machine.getState().status]).toEqual(['cancelled', 'ready']);
+  const passcode = machine.usePasscode();
+  await time.advance(90_000);
+  expect([await passcode, machine.getState().busy]).toEqual(['cancelled', false]);
   answers[0]?.('ok');
   await time.advance(0);
   expect([machine.getState().status, onUnlocked.mock.calls.length]).toEqual(['ok', 1]);

@@ -67,6 +67,7 @@ const isUsable = (capability: BiometricCapability | null): boolean =>
  */
 export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after'> = clock) {
   const changes = createEmitter();
+  const { promptTimeoutMs = PROMPT_TIMEOUT_MS } = ports;
   let state = INITIAL;
   let hasPrompted = false;
   let wasCancelled = false;
@@ -136,7 +137,7 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
       letGo = resolve;
     }).then(giveUp);
     const first = Promise.race([answer, dismissed]);
-    const result = await deadline(first, ports.promptTimeoutMs ?? PROMPT_TIMEOUT_MS, giveUp, time);
+    const result = await deadline(first, promptTimeoutMs, giveUp, time);
     if (own === round) {
       letGo = null; // or its "ok" would open the lock once more
       settlePrompt(result);
@@ -185,7 +186,8 @@ export function createUnlockMachine(ports: UnlockPorts, time: Pick<Clock, 'after
       if (state.busy) return null;
       const own = round;
       change({ status: 'passcode', busy: true });
-      const result = await ports.authenticate({ passcode: true }).catch((): BiometricResult => 'unavailable');
+      const answer = ports.authenticate({ passcode: true }).catch((): BiometricResult => 'unavailable');
+      const result = await deadline(answer, promptTimeoutMs, (): BiometricResult => 'cancelled', time);
       if (own !== round) return result;
       if (result === 'ok') succeed();
       else change({ status: 'password', busy: false, passwordOpen: true });

@@ -3,6 +3,7 @@ import { File } from 'expo-file-system';
 import * as native from 'expo-image-picker';
 
 import { fromOtherApp } from '../app-state/otherApp';
+import { bringDocument } from './bringDocument';
 import type { ChosenFile, PhotoOptions, Pickers, VideoOptions } from './port';
 
 const photo = ({ square = false, crop = false, quality = 1 }: PhotoOptions): native.ImagePickerOptions => ({
@@ -65,15 +66,17 @@ export const pickers: Pickers = {
     return chosen(result).slice(0, limit);
   },
   hasDocuments: () => requireOptionalNativeModule('ExpoDocumentPicker') !== null,
-  async chooseDocuments(mimes, { limit = 1 } = {}) {
+  async chooseDocuments(mimes, { limit = 1, maxBytes = Infinity } = {}) {
     const { getDocumentAsync } = await import('expo-document-picker');
-    const options = { type: [...mimes], copyToCacheDirectory: true, multiple: limit > 1 };
+    const options = { type: [...mimes], copyToCacheDirectory: false, multiple: limit > 1 };
     const { assets } = await fromOtherApp(getDocumentAsync(options));
-    return (assets ?? []).slice(0, limit).map(({ uri, mimeType, size, name }) => ({
-      uri,
-      mime: mimeType ?? null,
-      size: size ?? null,
-      name,
-    }));
+    return Promise.all(
+      (assets ?? []).slice(0, limit).map(async ({ uri, mimeType, size, name }) => ({
+        uri: (size ?? 0) > maxBytes ? '' : await bringDocument(uri, name),
+        mime: mimeType ?? null,
+        size: size ?? null,
+        name,
+      })),
+    );
   },
 };

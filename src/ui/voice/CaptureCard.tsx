@@ -8,6 +8,7 @@ import { GhostButton } from '../button/GhostButton';
 import { PulseCta } from '../button/PulseCta';
 import { FieldError } from '../form/FieldError';
 import { Card } from '../list/Card';
+import { useIsPicking } from '../pick/runningPicks';
 import { Text } from '../text/Text';
 import { tokens } from '../theme/tokens';
 import type { VoiceCapture } from './useVoiceCapture';
@@ -31,9 +32,11 @@ export function CaptureCard({
   hint,
   stopLabel,
   replaces,
-  disabled,
+  disabled: isOff,
   children,
 }: PropsWithChildren<Props>) {
+  const isPicking = useIsPicking();
+  const disabled = isOff || isPicking;
   const time = (seconds: number) => isolate(clockText(seconds));
   return (
     <Card>

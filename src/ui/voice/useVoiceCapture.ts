@@ -5,6 +5,7 @@ import type { ViewContext } from '@/core/format/viewContext';
 import { messageOf } from '@/core/report/errorText';
 import { files } from '@/platform/files/files';
 import { pickers } from '@/platform/pickers/pickers';
+import { useBeginPick } from '@/ui/pick/runningPicks';
 
 import { releaseRecordingMode } from './releaseRecordingMode';
 import { useVisitVoiceRecorder } from './useVisitVoiceRecorder';
@@ -14,6 +15,7 @@ import { VOICE_NOTE_MAX_BYTES, VOICE_NOTE_MAX_SECONDS, type VoiceFile, voiceNote
 export function useVoiceCapture({ t }: ViewContext, onFile: (file: VoiceFile) => void, away = false) {
   const isLookedAt = useIsLookedAt();
   const recorder = useVisitVoiceRecorder(away || !isLookedAt);
+  const beginPick = useBeginPick();
   const [error, setError] = useState<string | null>(null);
   const isFinishing = useRef(false);
   const hasStarted = useRef(false);
@@ -48,7 +50,11 @@ export function useVoiceCapture({ t }: ViewContext, onFile: (file: VoiceFile) =>
 
   async function pickFile(): Promise<void> {
     setError(null);
-    const [file] = await pickers.chooseDocuments(['audio/*'], { maxBytes: VOICE_NOTE_MAX_BYTES }).catch(() => []);
+    const end = beginPick();
+    const [file] = await pickers
+      .chooseDocuments(['audio/*'], { maxBytes: VOICE_NOTE_MAX_BYTES })
+      .catch(() => [])
+      .finally(end);
     if (!file) return;
     const mime = voiceNoteMime(file.mime, file.name);
     const size = file.size ?? files.sizeOfUri(file.uri) ?? 0;

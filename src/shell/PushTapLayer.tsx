@@ -13,6 +13,9 @@ export function PushTapLayer(): null {
   const [group]: readonly (string | undefined)[] = useSegments();
   const isInFront = useRequiredGate() === null && !GATES.has(group);
   useEffect(() => notifications.onTapped(pushTaps.tap), []);
-  useEffect(() => setAppInFront(isInFront), [isInFront]);
+  useEffect(() => {
+    setAppInFront(isInFront);
+    return () => setAppInFront(false); // the phone may take the screen away, and lock the one that a tap brings
+  }, [isInFront]);
   return null;
 }

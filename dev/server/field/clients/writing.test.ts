@@ -79,7 +79,8 @@ function queueTwin(): string {
 
 test('a new client opens from the phone, and all about it follows its creation, once', async () => {
   await refreshFieldPack();
-  phone.controls().fail({ path: '/field/clients/new', skip: 1, drop: 'after', times: 1 });
+  phone.controls().fail({ path: '/field/clients/new', status: 200, body: '', applied: true });
+  phone.controls().fail({ path: '/field/clients/new', skip: 2, drop: 'after', times: 1 });
   const id = queueTwin();
   const [card, profile] = await Promise.all([fetchClient(id), fetchClientProfile(id)]);
   expect([card.list_status, profile.kind]).toEqual(['waiting', 'pharmacy']);

@@ -122,8 +122,10 @@ test('a visit counts as sent with its end, not with its start', async () => {
     return getLocalVisit(visit.id)?.sync_status;
   };
   const before = await state();
+  // the line breaks after the answer's head: the phone gets an empty one
+  controls().fail({ path: '/field/visits', status: 200, body: '', applied: true });
   await send(endVisit({ visit }));
-  expect([before, await state()]).toEqual(['pending', 'synced']);
+  expect([before, await state(), (await visits()).length]).toEqual(['pending', 'synced', 1]);
 });
 
 test('a faked position that is found late marks the visit', async () => {

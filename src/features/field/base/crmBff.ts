@@ -1,3 +1,4 @@
+import { type JsonRecord, recordOf } from '@/core/feature/parse';
 import { bffFetch } from '@/core/net/bff';
 import { type BffError, isBffError } from '@/core/net/BffError';
 import { NoAnswerError } from '@/core/net/NoAnswerError';
@@ -34,6 +35,13 @@ export async function crmBff(path: string, options: { method?: string; body?: un
 }
 
 export const crmPost = (path: string, body: unknown): Promise<unknown> => crmBff(path, { method: 'POST', body });
+
+/** Where the answer is a record. When the line breaks after its head, the phone takes it for an empty one. */
+export async function crmPostForRecord(path: string, body: unknown): Promise<JsonRecord> {
+  const answer = await crmPost(path, body);
+  if (answer === null) throw new NoAnswerError();
+  return recordOf(answer);
+}
 
 /** An id may come from a link. One that can name no client is "not found" without a request. */
 export function knownClientId(id: string): string {

@@ -41,11 +41,11 @@ export const patchRow = (table: string, id: string, patch: unknown): Promise<boo
 export const deleteRows = (table: string, params: Params): Promise<unknown> =>
   authedFetch(`/rest/v1/${table}`, { method: 'DELETE', params });
 
-export const postHosted = (path: string, body: unknown): Promise<unknown> =>
-  authedFetch(path, { method: 'POST', body: JSON.stringify(body) });
+export const postHosted = (path: string, body: unknown, how?: Pick<DirectOptions, 'reads'>): Promise<unknown> =>
+  authedFetch(path, { method: 'POST', body: JSON.stringify(body), ...how });
 
 export const callRpc = (name: string, args: JsonRecord, how?: Pick<DirectOptions, 'reads'>): Promise<unknown> =>
-  authedFetch(`/rest/v1/rpc/${name}`, { method: 'POST', body: JSON.stringify(args), ...how });
+  postHosted(`/rest/v1/rpc/${name}`, args, how);
 
 /** Addresses by storage path, good for `expiresIn` seconds. A photo that the server refuses is missing. */
 export async function signPhotos(bucket: string, paths: readonly string[], expiresIn = 3600) {

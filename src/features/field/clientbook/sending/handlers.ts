@@ -1,7 +1,7 @@
 import { isRecord, recordOf, textOf } from '@/core/feature/parse';
 import { releaseUploadsFor } from '@/core/sync/uploads/uploadQueue';
 
-import { clientApi, crmPost } from '../../base/crmBff';
+import { clientApi, crmPost, crmPostForRecord } from '../../base/crmBff';
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
 import { invalidate } from '../../base/invalidate';
 import { uploadedFileId } from '../../base/stagePhoto';
@@ -79,7 +79,7 @@ export const sendNewClient: FieldHandler = async ({ body, offline, sign }, { row
     ...(offline === true ? { offline } : null),
     ...(isRecord(sign) ? { sign: { ...sign, file_id: uploadedFileId(row) } } : null),
   };
-  const statusOf = async (wanted: object) => textOf(recordOf(await crmPost('/field/clients/new', wanted))['status']);
+  const statusOf = async (wanted: object) => textOf((await crmPostForRecord('/field/clients/new', wanted))['status']);
   let status = await statusOf(request);
   // visits may hang on it by now; whoever approves it is shown the twin
   if (status === 'exists') status = await statusOf({ ...request, keep: true });

@@ -4,7 +4,7 @@ import { upsertLocal } from '@/core/sync/outbox/localRows';
 import { releaseUploadsFor } from '@/core/sync/uploads/uploadQueue';
 import { files } from '@/platform/files/files';
 
-import { crmPost } from '../../base/crmBff';
+import { crmPost, crmPostForRecord } from '../../base/crmBff';
 import { type FieldHandler, refusedForGood } from '../../base/fieldQueue';
 import { insertRows, readRows } from '../../base/hosted';
 import { invalidate } from '../../base/invalidate';
@@ -21,7 +21,7 @@ import { VISIT_PHOTOS } from './photos';
 import { sendFile } from './voiceNoteHandlers';
 
 const postVisit = async (bundle: VisitBundle): Promise<string | undefined> =>
-  textOf(recordOf(await crmPost('/field/visits', bundle))['id']) ?? undefined;
+  textOf((await crmPostForRecord('/field/visits', bundle))['id']) ?? undefined;
 
 /** A visit counts as sent with its end; its start only brings the server's id. */
 function reconcileVisitSynced(clientUuid: string, serverId: string, end: VisitBundle | null, ownerId: string): void {

@@ -68,7 +68,8 @@ export const attachAudio = noteHandler('attach_audio_payload_invalid', (payload)
 }));
 
 async function transcribe({ audio_path, locale }: JsonRecord): Promise<JsonRecord> {
-  const answer = await postHosted('/functions/v1/transcribe-note', { audio_path, locale: locale ?? 'auto' });
+  const recording = { audio_path, locale: locale ?? 'auto' };
+  const answer = await postHosted('/functions/v1/transcribe-note', recording, { reads: true });
   const { summary, raw_transcript: raw } = recordOf(answer);
   return { summary: textOf(summary) ?? '', raw_transcript: textOf(raw) ?? '', transcribed_at: nowIso() };
 }

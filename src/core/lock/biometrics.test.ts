@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { appState } from '@/platform/app-state/appState.node';
 import { createBiometrics } from '@/platform/biometrics/memoryBiometrics';
 import type { BiometricKind } from '@/platform/biometrics/port';
 
@@ -48,4 +49,13 @@ test('every answer of the prompt has a meaning', async () => {
   expect(biometrics.prompts.at(-1)).toMatchObject({ passcode: true });
   biometrics.authenticate = () => Promise.reject(new Error('no activity'));
   expect(await authenticate()).toBe('unavailable');
+});
+
+test('who has left the app before the phone could ask is not waited for', async () => {
+  const { biometrics, authenticate } = phone();
+  biometrics.authenticate = () => new Promise(() => undefined);
+  appState.move('background');
+  const answer = authenticate();
+  appState.move('active');
+  expect(await answer).toBe('cancelled');
 });

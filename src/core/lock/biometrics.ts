@@ -1,4 +1,5 @@
 import { translate } from '@/core/lang/i18n';
+import { appState } from '@/platform/app-state/appState';
 import { biometrics } from '@/platform/biometrics/biometrics';
 import type { BiometricKind, Biometrics } from '@/platform/biometrics/port';
 
@@ -59,6 +60,8 @@ export function createBiometricCheck(phone: Biometrics) {
     },
     /** Asks the phone's owner once. Never throws. */
     async authenticate({ passcode = false }: AuthenticateOptions = {}): Promise<BiometricResult> {
+      // behind another app Android neither asks nor answers, and whoever waits for it would do so for ever
+      if (appState.current() !== 'active') return 'cancelled';
       try {
         const fault = await phone.authenticate({
           message: translate(PROMPT_KEY),

@@ -26,12 +26,13 @@ export function createRouteBreaker({ now = clock.now, onTrip }: Ports = {}): Rou
   return {
     allow(target) {
       const at = now();
-      stamps = stamps.filter((stamp) => at - stamp < WINDOW_MS);
+      // a phone's clock may be set back: nothing would open until it has caught up
+      stamps = stamps.filter((stamp) => Math.abs(at - stamp) < WINDOW_MS);
       if (!hasTripped && stamps.length >= BURST) {
         hasTripped = true;
         onTrip?.({ target, inWindow: stamps.length + 1 });
       }
-      if (hasTripped && at - lastAllowed < COOLDOWN_MS) return false;
+      if (hasTripped && Math.abs(at - lastAllowed) < COOLDOWN_MS) return false;
       stamps = [...stamps, at];
       lastAllowed = at;
       return true;

@@ -64,3 +64,15 @@ test('a loop of routes is slowed down for good after a burst', async () => {
   expect(onTrip.mock.calls).toEqual([[{ target: '/', inWindow: BURST + 1 }]]);
   expect(breaker.tripped()).toBe(true);
 });
+
+test('a clock that is put right neither trips the breaker nor keeps it closed', () => {
+  let now = 7_200_000;
+  const breaker = createRouteBreaker({ now: () => now });
+  const burst = () => Array.from({ length: BURST }, () => breaker.allow('/'));
+  burst();
+  now = 3_600_000;
+  expect([burst(), breaker.tripped()]).toEqual([[true, true, true], false]);
+  expect([breaker.allow('/'), breaker.tripped()]).toEqual([false, true]);
+  now = 0;
+  expect(breaker.allow('/')).toBe(true);
+});

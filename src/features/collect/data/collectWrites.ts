@@ -92,7 +92,7 @@ function keepReceipt(answer: unknown): void {
   if (id) putRead([COLLECT_QUERY_ROOT, 'receipt', id], pathOf(RECEIPTS, id), answer, { ownMoney: true });
 }
 
-/** The answer has the receipt. When the line breaks after its head, the phone may take it for an empty one. */
+/** The answer has the receipt: an empty one was lost on its way. */
 const pay: Road = async (...payment) => {
   const outcome = await appApi(...payment);
   return outcome.kind === 'ok' && outcome.body === null ? localFailure('offline', 'network', true) : outcome;

@@ -36,7 +36,7 @@ export async function crmBff(path: string, options: { method?: string; body?: un
 
 export const crmPost = (path: string, body: unknown): Promise<unknown> => crmBff(path, { method: 'POST', body });
 
-/** Where the answer is a record. When the line breaks after its head, the phone takes it for an empty one. */
+/** Where the answer is a record: an empty one was lost on its way. */
 export async function crmPostForRecord(path: string, body: unknown): Promise<JsonRecord> {
   const answer = await crmPost(path, body);
   if (answer === null) throw new NoAnswerError();

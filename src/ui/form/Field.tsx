@@ -120,7 +120,7 @@ export function Field({
               outlineStyle: 'solid',
             },
             inFigures ? FIGURE : WORDS[script],
-            figure ? phoneFieldStyle(isRtl()) : { textAlign: rtlInputAlign },
+            figure ? phoneFieldStyle(isRtl(), value) : { textAlign: rtlInputAlign },
             // the placeholder is a sentence, whatever will be typed
             value === '' && { writingDirection: isRtl() ? 'rtl' : 'ltr' },
           ]}

@@ -34,18 +34,20 @@ test.each([
   expect(screen.queryAllByRole('alert').map((alert) => alert.textContent)).toEqual(announced);
 });
 
-test('in an Arabic layout figures are typed from the left, and words and placeholders from the right', () => {
+test('in an Arabic layout a figure in parts runs from the left, and all else from the right', () => {
   vi.spyOn(direction, 'isRTL').mockReturnValue(true);
   const props = { onChange: vi.fn(), maxLength: 20 };
   render(
     <>
       <TextLine {...props} label="phone" keyboardType="number-pad" value="0770 123 4567" />
       <TextLine {...props} label="invoice" code value="12 345" />
+      <TextLine {...props} label="one part" keyboardType="number-pad" value="07701234567" />
       <TextLine {...props} label="name" value="12 345" />
       <Field figure label="register" value="12 345" />
       <Field figure label="empty" placeholder="4 أرقام" value="" />
     </>,
   );
   const look = (label: string) => screen.getByLabelText(label).style.direction;
-  expect(['phone', 'invoice', 'name', 'register', 'empty'].map(look)).toEqual(['ltr', 'ltr', '', 'ltr', 'rtl']);
+  expect(['phone', 'invoice', 'register'].map(look)).toEqual(['ltr', 'ltr', 'ltr']);
+  expect(['one part', 'name', 'empty'].map(look)).toEqual(['', '', 'rtl']);
 });

@@ -7,7 +7,7 @@ import { useFinish } from '@/ui/theme/finish';
 import { fieldRings, pickRing } from '@/ui/theme/innerRing';
 import { tokens } from '@/ui/theme/tokens';
 
-import { phoneFieldStyle } from './phoneFieldStyle';
+import { isInParts, phoneFieldStyle } from './phoneFieldStyle';
 import { asksForFigures, typedText } from './typedText';
 import { useErrorMark } from './useErrorMark';
 import { useFieldA11y } from './useFieldA11y';
@@ -53,7 +53,7 @@ export function useInput(
       fontFamily: face?.fontFamily,
       fontSize: face?.fontSize,
       textAlign: rtlInputAlign,
-      ...(asksForFigures(asked) && phoneFieldStyle(isRtl())),
+      ...(asksForFigures(asked) && isInParts(value) && phoneFieldStyle(isRtl(), value)),
     },
   };
 }

@@ -1,6 +1,6 @@
 import type * as Native from 'expo-audio';
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
+import { keepLit } from '../awake/keepLit';
 import type { Audio, Player, PlayerState, Recorder } from './port';
 
 /** The native recorder takes Android's settings on one level with the others, unlike its types. */
@@ -16,9 +16,8 @@ const SPEECH = {
 
 const NOTHING = { isRecording: false, durationMs: 0, level: null };
 
-/** Nobody touches the phone while speaking, and a dark screen pauses the recorder. */
-const keepLit = (isLit: boolean) =>
-  void (isLit ? activateKeepAwakeAsync : deactivateKeepAwake)('recorder').catch(() => undefined);
+/** A dark screen pauses the recorder. */
+const lightUp = (isLit: boolean) => keepLit('recorder', isLit);
 
 function createRecorder({ AudioModule }: typeof Native): Recorder {
   const recorder = new AudioModule.AudioRecorder(SPEECH);
@@ -27,17 +26,17 @@ function createRecorder({ AudioModule }: typeof Native): Recorder {
     async start() {
       await recorder.prepareToRecordAsync();
       recorder.record();
-      keepLit(true);
+      lightUp(true);
     },
     setPaused(isPaused) {
       // leaving the app and coming back does it by itself, and a second time is an error
       if (recorder.getStatus().isRecording !== isPaused) return;
       if (isPaused) recorder.pause();
       else recorder.record();
-      keepLit(!isPaused);
+      lightUp(!isPaused);
     },
     async stop() {
-      keepLit(false);
+      lightUp(false);
       // a recording of a few milliseconds leaves a file that nobody can play; only this answer tells
       const ended = (await recorder.stop()) as { url?: string } | undefined;
       return ended?.url ?? null;
@@ -50,7 +49,7 @@ function createRecorder({ AudioModule }: typeof Native): Recorder {
     release() {
       if (isReleased) return;
       isReleased = true;
-      keepLit(false);
+      lightUp(false);
       recorder.release();
     },
   };

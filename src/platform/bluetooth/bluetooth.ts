@@ -1,7 +1,7 @@
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { PermissionsAndroid, Platform, TurboModuleRegistry } from 'react-native';
 import type * as Ble from 'react-native-ble-manager';
 
+import { keepLit } from '../awake/keepLit';
 import { location } from '../location/location';
 import { type Bluetooth, BluetoothUnready, type Connection } from './port';
 
@@ -15,10 +15,6 @@ const ANDROID_12 = 31;
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const ignore = () => undefined;
-
-/** Nobody touches the phone while it prints, and behind a dark screen no pause between two writes ends. */
-const keepLit = (isLit: boolean) =>
-  void (isLit ? activateKeepAwakeAsync : deactivateKeepAwake)('bluetooth').catch(ignore);
 
 /** The system never answers for a device that has gone out of reach. */
 function inTime<Result>(work: Promise<Result>): Promise<Result> {
@@ -54,10 +50,10 @@ async function readyManager(toScan: boolean) {
 async function connect(id: string): Promise<Connection> {
   const manager = await readyManager(false);
   const disconnect = () => {
-    keepLit(false);
+    keepLit('bluetooth', false);
     return manager.disconnect(id).catch(ignore);
   };
-  keepLit(true);
+  keepLit('bluetooth', true); // behind a dark screen no pause between two writes ends
   try {
     await inTime(manager.connect(id));
     const { characteristics = [] } = await inTime(manager.retrieveServices(id));

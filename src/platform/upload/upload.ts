@@ -1,16 +1,9 @@
 import { File, UploadTask } from 'expo-file-system';
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
+import { keepLit } from '../awake/keepLit';
 import type { Upload } from './port';
 
 let count = 0;
-
-/** Nobody touches the phone while a large file goes up, and behind a dark screen Android soon cuts the line. */
-function keepLit(): () => void {
-  const tag = `upload ${++count}`;
-  void activateKeepAwakeAsync(tag).catch(() => undefined);
-  return () => void deactivateKeepAwake(tag).catch(() => undefined);
-}
 
 /** Reads the file while it is sent, so its size does not matter to the phone's memory. */
 export const upload: Upload = {
@@ -21,11 +14,12 @@ export const upload: Upload = {
       signal,
       onProgress: onProgress && (({ bytesSent, totalBytes }) => onProgress(bytesSent, totalBytes)),
     });
-    const darken = isAwaited ? keepLit() : null;
+    const name = `upload ${++count}`;
+    if (isAwaited) keepLit(name, true); // behind a dark screen Android soon cuts the line
     try {
       return (await task.uploadAsync()).status;
     } finally {
-      darken?.();
+      if (isAwaited) keepLit(name, false);
       task.release();
     }
   },

@@ -1,8 +1,8 @@
 import { recordOf } from '@/core/feature/parse';
 import { useQueryRead } from '@/core/feature/useQueryRead';
+import { authedFetch } from '@/core/net/direct';
 
 import { useFieldUser } from '../../base/fieldUser';
-import { callRpc } from '../../base/hosted';
 
 interface MetricsRange {
   readonly from: Date;
@@ -16,7 +16,8 @@ export function useDashboardMetrics({ from, to, brandId = null, enabled = true }
   const { id } = useFieldUser();
   const range = { p_from: from.toISOString(), p_to: to.toISOString(), p_brand_id: brandId };
   async function queryFn() {
-    const answer = await callRpc('crm_dashboard_metrics', range, { reads: true });
+    const request = { method: 'POST', body: JSON.stringify(range), reads: true };
+    const answer: unknown = await authedFetch('/rest/v1/rpc/crm_dashboard_metrics', request);
     return recordOf(Array.isArray(answer) ? answer[0] : answer);
   }
   const queryKey = ['crm-dashboard-metrics', id, range.p_from, range.p_to, brandId];

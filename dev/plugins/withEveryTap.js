@@ -19,5 +19,15 @@ import com.facebook.react.common.LifecycleState
     setIntent(intent)
     window.decorView.postDelayed({ if (!isDestroyed) onNewIntent(intent) }, 100)
   }
+
+  /** A background task that ends in the moment of a start takes React Native along, and the next one draws nothing. */
+  override fun onPostResume() {
+    super.onPostResume()
+    window.decorView.postDelayed({
+      val host = reactHost
+      val isInFront = lifecycle.currentState == androidx.lifecycle.Lifecycle.State.RESUMED
+      if (isInFront && host?.lifecycleState == LifecycleState.BEFORE_CREATE) host.onHostResume(this, this)
+    }, 2000)
+  }
 `,
 });

@@ -206,12 +206,15 @@ export function useCollectSearch(text: string) {
   return useCountedToday(useCollectRead(['search', q], path, { parse: parseAccounts, copy: false, staleTime: MINUTE }));
 }
 
+/** On a phone the whole answer to a POST has to be there by then, and this one is long. */
+const DEBTS_TIMEOUT_MS = 60_000;
+
 /** A read by POST: it changes nothing, so it makes no other read stale. */
 export const useCollectDebts = (filters: DebtFilters) =>
   useCountedToday(
     useCollectRead(['debts', filters], '/collect/debts', {
       parse: parseDebts,
       copy: false,
-      get: (path) => callApi('POST', path, filters),
+      get: (path) => callApi('POST', path, filters, { timeoutMs: DEBTS_TIMEOUT_MS }),
     }),
   );

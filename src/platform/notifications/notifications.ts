@@ -29,6 +29,9 @@ const toPermission = ({ status }: ExpoNotifications.NotificationPermissionsStatu
 
 /** The one that the app makes when it registers for pushes. Without it Android takes a quieter one. */
 const CHANNEL = 'default';
+/** Android shows 25 of an app at a time, on some phones 50, and drops each later one without a sound. */
+const MOST_SENT = 10;
+
 const contentOf = (notification: LocalNotification) => ({ ...notification, sound: true });
 
 export const notifications: Notifications = {
@@ -47,14 +50,15 @@ export const notifications: Notifications = {
   },
   unregister: () => native().unregisterForNotificationsAsync(),
   async setBadge(count) {
+    const shown = await native().getPresentedNotificationsAsync();
+    const sent = shown
+      .filter(({ request: { trigger } }) => !trigger || ('type' in trigger && trigger.type === 'push'))
+      .toSorted((a, b) => b.date - a.date);
+    const old = count > 0 ? sent.slice(MOST_SENT) : sent;
     // asked for 0, the package takes back every notification, also a reminder that nobody has seen yet
-    const shown = count > 0 ? [] : await native().getPresentedNotificationsAsync();
-    const sent = shown.filter(({ request: { trigger } }) => !trigger || ('type' in trigger && trigger.type === 'push'));
-    if (sent.length < shown.length) {
-      await Promise.all(sent.map(({ request }) => native().dismissNotificationAsync(request.identifier)));
-    } else {
-      await native().setBadgeCountAsync(count); // false where the launcher knows no badges
-    }
+    const takesAll = count === 0 && sent.length === shown.length;
+    if (!takesAll) await Promise.all(old.map(({ request }) => native().dismissNotificationAsync(request.identifier)));
+    if (takesAll || count > 0) await native().setBadgeCountAsync(count); // false where the launcher knows no badges
   },
   async show(notification) {
     await native().scheduleNotificationAsync({ content: contentOf(notification), trigger: { channelId: CHANNEL } });

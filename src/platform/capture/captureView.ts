@@ -1,18 +1,22 @@
 import type * as ViewShot from 'react-native-view-shot';
 
+import { files } from '../files/files';
 import type { CaptureView } from './port';
 import { scalePixels } from './scalePixels';
 
+const BAR = '|'.charCodeAt(0);
+
 export const captureView: CaptureView = async (view, width) => {
   const { captureRef } = require('react-native-view-shot') as typeof ViewShot;
-  // "<width>:<height>|" and the pixels; when given a size, the package scales them but keeps the old length
-  const answer = await captureRef({ current: view }, { format: 'raw', result: 'base64' });
-  const head = /^(\d+):(\d+)\|/.exec(answer);
+  // a file, since turning the letters of a text into bytes holds up a cheap phone for seconds
+  const uri = await captureRef({ current: view }, { format: 'raw', result: 'tmpfile' });
+  const bytes = await files.readUri(uri).finally(() => files.removeUri(uri));
+  // "<width>:<height>|" and the pixels
+  const end = bytes.subarray(0, 16).indexOf(BAR);
+  const head = /^(\d+):(\d+)$/.exec(String.fromCharCode(...bytes.subarray(0, Math.max(0, end))));
   if (!head) throw new Error('decode');
   const size = { width: Number(head[1]), height: Number(head[2]) };
-  const text = atob(answer.slice(head[0].length));
-  const rgba = new Uint8Array(size.width * size.height * 4);
-  if (rgba.length === 0 || text.length < rgba.length) throw new Error('pixels');
-  for (let at = 0; at < rgba.length; at++) rgba[at] = text.charCodeAt(at);
+  const rgba = bytes.subarray(end + 1);
+  if (rgba.length === 0 || rgba.length !== size.width * size.height * 4) throw new Error('pixels');
   return scalePixels({ rgba, ...size }, width);
 };

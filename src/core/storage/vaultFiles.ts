@@ -167,8 +167,18 @@ export function createVaultFiles({ getDb, now }: Pick<Vault, 'getDb' | 'now'>, f
         getDb().run('DELETE FROM vault_files WHERE id = ?', [id]);
       });
     },
-    /** Deleted files leave their room to new ones. This gives it back to the phone, and takes as long as deleting. */
-    reclaimSpace: (): void => getDb().exec('PRAGMA incremental_vacuum'),
+    /**
+     * Deleted files leave their room to new ones. This gives it back to the phone, and takes as long as deleting. It goes
+     * in steps, since a full phone has no room for a long journal.
+     */
+    reclaimSpace(): void {
+      const db = getDb();
+      const unused = () => db.first<{ freelist_count: number }>('PRAGMA freelist_count')?.freelist_count ?? 0;
+      for (let left = unused(), before = Infinity; left > 0 && left < before; [before, left] = [left, unused()]) {
+        db.exec('PRAGMA incremental_vacuum(1000)');
+      }
+      db.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+    },
     /** Copies a file of the phone into the vault, to be sent later. */
     stageUpload(uri: string, { mime, owner }: { mime: string; owner: string }): VaultFile {
       const bytes = files.readUriNow(uri);

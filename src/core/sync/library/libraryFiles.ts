@@ -52,16 +52,14 @@ export function createLibraryFiles({ getDb, now, ...ports }: Ports) {
   const evictable = (ownerId: string): readonly VaultFile[] =>
     find(ownerId, 'AND keep_offline = 0').filter(({ source_kind: source }) => EVICTION_ORDER.includes(source ?? ''));
 
-  /** Deletes files in their order until `wanted` bytes are free. */
+  /** Deletes files in their order until `wanted` bytes are free, one by one: the journal takes as much room as each. */
   function free(files: readonly VaultFile[], wanted = Number.POSITIVE_INFINITY): number {
     let freed = 0;
-    getDb().transaction(() => {
-      for (const { id, bytes_stored: bytes } of files) {
-        if (freed >= wanted) break;
-        ports.deleteFile(id);
-        freed += bytes;
-      }
-    });
+    for (const { id, bytes_stored: bytes } of files) {
+      if (freed >= wanted) break;
+      ports.deleteFile(id);
+      freed += bytes;
+    }
     if (freed === 0) return 0;
     ports.reclaimSpace();
     ports.emitVaultCounter('library_evicted');

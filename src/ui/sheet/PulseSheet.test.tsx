@@ -4,6 +4,8 @@ import type { ContextType } from 'react';
 import { Text, TextInput } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { keyboard } from '@/platform/keyboard/keyboard';
+
 import { PulseSheet } from './PulseSheet';
 import { SheetsHidden } from './SheetsHidden';
 
@@ -98,4 +100,13 @@ test.each(['the lock', 'another screen'])('behind %s it is gone, and comes back 
   expect(sheet.open).toBe(true);
   expect(screen.getByLabelText<HTMLInputElement>('why').value).toBe('half a sentence');
   expect(onClose).not.toHaveBeenCalled();
+});
+
+test('while somebody types, the strip that is kept free at the foot is the field’s', () => {
+  const subscribe = vi.spyOn(keyboard, 'subscribe');
+  open();
+  const foot = () => getComputedStyle(screen.getByText('body').parentElement?.nextElementSibling as Element).height;
+  expect(foot()).toBe('44px');
+  act(() => subscribe.mock.lastCall?.[0](true));
+  expect(foot()).toBe('12px');
 });

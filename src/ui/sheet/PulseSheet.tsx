@@ -1,9 +1,10 @@
-import { use, type ReactNode } from 'react';
+import { use, useEffect, useState, type ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useSendHere } from '@/core/feature/sendsUnderway';
+import { keyboard } from '@/platform/keyboard/keyboard';
 import { Overlay } from '@/platform/overlay/Overlay';
 import { FirstError } from '@/ui/form/firstError';
 import { FormScope } from '@/ui/form/FormScope';
@@ -82,6 +83,8 @@ function Panel({
   const takesTouch = useTakesTouch(open);
   useLaysBare(open);
   const bottom = use(SafeAreaInsetsContext)?.bottom ?? 0;
+  const [isTyping, setIsTyping] = useState(false);
+  useEffect(() => keyboard.subscribe(setIsTyping), []);
   return (
     // a leaving sheet takes no touches: a second tap must not send the same thing twice
     <KeyboardAvoidingView
@@ -107,7 +110,7 @@ function Panel({
         {scroll ? (
           <ScrollView
             ref={form?.scrollsIn}
-            style={styles.body}
+            style={[styles.body, isTyping && styles.typing]}
             keyboardShouldPersistTaps={persistTaps ? 'handled' : 'never'}
           >
             <StillWhileSending>{children}</StillWhileSending>
@@ -116,7 +119,7 @@ function Panel({
           <StillWhileSending style={styles.body}>{children}</StillWhileSending>
         )}
         {footer && <View style={styles.footer}>{footer}</View>}
-        <View style={{ height: sheetBottomPadding(bottom) }} />
+        <View style={{ height: isTyping ? 12 : sheetBottomPadding(bottom) }} />
       </Animated.View>
     </KeyboardAvoidingView>
   );
@@ -149,5 +152,7 @@ const styles = StyleSheet.create({
     backgroundColor: tokens.flat.dotIdle,
   },
   body: { flexShrink: 1 },
+  // on a small phone the buttons go below the keyboard sooner than the field
+  typing: { minHeight: 64 },
   footer: { paddingHorizontal: 20, paddingTop: 12 },
 });

@@ -118,6 +118,17 @@ export function monthName(month: number, lang: string, form: 'long' | 'short' = 
 
 const ARABIC_LOCALE = /^ar\b/i;
 
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+/** Kept, since the phone's engine takes milliseconds to make one, and a list asks for each of its rows. */
+function formatOf(date: Date, locale?: string, options?: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+  // it stays in the time zone that it was made in, and the phone may travel
+  const key = JSON.stringify([locale, options, date.getTimezoneOffset()]);
+  let format = formats.get(key);
+  if (!format) formats.set(key, (format = new Intl.DateTimeFormat(locale, options)));
+  return format;
+}
+
 /**
  * A date by the phone's own calendar and clock, for what the user picked there. Everything else is Baghdad time.
  * Arabic is written here, since the platform would choose other month names and, on some phones, other digits.
@@ -125,7 +136,7 @@ const ARABIC_LOCALE = /^ar\b/i;
 export function formatLocalDate(date: Date, locale?: string, options: Intl.DateTimeFormatOptions = {}): string {
   if (Number.isNaN(date.getTime())) return MISSING;
   const isArabic = ARABIC_LOCALE.test(locale ?? new Intl.DateTimeFormat().resolvedOptions().locale);
-  if (!isArabic) return new Intl.DateTimeFormat(locale, options).format(date);
+  if (!isArabic) return formatOf(date, locale, options).format(date);
   return [
     options.weekday && WEEKDAYS_AR[date.getDay()],
     localDay(date, options),

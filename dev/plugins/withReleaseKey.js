@@ -2,9 +2,14 @@ const { withAppBuildGradle } = require('expo/config-plugins');
 
 const DEBUG_KEY_IN_RELEASE = /(buildTypes \{[^]*?\brelease \{\n)[^{}]*?signingConfig signingConfigs\.debug\n/;
 
+const KEY = ['TARVO_KEYSTORE', 'TARVO_KEYSTORE_PASSWORD', 'TARVO_KEY_ALIAS', 'TARVO_KEY_PASSWORD'];
+// Gradle packs what it finds set itself: without the servers of now, an app that looks for them on the phone
+const isSetNow = (name) => /^(EXPO_PUBLIC|TARVO)_/.test(name) && process.env[name];
+const settings = [...new Set([...KEY, ...Object.keys(process.env).filter(isSetNow)])];
+
 // Gradle reads the settings as it builds, so no password is ever written into the project.
 const RELEASE_KEY = `
-def keySettings = ['TARVO_KEYSTORE', 'TARVO_KEYSTORE_PASSWORD', 'TARVO_KEY_ALIAS', 'TARVO_KEY_PASSWORD']
+def keySettings = ['${settings.join("', '")}']
 def missingKeySettings = keySettings.findAll { !System.getenv(it) }
 if (missingKeySettings.isEmpty()) {
     android {
@@ -22,7 +27,7 @@ if (missingKeySettings.isEmpty()) {
     def releaseTasks = ['packageRelease', 'packageReleaseBundle'].collect { project.path + ':' + it }
     gradle.taskGraph.whenReady { graph ->
         if (releaseTasks.any { graph.hasTask(it) }) {
-            throw new GradleException('A release needs its own key. Set ' + missingKeySettings.join(', ') + ' (see docs/settings.md).')
+            throw new GradleException('A release needs its own key, and the settings of its project. Set ' + missingKeySettings.join(', ') + ' (see docs/settings.md).')
         }
     }
 }

@@ -21,8 +21,16 @@ stand-in's areas.
 - **⚠ name**: the app made up the name, and with it all that is sent and answered there.
 - **⚠ fields**: the name is known, but some fields, values or methods are made up.
 
-What the app sends and reads stands with the routes, in the area's folder here. Settings of a build name the servers, and
-[their page](../../docs/settings.md) has the rest of them:
+What the app sends and reads stands with the routes, in the area's folder here. After \`npm start\` the stand-in shows both: what
+came in on a path, and any answer to whoever has signed in.
+
+\`\`\`
+curl localhost:4110/__control/requests -d '{"path":"/mutations"}'
+curl localhost:4110/functions/v1/app-auth/login -d '{"identifier":"07701000103","password":"tarvo-2026","device_id":"curl"}'
+curl localhost:4110/bootstrap -H 'Authorization: Bearer …'
+\`\`\`
+
+Settings of a build name the servers, and [their page](../../docs/settings.md) has the rest of them:
 
 - \`EXPO_PUBLIC_APP_API_URL\`, the app API: all that is not named below, and each \`change\`, which is a type of \`POST /mutations\`.
 - \`EXPO_PUBLIC_BACKEND_URL\`, the hosted backend, and \`EXPO_PUBLIC_BACKEND_KEY\`, its public key: \`/functions/…\`, \`/rest/…\`,
@@ -30,7 +38,39 @@ What the app sends and reads stands with the routes, in the area's folder here. 
 - \`EXPO_PUBLIC_DOWNLOADS_URL\`, the host of the download page: \`/app-update.json\`.
 
 Begin with "Signing in" and \`GET /bootstrap\`. The bootstrap lists the capabilities, collections and change types that an employee is
-served, and most areas stay hidden without theirs. Each area's \`capabilities\` here name them.
+served (\`served_capabilities\`, \`served_collections\`, \`supported_mutations\`), and most areas stay hidden without theirs. Each area's
+\`capabilities\` here name them.
+
+## Without these nobody gets in
+
+- **The phone number comes as it was typed**, without blanks and in Western digits: \`0770…\` and \`+964770…\` are the same one.
+- **The access token is a JWT**: \`sub\` is the \`employee_id\` of the answer, \`aud\` is \`tarvo-app\`, and \`exp\` its end.
+- **The sign-in and the bootstrap grant time without a network**: both answers have \`session.offline_grace_until\`, and the bootstrap
+  \`server_time\`. Without them the app stays locked, and says that the phone's clock is wrong.
+- **An ended token gets 401 \`token_expired\`**, and the app renews it. \`session_revoked\` ends the session for good.
+- A browser also needs CORS: \`http/send.ts\` has the headers to allow and to expose.
+
+## Every call
+
+- **Only the servers keep people from what they may not see.** The app merely hides it, and anybody can read the public key out of an
+  installed app and ask with a token of their own. So check the caller on every path, and say for every row of a \`table\` and every
+  file of a bucket who may read and who may change it. \`shows\` and \`mayWrite\` in the areas' folders here have the stand-in's rules.
+- **Types count.** Ids are texts, also where your tables number them; only \`/collect\` numbers its receipts, discounts, returns and
+  reports, and \`/field\` its areas and assignments. Figures are numbers, an empty list is \`[]\`, and times have a \`Z\` or an offset.
+  A record with another id is left out, and the app says that there is none. A figure that is missing may take its page with it.
+- **A change may come twice**, since answers get lost. It is the same one when its body has the same \`client_uuid\` from the same
+  employee, or the same \`client_ref\`, **as payments have it**: save it once, and answer the repeat like the first. For what has
+  no such key, the app looks before it sends it again.
+- \`POST /mutations\` sends \`client_uuid\`, \`type\`, \`payload\`, \`expected_version\` and \`created_at_client\`, and reads \`result\`:
+  \`id\`, \`version\`, \`status\` and \`data\` as the collection has them. Without the \`id\` a request stands in the list twice.
+- \`GET /sync/…\` answers \`items\` (\`id\`, \`version\`, \`updated_at\`, \`data\`), \`tombstones\` (\`id\`), \`next_cursor\`, \`has_more\` and
+  \`epoch\`. The next \`since\` is that cursor. A new \`epoch\`, here and in the bootstrap's \`sync_epochs\`, makes the phone start again.
+- Headers: \`apikey\`, \`Authorization: Bearer …\`, and for the app API and the sign-in \`X-Device-Id\`, \`X-Runtime-Version\`,
+  \`X-App-Platform\` and \`Accept-Language\`.
+- A refusal is JSON: **a code in \`error\`**, and \`details\`. After 400, 403, 404 or 422 the app does not send a waiting change
+  again, unless the code is \`type_not_supported\` or \`module_disabled\`, or a new password is due. After 429 and 5xx it does, and
+  after a 403 or 404 without a code: that is some gateway's page.
+- A notification goes to the token of \`POST /devices/register\`, with \`kind\` and \`entity_ref\` (\`core/nav/pushData.ts\`) as its data.
 `;
 
 /** The headings in their order, each with the areas below it. */
@@ -73,6 +113,8 @@ const REMARKS: Readonly<Record<string, string>> = {
   '/storage/v1/object/:bucket/:path*': 'buckets visit-photos, visit-audio, voice-notes, bonus-photos',
   '/tiles/:z/:x/:y': 'EXPO_PUBLIC_MAP_TILES_URL',
   '/map-library/:file': 'EXPO_PUBLIC_MAP_LIBRARY_URL',
+  '/tasks': 'for everybody: without it, its button leads to Today',
+  '/collect/me': 'opens the area, which has no capability',
   '/print': 'only from a browser',
   '/printer/jobs': 'only from a browser',
   '/printer/last.svg': 'only from a browser',

@@ -34,6 +34,10 @@ test.each<[Error, object, string?]>([
   [http(403, 'module_disabled'), { action: 'pause_row', error: 'module_disabled' }],
   [http(403), { action: 'fail', error: 'x', refetchBootstrap: true }],
   [http(404), { action: 'fail', error: 'x', removeLocal: true }],
+  [
+    new BffError({ kind: 'http', status: 404, code: 'http_404', isForeign: true }),
+    { action: 'transient', error: 'http_404' },
+  ],
   [http(429, 'x', { retry_after_s: '30' }), { action: 'retry_at', error: 'x', at: NOW + 30_000 }],
   [http(429, 'x', { retry_after_s: -1 }), { action: 'retry_at', error: 'x', at: NOW + 60_000 }],
   [http(429, 'x', { retry_after_s: 'soon' }), { action: 'retry_at', error: 'x', at: NOW + 60_000 }],

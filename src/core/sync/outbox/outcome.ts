@@ -75,10 +75,12 @@ function tooMany({ code: error, details }: BffError, now: number): BffOutcome {
 export function classifyBffOutcome(type: string, failure: unknown, now: number): BffOutcome {
   // nobody knows whether the server has the change, and only the same row sent again cannot make it twice
   if (!isBffError(failure)) return { action: 'transient', error: 'unexpected' };
-  const { kind, status, code: error, details } = failure;
+  const { kind, status, code: error, details, isForeign } = failure;
   if (kind === 'network') return { action: 'offline', error };
   if (kind === 'timeout') return { action: 'transient', error: 'timeout' };
-  if (status === 0 || status >= 500) return { action: 'transient', error };
+  // some gateway's "forbidden" or "not found": the app API has not seen the change
+  const isGateways = isForeign && (status === 403 || status === 404);
+  if (status === 0 || status >= 500 || isGateways) return { action: 'transient', error };
   switch (status) {
     case 400:
       return refusedAsBad(type, failure);

@@ -31,7 +31,7 @@ const page = (ids: string, rest: Page = {}): Page => ({
   epoch: 1,
   ...rest,
 });
-const more = (ids: string, cursor: string, rest: Page = {}) =>
+const more = (ids: string, cursor: string | number, rest: Page = {}) =>
   page(ids, { has_more: true, next_cursor: cursor, ...rest });
 const ids = (collection: 'news' | 'approvals' = 'news') =>
   items
@@ -50,7 +50,7 @@ test('a pull follows the pages and goes on from the last one that was written', 
 });
 
 test('a small page comes first, then large ones', async () => {
-  pages = [more('a', 'c1'), more('b', 'c2'), page('c')];
+  pages = [more('a', 1), more('b', 2), page('c')]; // some servers number their cursors
   await pull('news');
   expect(phone.asked.map((path) => path.split('limit=')[1])).toEqual(['100', '500', '500']);
 });

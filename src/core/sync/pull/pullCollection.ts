@@ -74,11 +74,11 @@ const withIds = (rows: unknown): readonly ItemToStore[] =>
 
 function toPage(body: unknown): SyncPage | null {
   if (!isRecord(body)) return null;
-  const { epoch } = body;
+  const { epoch, next_cursor: cursor } = body;
   return {
     items: withIds(body['items']),
     tombstones: withIds(body['tombstones']),
-    next_cursor: textOf(body['next_cursor']),
+    next_cursor: typeof cursor === 'number' ? String(cursor) : textOf(cursor),
     has_more: body['has_more'] === true,
     epoch: storableNumber(epoch),
   };

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { cleanFilters, countedOn, filterAccounts, type ListedAccount, sortAccounts } from './accountList';
+import { parseAccounts } from './accountReads';
 
 const account = (cust_acc: string, more: Partial<ListedAccount> = {}): ListedAccount => ({
   cust_acc,
@@ -73,4 +74,9 @@ test('equal accounts keep their order', () => {
     'b c a',
   ]);
   expect(ids(sortAccounts([account('none', { min_days_left: null }), ...accounts], 'due'))).toBe('b c a none');
+});
+
+test('a server that says null for an empty list has said that there is none', () => {
+  expect(parseAccounts({ accounts: null })).toMatchObject({ accounts: [] });
+  expect(parseAccounts({})).toBeNull();
 });

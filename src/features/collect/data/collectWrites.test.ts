@@ -5,7 +5,7 @@ import { createSender } from '@/core/feature/onlineWrite';
 import { openTries } from '@/core/feature/openTries';
 import { realReadPorts } from '@/core/feature/readPorts';
 
-import { type Collection, collectWrites } from './collectWrites';
+import { type Collection, collectWrites, createdId } from './collectWrites';
 
 const paying = (key: string, amount: number): Collection => ({
   cust_acc: '1',
@@ -108,3 +108,6 @@ test('a number is marked as wrong, though the right one was listed already', asy
   expect(await press()).toMatchObject({ kind: 'done' });
   expect(via).toHaveBeenCalledTimes(2);
 });
+
+test('a new receipt opens also when its number came as a text', () =>
+  expect(createdId({ receipt: { id: '7' } }, 'receipt')).toBe(7));

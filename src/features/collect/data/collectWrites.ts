@@ -1,7 +1,7 @@
 import { putRead, refreshReads } from '@/core/feature/cachedQuery';
 import { type Failure, localFailure } from '@/core/feature/failureOf';
 import { isOpenTry, type OnlineWrite, type SendEnd } from '@/core/feature/onlineWrite';
-import { numberOf, recordOf } from '@/core/feature/parse';
+import { recordOf } from '@/core/feature/parse';
 import { realReadPorts } from '@/core/feature/readPorts';
 import { demandList, type Repeat } from '@/core/feature/repeat';
 import { appApi, type Road } from '@/core/feature/roads';
@@ -12,6 +12,7 @@ import { pathOf, withQuery } from '@/core/net/paths';
 import { getOfflineOwner } from '@/core/storage/offlineOwner';
 import { queryClient } from '@/core/storage/queryCache';
 import { dropCachedWhere } from '@/core/storage/readCache';
+import { storableNumber } from '@/core/storage/storableNumber';
 import { clock } from '@/platform/clock/clock';
 
 import { bookReceipt } from './bookReceipt';
@@ -230,7 +231,7 @@ export const isPaymentOpen = (acc: string): boolean => isOpenTry({ method: 'POST
 export const noteOf = (typed: string): string | null => typed.trim() || null;
 /** Of `{ return: { id } }` and its like. */
 export const createdId = (answer: unknown, name: string): number | null =>
-  numberOf(recordOf(recordOf(answer)[name])['id']);
+  storableNumber(recordOf(recordOf(answer)[name])['id']);
 
 /** The area's words for a refusal. */
 export function writeErrorKey({ code, kind }: Failure): TextKey | null {

@@ -15,9 +15,12 @@ export const maybeText = lenient(code);
 export const textOrEmpty = code.catch('');
 export const flag = z.boolean().catch(false);
 
-/** The list that an answer is about: without it the answer is unreadable, not empty. */
+/** The list that an answer is about: without it the answer is unreadable, not empty. Some servers say null for an empty one. */
 export const mainList = <Item extends z.ZodType>(item: Item) =>
-  z.array(z.unknown()).transform((list) => lenientList(item).parse(list));
+  z
+    .array(z.unknown())
+    .nullable()
+    .transform((list) => lenientList(item).parse(list));
 
 export const MINUTE = 60_000;
 

@@ -42,7 +42,7 @@ export function HiddenScreen() {
     return <Row lead={<IconTile icon={icon} tone={tone} />} title={r(title)} sub={r(sub)} end={button} />;
   }
   const reminderRow = (rm: FoundersReminder) => (
-    <ReminderRow rm={rm} busy={cancel.busy} onCancel={() => cancel.press(rm.id)} />
+    <ReminderRow rm={rm} among={reminders.data?.length} busy={cancel.busy} onCancel={() => cancel.press(rm.id)} />
   );
   const section = (key: string, title: string, rows: readonly FlatFrameItem[], none: string): FlatFrameItem[] => [
     block(`title-${key}`, () => <FoundersSection title={title} />),

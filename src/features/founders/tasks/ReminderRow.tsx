@@ -1,4 +1,5 @@
 import { useNow } from '@/core/feature/useNow';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 
 import { useBoardCopy } from '../copy/useBoardCopy';
 import { IconTile } from '../kit/IconTile';
@@ -11,16 +12,24 @@ interface Props {
   /** Without it the row only tells. */
   onCancel?: () => void;
   busy?: boolean;
+  /** How many there are. When one goes, another comes under the finger. */
+  among?: number;
 }
 
-export function ReminderRow({ rm, onCancel, busy = false }: Props) {
+export function ReminderRow({ rm, onCancel, busy = false, among }: Props) {
   const { t, r, lang } = useBoardCopy();
   return (
     <Row
       lead={<IconTile icon="bell" tone="stone" />}
       title={r(reminderTitle(rm))}
       sub={r(reminderSub(rm, lang, useNow()))}
-      end={onCancel && <SmallButton label={t('founders.cancel_reminder')} disabled={busy} onPress={onCancel} />}
+      end={
+        onCancel && (
+          <OnceRead of={among}>
+            <SmallButton label={t('founders.cancel_reminder')} disabled={busy} onPress={onCancel} />
+          </OnceRead>
+        )
+      }
     />
   );
 }

@@ -37,7 +37,7 @@ export function tasksItems(page: FoundersTasksPage, segment: Segment, tools: Too
     return cells(
       page.reminders,
       ({ id }) => `rem-${id}`,
-      (rm) => <ReminderRow rm={rm} busy={cancelling} onCancel={() => cancel(rm.id)} />,
+      (rm) => <ReminderRow rm={rm} among={page.reminders.length} busy={cancelling} onCancel={() => cancel(rm.id)} />,
     );
   }
   const tasks = page.tasks.filter(({ status }) => status === segment);

@@ -6,6 +6,7 @@ import { joined } from '@/core/format/joined';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { FieldError } from '@/ui/form/FieldError';
 import { ConfirmSheet } from '@/ui/sheet/ConfirmSheet';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { Pill } from '@/ui/status/Pill';
 import { Text } from '@/ui/text/Text';
 
@@ -73,18 +74,20 @@ export function CollectionScreen({ id }: { id: string }) {
                 {vm.meta}
               </Text>
             </View>
-            <ButtonRow>
-              <GhostButton
-                label={vm.resume ?? t('social.pause')}
-                disabled={disabled}
-                onPress={() => void toggle(!detail.collection.is_active)}
-              />
-              <GhostButton
-                label={t(busy === 'run' ? 'social.status_publishing' : 'social.run_now')}
-                disabled={disabled}
-                onPress={() => void run('run', collectionWrites.runNow(source, id))}
-              />
-            </ButtonRow>
+            <OnceRead of={busy}>
+              <ButtonRow>
+                <GhostButton
+                  label={vm.resume ?? t('social.pause')}
+                  disabled={disabled}
+                  onPress={() => void toggle(!detail.collection.is_active)}
+                />
+                <GhostButton
+                  label={t(busy === 'run' ? 'social.status_publishing' : 'social.run_now')}
+                  disabled={disabled}
+                  onPress={() => void run('run', collectionWrites.runNow(source, id))}
+                />
+              </ButtonRow>
+            </OnceRead>
             <ButtonRow>
               <GhostButton
                 label={t('common.edit')}
@@ -95,12 +98,14 @@ export function CollectionScreen({ id }: { id: string }) {
             </ButtonRow>
           </View>
           <SectionHead quiet title={t('social.story_queue')} aside={storyCount(ctx, detail.stories.length)} />
-          <StoryQueue
-            ctx={ctx}
-            stories={detail.stories}
-            busy={disabled}
-            onRemove={(story) => void run(story, collectionWrites.removeStory(source, id, story))}
-          />
+          <OnceRead of={detail.stories.length}>
+            <StoryQueue
+              ctx={ctx}
+              stories={detail.stories}
+              busy={disabled}
+              onRemove={(story) => void run(story, collectionWrites.removeStory(source, id, story))}
+            />
+          </OnceRead>
           <View style={look.stack}>
             {media.length > 0 && <MediaStrip ctx={ctx} media={media} onRemove={uploads.cancel} />}
             <FieldError text={error} />

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { LinkButton } from '@/ui/button/LinkButton';
 import { Press } from '@/ui/button/Press';
 import { Card } from '@/ui/list/Card';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 
@@ -13,11 +14,13 @@ import type { BrandCardView } from './brandsVM';
 interface Props {
   vm: BrandCardView;
   busy: boolean;
+  /** How many brands are hidden. When one goes, another card comes under the finger. */
+  hiddenCount: number | undefined;
   onOpen: () => void;
   onToggle: () => void;
 }
 
-export function BrandCard({ vm, busy, onOpen, onToggle }: Props) {
+export function BrandCard({ vm, busy, hiddenCount, onOpen, onToggle }: Props) {
   const counts = vm.counts.map(({ value, label }) => `${value} ${label}`);
   return (
     <Card>
@@ -52,7 +55,9 @@ export function BrandCard({ vm, busy, onOpen, onToggle }: Props) {
         </View>
       </Press>
       <View style={look.hairline}>
-        <LinkButton small label={vm.toggle} disabled={busy} onPress={onToggle} />
+        <OnceRead of={hiddenCount}>
+          <LinkButton small label={vm.toggle} disabled={busy} onPress={onToggle} />
+        </OnceRead>
       </View>
     </Card>
   );

@@ -31,6 +31,7 @@ export function BrandsTab({ base: { ctx, source }, onOpen }: { base: SocialBase;
       key={vm.key}
       vm={vm}
       busy={busy !== null}
+      hiddenCount={read.data?.hidden_count}
       onOpen={() => onOpen(vm.key)}
       onToggle={() => void run(vm.key, hideWrite(source, vm.key, !vm.hidden))}
     />

@@ -15,12 +15,14 @@ interface Props {
   icon?: IconName;
   disabled?: boolean;
   danger?: boolean;
+  /** As that of `PulseCta`. */
+  decides?: boolean;
 }
 
 /** The white second button. Disabled it looks the same: it only ignores presses and says so to screen readers. */
-export function GhostButton({ label, onPress, icon, disabled = false, danger = false }: Props) {
+export function GhostButton({ label, onPress, icon, disabled = false, danger = false, decides = false }: Props) {
   const { flat } = useFinish();
-  const unread = useOnceRead(use(InSheet) && danger);
+  const unread = useOnceRead((use(InSheet) && danger) || decides);
   const ink = danger ? tokens.textColors.redInk : tokens.textColors.primary;
   const pressedFill = flat ? tokens.flat.surfaceFlat : tokens.surfaces.canvas;
   return (

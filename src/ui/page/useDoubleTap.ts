@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 
 import { clock } from '@/platform/clock/clock';
 
@@ -17,12 +17,15 @@ export function isWithin(ms: number, at: number): boolean {
  * moves buttons calls `moved`, and the new ones do nothing for a moment.
  */
 export function useDoubleTap() {
-  const at = useRef(Number.NEGATIVE_INFINITY);
-  return {
-    moved(): void {
-      at.current = clock.now();
-    },
-    /** `within`: longer where nobody means to press so soon. */
-    isSecond: (within = DOUBLE_TAP_MS): boolean => isWithin(within, at.current),
-  };
+  const [tap] = useState(() => {
+    let at = Number.NEGATIVE_INFINITY;
+    return {
+      moved(): void {
+        at = clock.now();
+      },
+      /** `within`: longer where nobody means to press so soon. */
+      isSecond: (within = DOUBLE_TAP_MS): boolean => isWithin(within, at),
+    };
+  });
+  return tap;
 }

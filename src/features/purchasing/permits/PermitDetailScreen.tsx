@@ -53,7 +53,7 @@ function AskExtension({ card }: { card: PoPermitCard }) {
     <>
       <ErrorText text={notice} />
       {isAsked && <Alert tone="green" icon="check" text={t('po.ext_asked')} />}
-      <PulseCta label={t('po.ext_ask')} busy={busy} disabled={isAsked} onPress={() => void askFor()} />
+      <PulseCta decides label={t('po.ext_ask')} busy={busy} disabled={isAsked} onPress={() => void askFor()} />
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 
 import { useT } from '@/core/lang/useT';
+import { useDoubleTap } from '@/ui/page/useDoubleTap';
 import { Toast } from '@/ui/status/Toast';
 
 import type { PoTask } from '../data/task';
@@ -14,10 +15,14 @@ export function useMarkDone() {
   const t = useT();
   const { notice, refuse, send } = usePoWriteInTurn();
   const [undo, setUndo] = useState<Undo | null>(null);
+  const tap = useDoubleTap();
   // by then another row may lie under the finger: "press again" would mark that one
   const [isUnsure, setIsUnsure] = useState(false);
   const onDone = useCallback(
     (task: PoTask) => {
+      const isSecond = tap.isSecond();
+      tap.moved(); // the next row comes under the finger
+      if (isSecond) return;
       const sendIt: typeof send = async (write) => {
         const end = await send(write);
         setIsUnsure(end?.kind === 'unsure');
@@ -27,7 +32,7 @@ export function useMarkDone() {
       setUndo(() => edit.undo);
       void edit.done.then((isDone) => isDone || setUndo((now) => (now === edit.undo ? null : now)));
     },
-    [send],
+    [send, tap],
   );
   // a new function starts the toast's time anew
   const hide = useCallback(() => setUndo((now) => (now === undo ? null : now)), [undo]);

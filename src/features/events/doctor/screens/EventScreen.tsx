@@ -6,7 +6,6 @@ import { openLink } from '@/platform/links/openLink';
 import { sharing } from '@/platform/share/sharing';
 import { GhostButton } from '@/ui/button/GhostButton';
 import { PulseCta } from '@/ui/button/PulseCta';
-import { useDoubleTap } from '@/ui/page/useDoubleTap';
 import { ErrorBanner } from '@/ui/status/ErrorBanner';
 
 import { blocked } from '../../kit/blocked';
@@ -32,7 +31,6 @@ export function EventScreen({ id }: { id: string }) {
     },
     shown: read.data?.status,
   });
-  const tap = useDoubleTap();
   const [answered, setAnswered] = useState<{ event: EventDetail; over: EventDetail | null } | null>(null);
   const instead = blocked(served?.view, [read], EVENTS_PATH);
   if (instead || !served) return instead;
@@ -40,11 +38,10 @@ export function EventScreen({ id }: { id: string }) {
   // what an action has answered stands until the next read, or it would hide every later edit
   const event = answered?.over === read.data ? answered.event : read.data;
   async function act(action: StatusAction): Promise<void> {
-    if (!event || tap.isSecond()) return;
+    if (!event) return;
     const end = await send(statusWrite(base.source, event, action));
     if (!end) return;
     if (end.kind === 'refused' && isWithdrawn(end.failure)) return nav.replace(EVENTS_PATH);
-    tap.moved(); // the opposite action now stands in the same place
     const now = end.kind === 'done' ? parseEventDetail(end.answer) : null;
     if (now) setAnswered({ event: now, over: read.data });
     else read.refresh();
@@ -59,9 +56,9 @@ export function EventScreen({ id }: { id: string }) {
       {notice && <ErrorBanner text={notice} />}
       {vm?.actions.map(({ key, label }) =>
         key === 'close' ? (
-          <GhostButton key={key} label={label} disabled={busy} onPress={() => void act(key)} />
+          <GhostButton decides key={key} label={label} disabled={busy} onPress={() => void act(key)} />
         ) : (
-          <PulseCta key={key} label={label} busy={busy} onPress={() => void act(key)} />
+          <PulseCta decides key={key} label={label} busy={busy} onPress={() => void act(key)} />
         ),
       )}
       {edit && <GhostButton icon="pencil" label={t('common.edit')} disabled={busy} onPress={() => nav.open(edit)} />}

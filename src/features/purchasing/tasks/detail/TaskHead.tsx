@@ -68,6 +68,7 @@ function Actions({ task, approval }: Props) {
       )}
       {mayAct && mayMarkDone(task) && (
         <PulseCta
+          decides
           icon="check"
           label={t('po.mark_done')}
           disabled={isBusy('status')}
@@ -75,7 +76,13 @@ function Actions({ task, approval }: Props) {
         />
       )}
       {task.status === 'done' && mayMarkDone(task) && (
-        <GhostButton icon="undo" label={t('po.reopen')} disabled={isBusy('status')} onPress={() => setStatus('open')} />
+        <GhostButton
+          decides
+          icon="undo"
+          label={t('po.reopen')}
+          disabled={isBusy('status')}
+          onPress={() => setStatus('open')}
+        />
       )}
     </>
   );

@@ -101,6 +101,7 @@ export function RqActions({ ctx, path, request, approval, problem = null, childr
                   </View>
                   <View style={styles.share}>
                     <PulseCta
+                      decides
                       label={t('approve')}
                       icon="check"
                       busy={busy}

@@ -18,7 +18,7 @@ test('an alert becomes a task once, though the answer is lost, and stays when it
   await page.getByRole('dialog').waitFor({ state: 'detached' });
 
   await context.setOffline(true);
-  await press(page, 'اخفِ');
+  await press(page, 'أخفِ');
   await page.getByText(/فما انرسل شي/).waitFor();
   expect(await alert.count()).toBe(1);
   await context.setOffline(false);

@@ -16,14 +16,14 @@ test('a manager follows the month of her people, also when it does not load at f
   await page.getByText('سارة حسن').first().waitFor();
   // on the first of a month nobody has a day in it yet
   await press(page, 'الشهر السابق');
-  await press(page, /سارة حسن.*داوم/);
+  await press(page, /سارة حسن.*دوام/);
   await page
     .getByText(/\d\d:\d\d – \d\d:\d\d/)
     .first()
     .waitFor();
 
   await page.goto(`${phone.url}/hr/monitoring`);
-  await page.getByText(/من 200 زيارة/).waitFor();
+  await page.getByText(/الزيارات: .*من 200/).waitFor();
 });
 
 test('the pages of older sessions and the administration open for nobody; without field work there is no month', async () => {

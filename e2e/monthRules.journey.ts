@@ -26,6 +26,6 @@ test('a manager finds who loses pay over the last month, and a month that the ph
   await press(page, /^⁨علي فاضل/);
   await page.getByLabel(/^المبيعات من الهدف.*على الأقل.*انخصم$/).waitFor();
   await press(page, /^ملاحظات مهمة على الزيارات/);
-  await page.getByText('بدأت بعيد عن الصيدلية', { exact: true }).first().waitFor();
+  await page.getByText('بدأت بعيد عن الزبون', { exact: true }).first().waitFor();
   expect(new URL(page.url()).pathname).toBe('/kpi/strong-visits');
 });

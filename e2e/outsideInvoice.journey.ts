@@ -31,7 +31,7 @@ test('an invoice whose answer was lost arrives once, and counts towards the targ
   await press(page, 'أضف فاتورة خارجية');
   await page.getByRole('textbox', { name: 'قطع كارديفا 5' }).fill('٢٤');
   await press(page, /^الزبون/);
-  await page.getByRole('textbox', { name: 'ابحث بالاسم' }).fill('الشفاء');
+  await page.getByRole('textbox', { name: 'دوّر بالاسم' }).fill('الشفاء');
   await page
     .getByRole('dialog')
     .getByRole('button', { name: /^صيدلية الشفاء/ })

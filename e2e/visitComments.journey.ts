@@ -39,7 +39,7 @@ test('a supervisor comments on a visit and marks it, a lost answer makes no seco
   await sara.page.getByRole('tab', { name: /^الوارد/ }).click();
   await press(sara.page, /تعليق من عمر ناصر/);
   await sara.page.getByLabel(new RegExp(said.replace('؟', ''))).waitFor();
-  expect(await sara.page.getByText('علامتك. بس إنت تشوفها.').count()).toBe(0);
+  expect(await sara.page.getByText('علامتك. بس أنت تشوفها.').count()).toBe(0);
   await sara.page.getByRole('textbox', { name: 'اكتب تعليق' }).fill('باجر توصل.');
   await press(sara.page, 'أرسل');
   await sara.page.getByLabel(/^باجر توصل/).waitFor();

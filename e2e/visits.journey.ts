@@ -37,10 +37,10 @@ test('a visit outlasts a reload, ends offline after its checks, and arrives once
   expect(await page.getByRole('textbox', { name: 'شنو صار بالزيارة؟' }).inputValue()).toBe(NOTES);
   await page.getByRole('checkbox', { name: /Cardeva/ }).waitFor();
   await context.setOffline(true);
-  await refusesWith('صوّر اللافتة قبل');
+  await refusesWith('صوّر اللوحة قبل');
   await press(page, 'افتح الكاميرا');
   await press(page, 'صوّر');
-  await page.getByText('انحفظت ويّا الزيارة').waitFor();
+  await page.getByText('انحفظت ويا الزيارة').waitFor();
   await refusesWith('أشّر مهام الزبون قبل ما تنهي الزيارة.');
   await page.getByRole('checkbox', { name: /Cardeva/ }).click();
   await refusesWith('جاوب على المؤشّر بالأحمر');

@@ -42,7 +42,8 @@ export const en = {
   'field.summary_stopped_count_other': '{{count}} pharmacies stopped ordering',
 
   // visits and their flags
-  'field.visits': 'visits',
+  'field.visits_one': 'visit',
+  'field.visits_other': 'visits',
   'field.visits_title': 'Visits',
   'field.visit_title': 'Visit',
   'field.my_pace': 'My visits and pace',

@@ -108,8 +108,7 @@ export function teamHeroVM(
   const { pct, pace, of } = ring;
   const centre = pctText(ctx, pct) ?? ring.value;
   const paceText = pace !== null && ctx.t('sales.bi_pace', { pct: pctText(ctx, pace) });
-  const left =
-    !closed && (tt.left_pieces ?? 0) > 0 && ctx.t('sales.bi_left_pcs', { amount: whole(ctx, tt.left_pieces) });
+  const left = !closed && (tt.left_pieces ?? 0) > 0 && ctx.t('sales.bi_left_pcs', { amount: pcs(ctx, tt.left_pieces) });
   const foot = period.kind === 'month' ? left : paceText;
   return {
     ...card,

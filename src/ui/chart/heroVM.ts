@@ -1,4 +1,4 @@
-import { pct as pctText, whole } from '@/core/format/figures';
+import { pcs, pct as pctText, whole } from '@/core/format/figures';
 import type { ViewContext } from '@/core/format/viewContext';
 import { joinA11y } from '@/ui/text/joinA11y';
 
@@ -35,7 +35,7 @@ export function paceLineOf(
 }
 
 export const remainingPcs = (ctx: ViewContext, left: Figure): string | null =>
-  left && left > 0 ? ctx.t('sales.bi_remaining_pcs', { amount: whole(ctx, left) }) : null;
+  left && left > 0 ? ctx.t('sales.bi_remaining_pcs', { amount: pcs(ctx, left) }) : null;
 
 export const heroCopy = {
   myVisits: (ctx: ViewContext) => ctx.t('sales.bi_hero_my_visits'),

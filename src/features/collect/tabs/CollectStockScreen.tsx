@@ -83,7 +83,7 @@ function Product({ item, isOpen, onPress }: { item: StockItem; isOpen: boolean; 
           />
         </Grow>
         <AtEnd>
-          {pieces !== null && <Title text={t('collect.stock_pieces', { n: fmt(pieces) })} />}
+          {pieces !== null && <Title text={t('collect.stock_pieces', { count: pieces, n: fmt(pieces) })} />}
           <View>
             <Pill tone={toneIn(LEVEL_TONE, item.level)} text={word('collect.stock_', item.level)} />
           </View>
@@ -108,7 +108,7 @@ function Batch({ batch }: { batch: StockBatch }) {
       <Hair />
       <KV
         k={lineMeta(t, batch) ?? ''}
-        v={batch.pieces === null ? '' : t('collect.stock_pieces', { n: fmt(batch.pieces) })}
+        v={batch.pieces === null ? '' : t('collect.stock_pieces', { count: batch.pieces, n: fmt(batch.pieces) })}
         strong
       />
       <Wrap>

@@ -26,7 +26,11 @@ export function CollectWholesalersScreen() {
                 <Title text={name} />
                 <Hair />
                 {items.map((item) => (
-                  <KV key={item.name} k={isolate(item.name)} v={t('collect.stock_pieces', { n: fmt(item.pieces) })} />
+                  <KV
+                    key={item.name}
+                    k={isolate(item.name)}
+                    v={t('collect.stock_pieces', { count: item.pieces, n: fmt(item.pieces) })}
+                  />
                 ))}
               </CardRow>
             )}

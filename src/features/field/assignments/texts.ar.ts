@@ -72,5 +72,5 @@ export const ar: Texts = {
   'field.clists_move_body_move_all': 'كل زبائن {{n2}} ({{n1}}) يروحون إلى {{n3}}، وينشالون من القائمة الأولى.',
   'field.clists_move_body_copy_main': 'زبائن {{n2}} الرئيسيين ({{n1}}) ينضافون إلى {{n3}} هم.',
   'field.clists_move_body_copy_all': 'كل زبائن {{n2}} ({{n1}}) ينضافون إلى {{n3}} هم.',
-  'field.clists_moved_n1_n2_n3': 'الزبائن الجدد عند {{n2}}: {{n1}}. وجانوا عنده من قبل: {{n3}}.',
+  'field.clists_moved_n1_n2_n3': 'الزبائن الجدد عند {{n2}}: {{n1}}. وكانوا عنده من قبل: {{n3}}.',
 };

@@ -33,9 +33,9 @@ export const ar: Texts = {
   'bonusApp.total': 'الكل',
   'bonusApp.none': 'ماكو طلبات هنا لحد هسه.',
   'bonusApp.unitsItems': 'القطع: {{units}} · المواد: {{items}}',
-  'bonusApp.dispensedMonth': 'انطت هذا الشهر',
-  'bonusApp.dispensedUnits': 'قطعة انطت بالزيارات',
-  'bonusApp.noDispensed': 'ما انطت نماذج بالزيارات هذا الشهر',
+  'bonusApp.dispensedMonth': 'نماذج هذا الشهر',
+  'bonusApp.dispensedUnits': 'توزّعت بالزيارات',
+  'bonusApp.noDispensed': 'ما توزّعت نماذج بالزيارات هذا الشهر',
   'bonusApp.topItems': 'أكثر المواد',
 
   'bonusApp.notFound': 'الطلب ما موجود',

@@ -51,7 +51,7 @@ export const ar: Texts = {
   'approval.noPhoto': 'ماكو صورة',
   'approval.mocked': 'موقع مزيّف',
   'approval.noPhone': 'ماكو رقم تلفون',
-  'approval.repStood': 'المندوب جان يبعد {{m}} م عن موقع الزبون (الدقة {{acc}} م)',
+  'approval.repStood': 'المندوب كان يبعد {{m}} م عن موقع الزبون (الدقة {{acc}} م)',
   'approval.photoFromPin': 'الصورة تبعد {{m}} م عن الموقع المقترح (الدقة {{acc}} م)',
   'approval.photoAt': 'الصورة بيها موقع (الدقة {{acc}} م)',
   'approval.photoSameAsRep': 'بنفس مكان المندوب',
@@ -120,5 +120,5 @@ export const ar: Texts = {
   'clientChange.status_pending': 'ينتظر الموافقة',
   'clientChange.status_approved': 'مقبول',
   'clientChange.status_rejected': 'مرفوض',
-  'clientChange.status_closed': 'مسدود',
+  'clientChange.status_closed': 'منتهي',
 };

@@ -12,7 +12,7 @@ export const ar: Texts = {
   'field.visitcomments_send': 'أرسل',
   'field.visitcomments_sending': 'دينرسل…',
 
-  'field.mymark_title': 'علامتك. بس إنت تشوفها.',
+  'field.mymark_title': 'علامتك. بس أنت تشوفها.',
   'field.mymark_note': 'ملاحظة إلك (اختياري)',
   'field.mymark_remind': 'ذكّرني',
   'field.mymark_remind_in_0': 'بدون تذكير',

@@ -152,7 +152,8 @@ export const en = {
   'easyOrders.none': 'No pharmacy is due for an order.',
   'easyOrders.due_one': '{{n}} item due',
   'easyOrders.due_other': '{{n}} items due',
-  'easyOrders.pieces': '{{n}} pcs',
+  'easyOrders.pieces_one': '{{n}} pc',
+  'easyOrders.pieces_other': '{{n}} pcs',
   'easyOrders.addToPlan': 'Add to today’s plan',
   'easyOrders.added': 'In today’s plan',
 };

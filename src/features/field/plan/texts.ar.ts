@@ -47,7 +47,7 @@ export const ar: Texts = {
   'map.title': 'خريطة الزبائن',
   'map.unplaced': 'بدون موقع: {{n}}',
   'map.goToMe': 'روح لموقعي',
-  'map.plan': 'خطط زيارة',
+  'map.plan': 'خطّط لزيارة',
   'map.planned': 'انضاف للخطة',
   'map.failed': 'ما كدرنا نحمّل الخريطة.',
   'map.locationNeededTitle': 'نحتاج موقعك',

@@ -16,7 +16,7 @@ export const ar: Texts = {
   'workDay.error.view_only': 'أنت تشوف تطبيق موظف ثاني، فما تكدر تغيّر شي.',
   'workDay.error.not_entitled': 'العمل الميداني مو مفعّل لحسابك.',
   'workDay.error.session': 'تسجيل دخولك تغيّر. جرّب مرة ثانية.',
-  'workDay.error.other': 'جرّب مرة ثانية. إذا تكررت، بلّغ عن هذا الرمز: {{code}}',
+  'workDay.error.other': 'جرّب مرة ثانية. إذا تكرر الخلل، بلّغ عن هذا الرمز: {{code}}',
   'workDay.notice.title': 'يوم عملك شغّال',
   'workDay.notice.body': 'مسارك يتسجل لحد ما تنهي اليوم.',
 

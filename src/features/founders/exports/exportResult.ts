@@ -29,6 +29,7 @@ const MESSAGE = {
 /** What has to be told of it; null for an end that needs no words. */
 export function exportMessage(result: ExportResult): FoundersCopy | null {
   if (result.kind === 'shared' || result.kind === 'closed') return null;
-  if (result.kind === 'rate_limited') return msg('export_wait', { seconds: String(result.retryAfterS) });
+  if (result.kind === 'rate_limited')
+    return msg('export_wait', { count: String(result.retryAfterS) }, result.retryAfterS);
   return msg(MESSAGE[result.kind]);
 }

@@ -25,7 +25,7 @@ export const ar: Texts = {
   'reports.recent_preparing': 'دا يتجهّز',
   'reports.recent_ready': 'جاهز ليوم بالأكثر، لغاية {{time}}',
   'reports.recent_failed': 'ما كدرنا نجهّزه',
-  'reports.recent_expired': 'الملف بعد ما موجود',
+  'reports.recent_expired': 'الملف ما عاد موجود',
   'reports.share': 'شارك',
   'reports.create_again': 'اطلبه من جديد',
   'reports.share_failed': 'ما كدرنا نشارك الملف. جرّب مرة ثانية.',

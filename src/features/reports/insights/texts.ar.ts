@@ -3,7 +3,7 @@ import type { Texts } from '@/core/lang/i18n';
 export const ar: Texts = {
   'insights.entry_meta_few': '{{count}} ملاحظات',
   'insights.entry_meta_many': '{{count}} ملاحظة',
-  'insights.entry_meta_one': 'ملاحظة واحدة',
+  'insights.entry_meta_one': 'ملاحظة وحدة',
   'insights.entry_meta_other': '{{count}} ملاحظة',
   'insights.entry_meta_two': 'ملاحظتين',
   'insights.entry_meta_zero': 'ماكو ملاحظات',
@@ -17,7 +17,7 @@ export const ar: Texts = {
   'insights.how_worked_out': 'شلون انحسب:',
   'insights.brands_title': 'البراندات',
   'insights.brands_note': 'القراءة تبدي من جديد على البراندات اللي تختارها.',
-  'insights.offline_note': 'ما عندك إنترنت. هذي آخر أرقام وصلتك.',
+  'insights.offline_note': 'ما عندك إنترنت. هاي آخر أرقام وصلتك.',
   'insights.loading': 'دا نقرا الأرقام',
   'insights.empty_title': 'بعد ماكو شي نكوله',
   'insights.empty_body': 'المبيعات قليلة بهاي الفترة. جرّب فترة ثانية من صفحة المبيعات.',
@@ -46,7 +46,7 @@ export const ar: Texts = {
   'insights.yoy_rule': 'الأيام اللي مضت، مقابل نفسها قبل سنة.',
 
   'insights.weakest_kick': 'الأبعد عن أهدافها',
-  'insights.weakest_msg': 'منتجات تحتاج انتباه أكثر',
+  'insights.weakest_msg': 'من المنتجات تحتاج أكثر انتباه',
   'insights.delta_vs_ly': '{{delta}} مقابل السنة الفاتت',
   'insights.weakest_rule': 'المباع كنسبة من هدف الفترة.',
 
@@ -74,7 +74,7 @@ export const ar: Texts = {
 
   'insights.stopped_kick': 'صيدليات وكفت تطلب',
   'insights.stopped_msg': 'ما طلبت من 60 يوم أو أكثر',
-  'insights.stopped_rule': 'الأرقام هي اللي جانت تشتريه بالشهر.',
+  'insights.stopped_rule': 'الأرقام هي اللي كانت تشتريه بالشهر.',
 
   'insights.cta_alpha': 'افتح ألفا',
   'insights.cta_vendaro': 'افتح فيندارو',

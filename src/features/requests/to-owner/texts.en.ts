@@ -18,7 +18,7 @@ export const en = {
   'requests.bonus_title': 'Bonus change',
   'requests.bonus_sub': 'Another percentage of free goods',
   'requests.team_title': 'Team request',
-  'requests.team_sub': 'A raise, a move or a new position',
+  'requests.team_sub': 'A raise, a promotion or a gift',
   'requests.discount_title': 'Payment discount',
   'requests.work_cert_title': 'Work certificate',
   'requests.data_title': 'Correct my details',

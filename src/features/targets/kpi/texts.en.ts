@@ -9,7 +9,7 @@ export const en = {
   'kpi.band_amber': 'A little behind',
   'kpi.band_green': 'On pace',
   'kpi.band_red': 'Behind',
-  'kpi.couldnt_load': "The scores couldn't be loaded",
+  'kpi.couldnt_load': "The data couldn't be loaded",
   'kpi.expected_by_today': '{{n}}% expected by today',
   'kpi.flagged_visits_month_one': '1 flagged visit this month',
   'kpi.flagged_visits_month_other': '{{count}} flagged visits this month',

@@ -13,7 +13,7 @@ export const ar: Texts = {
   'team_settings.allowed': 'مسموح',
   'team_settings.not_allowed': 'مو مسموح',
   'team_settings.individual_note': 'رقم خاص بيه، يتحدد من لوحة الأهداف',
-  'team_settings.team_sum_note': 'كل اللي لازم يبيعوه الناس اللي جوه إيده',
+  'team_settings.team_sum_note': 'كل اللي لازم يبيعونه الناس اللي جوه إيده',
   'team_settings.own_sales': 'مبيعاته',
   'team_settings.team_sales': 'مبيعات الفريق',
   'team_settings.own_orders': 'طلباته',

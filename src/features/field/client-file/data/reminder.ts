@@ -3,6 +3,7 @@ import type { OnlineWrite } from '@/core/feature/onlineWrite';
 import { dayOf, recordOf, textOf } from '@/core/feature/parse';
 import { listQueued } from '@/core/feature/queued';
 import { useQueryRead } from '@/core/feature/useQueryRead';
+import { isolate } from '@/core/format/bidi';
 import { translate } from '@/core/lang/i18n';
 import { queryClient } from '@/core/storage/queryCache';
 import { newUuid } from '@/core/sync/outbox/outbox';
@@ -68,7 +69,7 @@ interface Wanted {
 /** Nobody waits for the time or the plan, and their failure leaves the reminder alone. */
 function setTime({ client, time = null }: Wanted, owner: string | null): void {
   const texts = {
-    title: translate('myDay.visitTime.notifTitle', { name: client.name }),
+    title: translate('myDay.visitTime.notifTitle', { name: isolate(client.name) }),
     body: translate('myDay.visitTime.notifBody', { time: clock(time ?? 0) }),
   };
   void quietly(() => setVisitTime(owner, baghdadToday(), client.id, time, texts).then(() => invalidate(TIME_KEY)));

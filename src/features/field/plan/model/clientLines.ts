@@ -21,10 +21,10 @@ export function easyOrderLine(
   t: Translate,
   { due, due_no_stock, pieces, distance_m, area }: RankedOrder,
 ): string | null {
-  const [count, away] = [due + due_no_stock, distanceLabel(distance_m)];
+  const [count, packed, away] = [due + due_no_stock, packs(pieces), distanceLabel(distance_m)];
   return joined(
     t('easyOrders.due', { count, n: count }),
-    pieces > 0 ? t('easyOrders.pieces', { n: packs(pieces) }) : null,
+    pieces > 0 ? t('easyOrders.pieces', { count: packed, n: packed }) : null,
     away && `${away.value} ${t(`easyOrders.unit.${away.unit}`)}`,
     area && isolate(area),
   );

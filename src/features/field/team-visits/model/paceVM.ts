@@ -30,7 +30,7 @@ export function paceVM(ctx: ViewContext, progress: Progress): Pace {
   const expected = percent === null ? null : expectedPct;
   const texts = {
     figure: num(ctx, done) ?? '',
-    unit: counts ? ctx.t('field.of_n1_visits', { n1: num(ctx, target) }) : ctx.t('field.visits'),
+    unit: counts ? ctx.t('field.of_n1_visits', { n1: num(ctx, target) }) : ctx.t('field.visits', { count: done }),
     pctText: pctText(ctx, percent),
     legend: expected === null ? null : ctx.t('sales.expected_n1', { n1: pctText(ctx, expected) }),
   };

@@ -92,7 +92,9 @@ function standingOf(rep: TeamRepRow, teamPace: number | null) {
 
 function countText(ctx: ViewContext, done: number, target: number | null): string {
   const n1 = num(ctx, done);
-  return target ? ctx.t('field.n1_of_n2_visits', { n1, n2: num(ctx, target) }) : `${n1} ${ctx.t('field.visits')}`;
+  return target
+    ? ctx.t('field.n1_of_n2_visits', { n1, n2: num(ctx, target) })
+    : `${n1} ${ctx.t('field.visits', { count: done })}`;
 }
 
 export function teamRepVM(ctx: ViewContext, rep: TeamRepRow, link: string, teamPace: number | null = null): TeamRep {

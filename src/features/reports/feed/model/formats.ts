@@ -1,5 +1,5 @@
 import { lookUp } from '@/core/feature/lookUp';
-import { isolate } from '@/core/format/bidi';
+import { isolate, isolateNumber } from '@/core/format/bidi';
 import { dmy } from '@/core/format/days';
 import { grouped } from '@/core/format/numbers';
 import type { ViewContext } from '@/core/format/viewContext';
@@ -9,6 +9,9 @@ type MaybeNumber = number | null | undefined;
 
 /** The feed's figures look as they do in its files. */
 export const fmt = (n: MaybeNumber): string => grouped(n ?? 0);
+/** Below zero more came back than was bought. Such a figure keeps its sign, which "one piece" would not show. */
+export const piecesText = (ctx: ViewContext, n: number): string =>
+  ctx.t('ego.pieces', { count: Math.max(0, n), replace: { count: isolateNumber(fmt(n)) } });
 export const pct = (n: MaybeNumber): string => (typeof n === 'number' ? `${n.toFixed(2)}%` : '—');
 /** The server's own day: a moment is not turned into another zone's. */
 export const day = (text: string | null | undefined): string => isolate(dmy(text?.slice(0, 10)));

@@ -8,7 +8,7 @@ import { joinA11y } from '@/ui/text/joinA11y';
 import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
-import { fmt } from '../model/formats';
+import { piecesText } from '../model/formats';
 import type { PlanFigures } from '../model/shares';
 import { accountText, CustomerLabel } from './CustomerLabel';
 import { PlanBar, PlanChip, planLine, planText } from './Plan';
@@ -29,7 +29,7 @@ interface Props {
 /** One customer in a ranking. */
 export const CustomerRow = memo(function CustomerRow({ ctx, row, pieces, plan, onOpen }: Props) {
   const { payerId, customerName, province, rank } = row;
-  const sub = ctx.t('ego.pieces', { n: isolateNumber(fmt(pieces)) });
+  const sub = piecesText(ctx, pieces);
   const line = planLine(ctx, plan, sub);
   const place = ctx.t('ego.rank', { n: isolateNumber(String(rank)) });
   return (

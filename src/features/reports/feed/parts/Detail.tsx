@@ -14,7 +14,7 @@ import { Text } from '@/ui/text/Text';
 import { tokens } from '@/ui/theme/tokens';
 
 import type { EgoReview } from '../data/answers';
-import { channelLabel, day, fmt, pct, piecesOf, productLabel, scaleOf } from '../model/formats';
+import { channelLabel, day, pct, piecesOf, piecesText, productLabel, scaleOf } from '../model/formats';
 import { CustomerLabel } from './CustomerLabel';
 import { PlanBar, PlanChip } from './Plan';
 
@@ -28,7 +28,7 @@ interface Props {
 /** A customer's month: the share of all pieces, the products, the days, and who else buys in the province. */
 export function Detail({ ctx, review, month, onOpen }: Props) {
   const { payerId, customerName, province, channel, products, days, peers } = review;
-  const pieces = (n: number) => ctx.t('ego.pieces', { n: isolateNumber(fmt(n)) });
+  const pieces = (n: number) => piecesText(ctx, n);
   const type = channelLabel(ctx, channel);
   return (
     <View style={styles.page}>

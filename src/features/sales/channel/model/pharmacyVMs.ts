@@ -81,7 +81,8 @@ export function pharmaciesVM(ctx: ViewContext, { rows, totals }: PharmaciesTabBo
     ];
     const meta = joined(lastOrderText(ctx, row.days_since_order), run(row.reps[0]?.name, ctx.lang));
     const year = money ? mValue(row.net_12m) : row.pieces_12m;
-    const amount = year === null ? null : num(ctx, year / 12, money && year < 120 ? 1 : 0);
+    const month = year === null ? null : year / 12;
+    const amount = money ? num(ctx, month, month !== null && month < 10 ? 1 : 0) : pcs(ctx, month);
     const value = amount && ctx.t(money ? 'sales.bi_m_month_before' : 'sales.bi_pcs_month_before', { amount });
     const a11y = joinA11y(title, status && statusLabel(ctx, status), meta, value);
     return {

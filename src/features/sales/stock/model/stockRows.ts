@@ -39,7 +39,8 @@ export const decimal = (ctx: ViewContext, x: number | null) => num(ctx, x, Numbe
 /** Pieces, over the months that they last. */
 export function cover(ctx: ViewContext, { pieces, months_cover }: Pick<StockLine, 'pieces' | 'months_cover'>) {
   const months = decimal(ctx, months_cover);
-  return { value: pcs(ctx, pieces), unit: months && `${months} ${ctx.t('sales.bi_months_short')}` };
+  const unit = months && ctx.t('sales.bi_n_months', { count: months_cover, replace: { count: months } });
+  return { value: pcs(ctx, pieces), unit };
 }
 
 export function supplierTitle(ctx: ViewContext, supplier: Supplier): string {

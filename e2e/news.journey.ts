@@ -36,7 +36,7 @@ test('a post with photos is queued offline, corrected, and arrives once although
   phone.server.controls.fail({ path: '/mutations', drop: 'after' });
   await context.setOffline(false);
   await expect.poll(posts, { timeout: 20_000 }).toHaveLength(1);
-  await page.getByRole('button', { name: /منشور،.*صور مؤتمر أربيل/ }).click({ timeout: 45_000 });
+  await page.getByRole('button', { name: /اننشر،.*صور مؤتمر أربيل/ }).click({ timeout: 45_000 });
   await page.getByRole('button', { name: 'صورة 2' }).waitFor();
   expect(posts().map(({ payload }) => payload['attachments'])).toEqual([[expect.any(String), expect.any(String)]]);
 });

@@ -26,7 +26,7 @@ test('a carousel whose answer is lost is scheduled once, and a failed platform i
   await pressNext(page, 'التالي');
 
   phone.server.controls.fail({ path: '/social/posts', method: 'POST', applied: true, status: 502 });
-  await pressNext(page, 'جدول المنشور');
+  await pressNext(page, 'جدولة المنشور');
   await page.waitForURL('**/social/post/*');
   const { body } = await plainPhone(phone.server, 1025).ask('GET', `/social/posts?q=${encodeURIComponent('قلبك أولاً')}`);
   expect(body.items).toMatchObject([{ caption: CAPTION, media_items: [{}, {}] }]);

@@ -18,7 +18,7 @@ test('a gift that a supervisor asks for offline goes out once, without its voice
     .getByRole('dialog')
     .getByRole('button', { name: /علي فاضل/ })
     .click();
-  await page.getByText('ما يشوف هذا الطلب').waitFor();
+  await page.getByText('هذا الطلب ما يبين عند').waitFor();
   await page.getByRole('radio', { name: 'هدية' }).click();
   await page.getByRole('textbox', { name: 'المناسبة' }).fill('زواجه');
   await page.getByRole('textbox', { name: 'المبلغ بالدينار' }).fill('٢٥٠٠٠٠');

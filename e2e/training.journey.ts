@@ -28,7 +28,7 @@ test('the last lesson of a course, of which one answer is lost, earns the certif
   await press(page, 'شغّل الفيديو'); // once watched, it leads on by itself
   const drawers = page.frameLocator('iframe').getByRole('button');
   for (const name of ['لمن؟', 'شكد؟', 'شنو الفرق؟']) await drawers.filter({ hasText: name }).click({ timeout: 20_000 });
-  await press(page, 'ابدي الأسئلة');
+  await press(page, 'ابدأ الأسئلة');
 
   phone.server.controls.fail({ path: '/mutations', drop: 'after' });
   await choose(page, /^.?5.? ملغ$/);

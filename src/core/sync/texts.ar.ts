@@ -98,6 +98,6 @@ export const ar: Texts = {
   'sync.item_plan_done': 'زيارة من الخطة خلصت',
   'sync.item_file_upload': 'ملف',
   'sync.item_adoption': 'تحديث مرحلة التبنّي',
-  'sync.item_client_flag': 'ملاحظة على عميل',
+  'sync.item_client_flag': 'بلاغ عن زبون',
   'sync.item_other': 'تغيير من هذا التلفون',
 };

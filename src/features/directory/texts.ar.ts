@@ -22,7 +22,7 @@ export const ar: Texts = {
   'card.ago_days_one': 'قبل يوم',
   'card.ago_days_two': 'قبل يومين',
   'card.ago_days_few': 'قبل {{count}} أيام',
-  'card.ago_days_many': 'قبل {{count}} يوماً',
+  'card.ago_days_many': 'قبل {{count}} يوم',
   'card.ago_days_other': 'قبل {{count}} يوم',
 
   // the card

@@ -9,7 +9,7 @@ export const ar: Texts = {
   'events.push_full_body': '{{title}}: ما بقى مكان',
   'events.push_activity_due_title': 'تقرير نشاطات {{month}} مطلوب منك',
   'events.push_activity_due_body_post': 'اكتب نشاطات {{month}} وأرسلها',
-  'events.push_activity_approved_title': 'تمت الموافقة على تقرير نشاطك',
+  'events.push_activity_approved_title': 'تقرير نشاطك انوافق عليه',
   'events.push_activity_rejected_title': 'تقرير نشاطك انرفض',
   'events.reject_reason_line': 'السبب: {{reason}}',
 
@@ -53,7 +53,7 @@ export const ar: Texts = {
   'events.report_activity': 'سجّل فعالية صارت',
   'events.event': 'الفعالية',
   'events.for_invited_doctors_and_their_guests': 'للأطباء المدعوين وضيوفهم',
-  'events.posted_by': 'نشر: {{name}}',
+  'events.posted_by': 'من {{name}}',
   'events.map': 'الخريطة',
   'events.attendance': 'الحضور',
   'events.guest_list': 'قائمة الحضور',
@@ -61,7 +61,7 @@ export const ar: Texts = {
   'events.closed_deadline_title': 'فات وقت التسجيل',
   'events.closed_status_title': 'التسجيل مسدود',
   'events.closed_body': 'ما ينقبل تسجيل جديد، والمسجّلين باقين.',
-  'events.invite_doctors': 'ادعُ الأطباء',
+  'events.invite_doctors': 'دعوة الأطباء',
   'events.share_the_rsvp_link': 'شارك رابط التسجيل',
   'events.doctors_rsvp_themselves_through_this_link': 'الأطباء يسجّلون بنفسهم من هذا الرابط.',
   'events.doctors_rsvp_through_the_invitation_link': 'الأطباء يسجّلون من رابط الدعوة.',
@@ -70,7 +70,7 @@ export const ar: Texts = {
   'events.close_rsvps': 'سدّ التسجيل',
   'events.reopen_rsvps': 'افتح التسجيل',
   'events.only_organisers_can_see_a_draft': 'المسودة يشوفها المنظّمين بس.',
-  'events.no_brand_note': 'هذي الفعالية بدون براند.',
+  'events.no_brand_note': 'هاي الفعالية بدون براند.',
   'events.guests_count_zero': 'بدون ضيوف',
   'events.guests_count_one': 'ضيف واحد',
   'events.guests_count_two': 'ضيفين',
@@ -95,7 +95,7 @@ export const ar: Texts = {
   'events.compliance_summary': 'نشر {{posted}} من {{required}}',
   'events.compliance_missing': 'ما نشروا',
   'events.compliance_posted': 'نشروا',
-  'events.needs_an_internet_connection': 'هذي الصفحة تحتاج إنترنت',
+  'events.needs_an_internet_connection': 'هاي الصفحة تحتاج إنترنت',
 
   // the forms
   'events.title': 'العنوان',
@@ -130,7 +130,7 @@ export const ar: Texts = {
   'events.error_status_in_past': 'وقت بداية الفعالية فات.',
   'events.error_photos': 'الحد 5 صور، JPEG أو PNG.',
   'events.error_photo_upload': 'أكو صورة ما انرفعت. احفظ مرة ثانية حتى تنرفع الباقية.',
-  'events.error_photo_size': 'هذي الصورة كبيرة.',
+  'events.error_photo_size': 'هاي الصورة كبيرة.',
   'events.error_photo_type': 'هذا الملف مو صورة نكدر نرسلها.',
 
   // activity reports
@@ -157,7 +157,7 @@ export const ar: Texts = {
   'events.photos_count_many': '{{count}} صورة',
   'events.photos_count_other': '{{count}} صورة',
   'events.activity_date_hint': 'اختر اليوم أو يوم من آخر 30 يوم.',
-  'events.activity_already_decided': 'صار قرار على هذا التقرير، فما يتعدّل بعد.',
+  'events.activity_already_decided': 'صار قرار على هذا التقرير، فما عاد يتعدّل.',
   'events.error_activity_brand_not_allowed': 'ما تكدر تنشر نشاطات لهذا البراند.',
 
   // the older pages
@@ -190,10 +190,10 @@ export const ar: Texts = {
   'events.deadlinePassed': 'فات آخر موعد للتسجيل.',
   'events.rsvpConfirmed': 'انحفظ التسجيل',
   'events.rsvpConfirmedBody': 'توصل رسالة تأكيد بعد شوية.',
-  'events.creating': 'ده تنحفظ…',
+  'events.creating': 'دا تنحفظ…',
   'events.createDraft': 'احفظ المسودة',
   'events.createLive': 'انشر الفعالية',
-  'events.saving': 'ده تنحفظ…',
+  'events.saving': 'دا تنحفظ…',
   'events.saveChanges': 'احفظ التعديلات',
   'events.formIncomplete': 'لازم البراند والعنوان والبداية والمكان.',
   'events.capacityNotWhole': 'اكتب عدد صحيح، أو خلّيه فارغ إذا ماكو حد.',

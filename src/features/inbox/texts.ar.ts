@@ -68,7 +68,7 @@ export const ar: Texts = {
   'inbox.fact_about': 'بخصوص',
   'inbox.fact_job': 'الوظيفة',
   'inbox.fact_occasion': 'المناسبة',
-  'inbox.fact_new_title': 'العنوان الجديد',
+  'inbox.fact_new_title': 'الوظيفة الجديدة',
   'inbox.fact_new_salary': 'الراتب الجديد',
   'inbox.fact_start_month': 'من شهر',
   'inbox.fact_last_day': 'آخر يوم دوام',

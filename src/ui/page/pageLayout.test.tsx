@@ -52,7 +52,7 @@ test.each<[string, boolean, Data[], string | null]>([
     [{ at: '2026-12-27T07:08:00Z', said: '2026-12-31T07:00:00Z' }],
     'آخر تحديث 27',
   ],
-  ['that could not be refreshed', true, [{ at: '2027-01-01T05:00:00Z', hasFailed: true }], 'هذه من الساعة 08:00'],
+  ['that could not be refreshed', true, [{ at: '2027-01-01T05:00:00Z', hasFailed: true }], 'هاي من الساعة 08:00'],
   ['read a moment ago, without a network', false, [{ at: '2027-01-01T08:50:00Z' }], null],
   [
     'read this morning, without a network',

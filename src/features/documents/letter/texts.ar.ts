@@ -37,7 +37,7 @@ export const ar: Texts = {
   'owner.letter_receipts': 'الوصولات',
   'owner.letter_path': 'طريق الطلب',
   'owner.letter_submitted': 'انطلب',
-  'owner.letter_manager_step': 'وافق',
+  'owner.letter_manager_step': 'الموافقة',
   'owner.letter_manager_value': '{{name}} {{day}}',
   'owner.letter_hr_recommendation': 'رأي الموارد البشرية',
   'owner.letter_decision': 'بموافقتك ينطبع التوقيع',

@@ -60,7 +60,7 @@ export const ar: Texts = {
   'review360.send_sub': 'ما يتغيّر بعد ما ينرسل',
   'review360.already_sent': 'هذا التقييم انرسل. شكراً',
   'review360.err_failed': 'ما انقبل التقييم. يمكن انسدّ وقته. أجوبتك باقية بتلفونك',
-  'review360.err_earlier': 'تقييمك واصل مثل ما جان قبل آخر تعديل، وما يتغيّر بعد',
+  'review360.err_earlier': 'تقييمك واصل مثل ما كان قبل آخر تعديل، وما عاد يتغيّر',
   'review360.idea_title': 'فكرتك',
   'review360.idea_q': 'شنو اللي يخلّي شغلنا أحسن؟',
   'review360.idea_explain': 'فكرة وحدة بكل دورة',

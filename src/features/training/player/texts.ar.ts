@@ -16,7 +16,7 @@ export const ar: Texts = {
 
   'training.swipe_next': 'اسحب حتى تشوف البطاقة الجاية',
   'training.next': 'التالي',
-  'training.start_quiz': 'ابدي الأسئلة',
+  'training.start_quiz': 'ابدأ الأسئلة',
   'training.previous_card': 'البطاقة السابقة',
   'training.video_needs_connection': 'الفيديو يحتاج إنترنت. تكدر تكمل بدونه.',
   'training_html.loading': 'البطاقة دتنفتح',

@@ -37,13 +37,14 @@ export const ar: Texts = {
   'training.n_days_few': '{{count}} أيام',
   'training.n_days_many': '{{count}} يوم',
   'training.n_days_other': '{{count}} يوم',
-  'training.stopped_warning': 'ماكو تدريب من {{days}}. {{course}}: لغاية {{date}}، وخلص {{done}} من {{total}} دروس.',
+  'training.stopped_warning':
+    'ماكو تدريب من {{days}}. {{course}}: لغاية {{date}}، والدروس المكمّلة {{done}} من {{total}}.',
   'training.weak_topics': 'أكثر الأغلاط',
   'training.course_lessons': 'دروس {{course}}',
   'training.tries_minutes': '{{tries}}، {{minutes}}',
   'training.done_on': 'خلصت يوم {{date}}',
   'training.nudge': 'أرسل تذكير',
-  'training.nudge_sent': 'تذكير اليوم مضبوط',
+  'training.nudge_sent': 'تذكير اليوم مسجّل',
 
   'training.tab_teams': 'الفرق',
   'training.tab_brands': 'البراندات',
@@ -94,7 +95,7 @@ export const ar: Texts = {
   'training.summary': 'الخلاصة',
   'training.assign': 'كلّفهم',
   'training.assign_push_note': 'يوصلهم إشعار',
-  'training.assign_queued_body': 'الدورة توصلهم أول ما يصير اتصال.',
+  'training.assign_queued_body': 'الدورة توصلهم بأول فرصة.',
   'training.assign_failed': 'الدورة ما انطلبت منهم',
   'training.unassign_failed': 'الدورة ما انسحبت',
 };

@@ -9,6 +9,7 @@ import { useWrite } from '@/core/feature/useWrite';
 import { pick } from '@/core/format/names';
 import type { ViewContext } from '@/core/format/viewContext';
 import { SIGNATURE_PATH } from '@/features/documents/links';
+import { confirmSigning } from '@/features/documents/signature';
 
 import { exportPayroll } from '../data/exportPayroll';
 import { parsePayroll, type PayrollPage } from '../data/payrollPage';
@@ -24,6 +25,7 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
   const nav = useNav();
   const { busy, notice, refuse, send } = useWrite({ refusal: (failure) => refusalText(ctx, refusalOf(failure)) });
   const exporting = useSend();
+  const signing = useSend();
   const [done, setDone] = useState<string | null>(null);
   /** The page under a send without an answer: a newer one tells what became of it. */
   const [doubt, setDoubt] = useState<{ page: PayrollPage | null; isWaiting?: IsWaiting } | null>(null);
@@ -70,12 +72,14 @@ export function useOwnerActions(ctx: ViewContext, { data: shown, put, reload }: 
     return false;
   }
 
-  const isConfirmed = async (title: string, body: string): Promise<boolean> =>
-    (await ask({ title, body, buttons: [{ key: 'approve', label: t('payroll.owner.approve') }, cancel] })) ===
-    'approve';
+  /** Pay is approved with the owner's signature, so whoever holds the phone has to be the owner. */
+  async function isConfirmed(title: string, body: string): Promise<boolean> {
+    const buttons = [{ key: 'approve', label: t('payroll.owner.approve') }, cancel];
+    return (await ask({ title, body, buttons })) === 'approve' && (await signing.run(confirmSigning)) === true;
+  }
 
   return {
-    busy: busy || exporting.busy,
+    busy: busy || exporting.busy || signing.busy,
     note: problem ? { ok: false, text: problem } : done ? { ok: true, text: done } : null,
     clearNote,
     /** Without the form nothing can be pressed again, so the page itself tells whether it was saved. */

@@ -6,7 +6,7 @@ import { createFakeClock } from '@/platform/clock/fakeClock';
 import { createSecureStore } from '@/platform/secure-store/memorySecureStore';
 
 import { createSavedAccounts } from './savedAccounts';
-import { parseIndex, passwordKey, pickableAccounts } from './savedAccountsIndex';
+import { parseIndex, passwordKey, pickableAccounts, previousRoleOf } from './savedAccountsIndex';
 
 const time = createFakeClock();
 const account = (id: number, previousRole: string | null = null) => ({
@@ -41,6 +41,12 @@ test('remembering begins with an owner, and never without a finger or a face', a
   await forgetAccount('1');
   expect(passwords()).toBe(0);
   expect(await rememberAccount(account(2, 'rep'))).toBe(true);
+});
+
+test('a phone that an owner has borrowed keeps no password for its fingers', async () => {
+  const after = (biometricEnabled: boolean) => previousRoleOf({ user: { role: 'owner' }, biometricEnabled });
+  expect(await phone.rememberAccount(account(1, after(false)))).toBe(false);
+  expect(await phone.rememberAccount(account(1, after(true)))).toBe(true);
 });
 
 test('the list keeps the last eight, and no password without its account', async () => {

@@ -38,6 +38,15 @@ export function parseIndex(text: string | null): SavedAccountsIndex {
   }
 }
 
+/**
+ * The role of whose session a sign-in replaces. An owner who has not turned on the lock here may have borrowed the phone:
+ * its fingers would open his account.
+ */
+export const previousRoleOf = (before: {
+  readonly user: { readonly role: string | null } | null;
+  readonly biometricEnabled: boolean;
+}): string | null => (before.biometricEnabled && before.user?.role) || null;
+
 export const shouldRemember = (before: { enabled: boolean; previousRole: string | null }): boolean =>
   before.enabled || before.previousRole === 'owner';
 

@@ -3,6 +3,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { confirmMigrationSwitch, login, migrateLegacySession } from '@/core/session/auth';
 import type { CardUser } from '@/core/session/cardUser';
 import { rememberAccount, watchSavedAccountNames } from '@/core/session/saved-accounts/savedAccounts';
+import { previousRoleOf } from '@/core/session/saved-accounts/savedAccountsIndex';
 import { useAuthStore } from '@/core/session/sessionStore';
 import { createLoginForm, type LoginForm, type LoginFormState } from '@/core/session/sign-in/loginForm';
 import { isSamePhone } from '@/core/session/sign-in/signInInput';
@@ -24,7 +25,7 @@ function makeForm(mode: LoginMode): LoginForm {
   return createLoginForm({
     mode: mode === 'migrate' ? 'migrate' : 'normal',
     submit(phone, password, options) {
-      previousRole = useAuthStore.getState().user?.role ?? null; // the sign-in replaces it
+      previousRole = previousRoleOf(useAuthStore.getState()); // the sign-in replaces it
       return login(phone, password, options);
     },
     migrate: migrateLegacySession,

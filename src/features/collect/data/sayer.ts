@@ -8,7 +8,7 @@ export const isolateWritten = (text: string): string => (textDirection(text) ? i
 /** A text whose values are isolated, so that a name or a figure never reorders the words around it. */
 export type Say = (key: TextKey, values?: Readonly<Record<string, string | number>>) => string;
 
-/** All but `count`, which is not written: it chooses the plural. */
+/** All but `count`: it chooses the plural, and as a text it would choose none. */
 export const isolated = (values: Parameters<Say>[1] = {}) =>
   Object.fromEntries(
     Object.entries(values).map(([name, value]) => [name, name === 'count' ? value : isolateWritten(String(value))]),

@@ -251,6 +251,12 @@ test('a pharmacy’s page', () => {
     { tiles: { length: 3 } },
     { tiles: { length: 2 } },
   ]);
+  const tagsOf = (body: typeof detail) => pharmacyDetailVM(ctx(), { ...input, money: false, body })[0];
+  const undated = { ...detail, last_order: null, days_since_order: null };
+  expect([undated, { ...undated, pieces: 0 }].map(tagsOf)).toMatchObject([
+    { card: { tags: { length: 1 } } },
+    { card: { tags: { length: 0 } } },
+  ]);
   expect(parsePharmacyDetail({})).toBeNull();
 });
 

@@ -6,7 +6,7 @@ export const ar: Texts = {
   'training.this_week': 'هذا الأسبوع',
   'training.xp_goal': '{{xp}} من {{goal}} نقطة',
   'training.xp_week_a11y': 'هذا الأسبوع: {{xp}}',
-  'training.start_streak': 'درس واحد اليوم ويبدي العد من جديد',
+  'training.start_streak': 'درس واحد اليوم ويبدي العد',
   'training.keep_it_going': 'درس واحد اليوم حتى ما ينقطع تدريبك',
   'training.continue_kicker': 'من وين وقفت',
   'training.continue': 'كمّل',

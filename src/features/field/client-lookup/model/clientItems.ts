@@ -57,14 +57,15 @@ export function searchItems(ctx: ViewContext, { q, read }: Search): ClientListIt
   if (read.state === 'loading') return [skeletonItem('clients:skeleton', 4)];
   if (read.state !== 'ready') return [errorItem('error')];
   const found = rows(read.body.rows.map((row) => clientRowVM(ctx, row)));
+  const isSearch = q.trim().length >= 2;
   if (found.length === 0)
     return [
-      emptyItem('empty', ctx.t('field.client_no_results'), {
+      emptyItem('empty', ctx.t(isSearch ? 'field.client_no_results' : 'field.client_search_title'), {
         icon: 'person',
         body: ctx.t('field.client_no_results_body'),
       }),
     ];
-  return q.trim().length < 2 ? [section(ctx, 'recent', 'field.client_recent_title'), ...found] : found;
+  return isSearch ? found : [section(ctx, 'recent', 'field.client_recent_title'), ...found];
 }
 
 interface File {

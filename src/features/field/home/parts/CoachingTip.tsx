@@ -5,12 +5,12 @@ import { IconRow } from '../../kit/IconRow';
 import { useCallsToday } from '../../plan/useCallsToday';
 import { useNextBestActions } from '../data/nextVisits';
 
-/** Without both numbers it says nothing: praise would be a guess. */
+/** Without both numbers, and before there is anybody to visit, it says nothing: praise would be a guess. */
 export function CoachingTip() {
   const t = useT();
   const actions = useNextBestActions().data;
   const stops = useCallsToday().data;
-  if (!actions || stops === undefined) return null;
+  if (!actions || stops === undefined || actions.length + stops === 0) return null;
   const more = Math.max(0, actions.length - stops);
   return (
     <FileCard>

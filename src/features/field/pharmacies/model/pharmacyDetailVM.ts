@@ -176,7 +176,8 @@ export function pharmacyDetailVM(ctx: ViewContext, input: DetailInput): Pharmacy
   const { body, money, manager, self } = input;
   const share = shareCard(ctx, body, manager);
   const tag = tagPill(ctx, body, manager);
-  const calm = !tag && !body.quiet && ({ tone: 'green', text: ctx.t('field.orders_regularly') } as const);
+  const hasOrdered = Boolean(body.last_order ?? body.pieces) || body.days_since_order !== null;
+  const calm = hasOrdered && !tag && !body.quiet && ({ tone: 'green', text: ctx.t('field.orders_regularly') } as const);
   const tiles = [
     { key: 'share', figure: share ? null : pct(ctx, body.share_pct), label: ctx.t('field.our_share_2') },
     { key: 'since', figure: num(ctx, body.days_since_order), label: ctx.t('field.days_since_last_order') },

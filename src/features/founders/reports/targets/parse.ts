@@ -36,6 +36,7 @@ export function parseTargets(body: unknown): TargetsReport | null {
     ...envelope(report),
     company: company && {
       ...membersOf(company, numberOf, COMPANY_FIGURES),
+      target_iqd: numberOf(company['target_iqd']) || null, // nobody is ahead of a target that was not set
       brands_hit: count(company['brands_hit']),
       brands_total: count(company['brands_total']),
     },

@@ -30,4 +30,9 @@ test('beyond the target nothing is missing', () => {
   ]);
   expect([7e6, 12e6].map((achieved) => targets.headline(report(achieved), 'en').tiles.length)).toEqual([1, 0]);
   expect(report(1).reps).toEqual({ total: null, rows: [] });
+  const unset = targets.parse({ company: { achieved_iqd: 0, target_iqd: 0, pct: null } })!;
+  expect([targetsVM(unset, 'en').company, targets.headline(unset, 'en')]).toMatchObject([
+    { line: null, gap: null },
+    { sub: null },
+  ]);
 });

@@ -139,8 +139,8 @@ function Tabs({
 export function OrderDetailScreen({ id = '' }: { id?: string }) {
   const { t } = usePoCtx();
   const read = usePoRead(() => loadOrder(id), orderKey(id));
-  const { onDone, toast } = useMarkDone();
   const { data } = read;
+  const { onDone, toast } = useMarkDone(data?.tasks);
   const title = data ? isolate(data.order.po_number) : t('po.nt_order');
   return (
     <PoFrame title={title} read={read} trailing={data && <NewTaskButton preset={id} />} over={toast}>

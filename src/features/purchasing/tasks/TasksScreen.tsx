@@ -20,8 +20,8 @@ export function TasksScreen() {
   const { t } = ctx;
   const read = useTasksRead();
   const [scope, setScope] = useState<(typeof SCOPES)[number]>('mine');
-  const { onDone, toast } = useMarkDone();
   const tasks = read.data?.[scope];
+  const { onDone, toast } = useMarkDone(tasks);
   const items = useMemo(
     () =>
       groupTasks(tasks ?? [], ctx.now).flatMap(({ key, tasks: own }) =>

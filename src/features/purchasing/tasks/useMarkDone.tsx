@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 import { useT } from '@/core/lang/useT';
 import { useDoubleTap } from '@/ui/page/useDoubleTap';
@@ -10,19 +10,21 @@ import { markDone } from './markDone';
 
 type Undo = ReturnType<typeof markDone>['undo'];
 
-/** "Done" from a row, and the toast that takes the last one back. */
-export function useMarkDone() {
+/** "Done" from a row of `tasks`, and the toast that takes the last one back. */
+export function useMarkDone(tasks: readonly Pick<PoTask, 'id'>[] | undefined) {
   const t = useT();
   const { notice, refuse, send } = usePoWriteInTurn();
   const [undo, setUndo] = useState<Undo | null>(null);
   const tap = useDoubleTap();
+  // a marked row stays until the list is read again: only then another one comes under the finger
+  const rows = tasks?.map(({ id }) => id).join();
+  const onRows = useEffectEvent((_rows: string | undefined) => tap.moved());
+  useEffect(() => onRows(rows), [rows]);
   // by then another row may lie under the finger: "press again" would mark that one
   const [isUnsure, setIsUnsure] = useState(false);
   const onDone = useCallback(
     (task: PoTask) => {
-      const isSecond = tap.isSecond();
-      tap.moved(); // the next row comes under the finger
-      if (isSecond) return;
+      if (tap.isSecond()) return;
       const sendIt: typeof send = async (write) => {
         const end = await send(write);
         setIsUnsure(end?.kind === 'unsure');

@@ -61,13 +61,17 @@ served (\`served_capabilities\`, \`served_collections\`, \`supported_mutations\`
 - **A change may come twice**, since answers get lost. It is the same one when its body has the same \`client_uuid\` from the same
   employee, or the same \`client_ref\`, **as payments have it**: save it once, and answer the repeat like the first. For what has
   no such key, the app looks before it sends it again.
+- **Not every repeat is answered like the first.** \`POST /field/visits\` brings the start, the photos and the end of a visit under
+  one \`client_uuid\`: lay each over what is there. \`POST /files\` gets the same \`file_id\` with a new \`upload_url\`. And
+  \`POST /mutations\` and a change of the password refuse other content under a known \`client_uuid\`: 400, with the \`reason\`
+  \`client_uuid_reused\` in \`details\`.
 - \`POST /mutations\` sends \`client_uuid\`, \`type\`, \`payload\`, \`expected_version\` and \`created_at_client\`, and reads \`result\`:
   \`id\`, \`version\`, \`status\` and \`data\` as the collection has them. Without the \`id\` a request stands in the list twice.
 - \`GET /sync/…\` answers \`items\` (\`id\`, \`version\`, \`updated_at\`, \`data\`), \`tombstones\` (\`id\`), \`next_cursor\`, \`has_more\` and
   \`epoch\`. The next \`since\` is that cursor. A new \`epoch\`, here and in the bootstrap's \`sync_epochs\`, makes the phone start again.
 - Headers: \`apikey\`, \`Authorization: Bearer …\`, and for the app API and the sign-in \`X-Device-Id\`, \`X-Runtime-Version\`,
   \`X-App-Platform\` and \`Accept-Language\`.
-- A refusal is JSON: **a code in \`error\`**, and \`details\`. After 400, 403, 404 or 422 the app does not send a waiting change
+- A refusal is JSON: **a code in \`error\`**, and \`details\`. After 400, 403, 404 or 422 the app does not send a \`change\`
   again, unless the code is \`type_not_supported\` or \`module_disabled\`, or a new password is due. After 429 and 5xx it does, and
   after a 403 or 404 without a code: that is some gateway's page.
 - A notification goes to the token of \`POST /devices/register\`, with \`kind\` and \`entity_ref\` (\`core/nav/pushData.ts\`) as its data.

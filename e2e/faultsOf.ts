@@ -3,8 +3,7 @@ import type { Page } from 'playwright-core';
 /** What is wrong with a page as it stands, in words; nothing for a sound one. */
 export const faultsOf = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
-    const RAW =
-      /(?<![\w@./-])[a-z_]{2,}\.(?!pdf|jpe?g|png|xlsx|example\/)[a-z][a-z\d_]+(?![\w@.])|\{\{|NaN|undefined|\[object/;
+    const RAW = /(?<![\w@./-])[a-z]\w+\.(?!pdf|jpe?g|png|xlsx)[a-z][\w.]+(?![\w@./])|\{\{|NaN|undefined|\[object/;
     const width = window.innerWidth;
     const faults: string[] = [];
     const isShown = (element: Element) => element.checkVisibility() && !element.closest('[aria-hidden=true]');
